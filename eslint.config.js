@@ -1,0 +1,98 @@
+import angular from 'angular-eslint';
+import boundaries from 'eslint-plugin-boundaries';
+import { defineConfig, globalIgnores } from 'eslint/config';
+import tseslint from 'typescript-eslint';
+
+/**
+ * The folders of `src/` from the lowest floor to the highest. A folder may import itself and every floor
+ * below its own; folders that share a floor do not know each other.
+ */
+const floors = [
+  ['platform'],
+  ['core-api'],
+  ['translations'],
+  ['model'],
+  ['core'],
+  ['real-time'],
+  ['store'],
+  ['ui'],
+  ['notifications'],
+  ['content'],
+  ['users'],
+  ['comments'],
+  ['feed', 'chats', 'tasks', 'calendar', 'menu', 'admin-dashboard'],
+  ['app'],
+];
+
+const importRules = floors.flatMap((floor, height) =>
+  floor.map((folder) => ({
+    from: { element: { type: folder } },
+    allow: { to: { element: { types: [folder, ...floors.slice(0, height).flat()] } } },
+  })),
+);
+
+export default defineConfig(
+  globalIgnores(['**/dist/', '.angular/', 'test-results/', 'playwright-report/', 'src/assets/']),
+  {
+    files: ['**/*.ts', '**/*.tsx'],
+    extends: [tseslint.configs.recommended, tseslint.configs.stylistic],
+    rules: {
+      '@typescript-eslint/consistent-type-definitions': 'off',
+      '@typescript-eslint/consistent-type-imports': ['error', { fixStyle: 'inline-type-imports' }],
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', ignoreRestSiblings: true }],
+      eqeqeq: ['error', 'always', { null: 'ignore' }],
+    },
+  },
+  {
+    files: ['src/**/*.ts'],
+    ignores: ['src/background-worker/**'],
+    extends: [angular.configs.tsRecommended],
+    processor: angular.processInlineTemplates,
+    rules: {
+      '@angular-eslint/component-selector': [
+        'error',
+        { type: 'element', prefix: 'kavo', style: 'kebab-case' },
+      ],
+      '@angular-eslint/directive-selector': [
+        'error',
+        { type: 'attribute', prefix: 'kavo', style: 'camelCase' },
+      ],
+      '@angular-eslint/prefer-on-push-component-change-detection': 'error',
+    },
+  },
+  {
+    files: ['src/**/*.html'],
+    extends: [angular.configs.templateRecommended, angular.configs.templateAccessibility],
+  },
+  {
+    files: ['src/**/*.ts'],
+    plugins: { boundaries },
+    settings: {
+      'import/resolver': { typescript: { project: 'tsconfig.app.json' } },
+      'boundaries/elements': [
+        ...floors.flat().map((type) => ({ type, pattern: `src/${type}` })),
+        { type: 'background-worker', pattern: 'src/background-worker' },
+      ],
+      'boundaries/ignore': ['src/main.ts'],
+    },
+    rules: {
+      'boundaries/dependencies': [
+        'error',
+        {
+          default: 'disallow',
+          message:
+            'Imports point down: "{{ from.element.types.[0] }}" may not know "{{ to.element.types.[0] }}".',
+          policies: [
+            ...importRules,
+            {
+              from: { element: { type: 'background-worker' } },
+              allow: { to: { element: { type: 'background-worker' } } },
+            },
+            // What page and worker must agree on: names of databases, keys and messages.
+            { allow: { to: { file: { path: 'src/platform/worker-contract.ts' } } } },
+          ],
+        },
+      ],
+    },
+  },
+);

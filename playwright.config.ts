@@ -1,0 +1,17 @@
+import { defineConfig } from '@playwright/test';
+
+export default defineConfig({
+  testDir: 'e2e',
+  fullyParallel: true,
+  forbidOnly: !!process.env['CI'],
+  workers: process.env['CI'] ? 4 : undefined,
+  reporter: 'list',
+  timeout: 30_000,
+  use: {
+    launchOptions: { executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium' },
+    locale: 'en-US',
+    // Only the background worker's own tests want one between the page and its server.
+    serviceWorkers: 'block',
+    trace: 'retain-on-failure',
+  },
+});

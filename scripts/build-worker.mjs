@@ -1,0 +1,56 @@
+// Bundles the background worker into the built app, together with the list of the app's files to store:
+//   node scripts/build-worker.mjs [--dev] [folder of the built app]
+// WORKER_ERROR_REPORTS_ADDRESS names where the worker's error reports go; without it the worker makes none.
+import { createHash } from 'node:crypto';
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { parseArgs } from 'node:util';
+import { build } from 'esbuild';
+
+const { values, positionals } = parseArgs({ options: { dev: { type: 'boolean' } }, allowPositionals: true });
+const folder = positionals[0] ?? 'dist/client/browser';
+
+/** The compiler names what it writes after the content, in the root folder or in one for media. */
+const contentNamed = /^([^/]+\/)?[^/]+-[A-Z0-9]{8}\.\w+$/;
+
+/** What the app needs to start and to look right; the tenant's own files and large data stay outside. */
+const storedFiles = [
+  contentNamed,
+  /^index\.html$/,
+  /^(?!service-worker)[^/]+\.(js|css)$/,
+  /^(?!assets\/(theme|tenant)\/).+\.woff2$/,
+  /^assets\/(svg-icons|img\/backgrounds)\/.+\.svg$/,
+];
+
+const filesToStore = readdirSync(folder, { recursive: true })
+  .map((path) => path.replaceAll('\\', '/'))
+  .filter((file) => storedFiles.some((pattern) => pattern.test(file)))
+  .sort()
+  .map((file) => ({ url: file, revision: contentNamed.test(file) ? null : digest(file) }));
+
+function digest(file) {
+  return createHash('md5')
+    .update(readFileSync(join(folder, file)))
+    .digest('hex');
+}
+
+if (!filesToStore.some(({ url }) => url === 'index.html')) {
+  throw new Error(`${folder} holds no built app`);
+}
+
+await build({
+  entryPoints: ['src/background-worker/service-worker.ts'],
+  outfile: join(folder, 'service-worker.js'),
+  tsconfig: 'src/background-worker/tsconfig.json',
+  bundle: true,
+  format: 'iife',
+  target: 'es2022',
+  minify: !values.dev,
+  sourcemap: values.dev && 'inline',
+  define: {
+    FILES_TO_STORE: JSON.stringify(filesToStore),
+    ERROR_REPORTS_ADDRESS: JSON.stringify(process.env.WORKER_ERROR_REPORTS_ADDRESS ?? ''),
+    'process.env.NODE_ENV': JSON.stringify(values.dev ? 'development' : 'production'),
+  },
+  logLevel: 'info',
+});

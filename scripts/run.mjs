@@ -1,0 +1,54 @@
+// The project's commands: `start`, `dev`, `build` and `test`. Needs nothing but Node.js; the rest is installed.
+import { installChromium, installPackages } from './install.mjs';
+import { keepRunning, step, together } from './steps.mjs';
+
+const build = async () => {
+  await step('Production build', 'npx ng build');
+  await step('Background worker', 'node scripts/build-worker.mjs');
+  await step('Size of the first load', 'node scripts/first-load.mjs');
+};
+
+const commands = {
+  async start() {
+    await build();
+    await keepRunning('node --import tsx tenant-server/main.ts');
+  },
+
+  async dev() {
+    await Promise.race([
+      keepRunning('npx ng build --configuration development --watch'),
+      keepRunning('node --import tsx --watch tenant-server/main.ts'),
+    ]);
+  },
+
+  build,
+
+  async types() {
+    await together(
+      step('Types of the client', 'npx tsc --noEmit -p tsconfig.spec.json'),
+      step('Types of the background worker', 'npx tsc --noEmit -p src/background-worker'),
+      step('Types of servers and tests', 'npx tsc --noEmit -p tsconfig.node.json'),
+    );
+  },
+
+  async test() {
+    const chromium = installChromium();
+    await together(
+      step('Formatting', 'npx prettier --check .'),
+      step('Lint', 'npx eslint .'),
+      commands.types(),
+      step('Unit tests', 'npm run unit'),
+      step('Tests of the tenant server', 'npx vitest run tenant-server'),
+      build(),
+    );
+    await step('Browser tests', 'npx playwright test', { CHROMIUM: chromium });
+  },
+};
+
+try {
+  installPackages();
+  await commands[process.argv[2]]();
+} catch (error) {
+  console.error(`\n${error.message}`);
+  process.exitCode = 1;
+}

@@ -1,0 +1,6 @@
+import { generateUuid } from './uuid';
+
+/** The address of a new room, which nobody else can guess. */
+export function createConferenceRoomLink(baseAddress: string): string {
+  return `${baseAddress}/${generateUuid()}`;
+}

@@ -1,0 +1,62 @@
+import { environment } from './build';
+
+/*
+ * The server tells the client who it serves by cookies. Their values are read while the code loads and shared
+ * as live bindings: after `readEnvironmentCookies` every reader sees the new ones.
+ */
+export let cookieTenant: string | undefined;
+export let cookieTheme: string | undefined;
+export let cookieClientId: string | null;
+export let cookieDarkModeEnabled: boolean;
+export let sentryEnabled: boolean;
+export let sentryDsn: string | undefined;
+export let sentryEnvironment: string | undefined;
+export let sentryTracingRate: number;
+export let skipLandingPage: boolean;
+
+export function readCookie(name: string, developmentDefault?: string): string | undefined {
+  const prefix = `kavo_${name}=`;
+  const cookie = document.cookie
+    .split(';')
+    .map((piece) => piece.trimStart())
+    .find((piece) => piece.startsWith(prefix));
+  const value = cookie ? decode(cookie.slice(prefix.length)) : '';
+  return value || environment.production ? value : developmentDefault;
+}
+
+/** Other applications on the same host may set cookies in any form; one of them must not spoil ours. */
+function decode(value: string): string {
+  try {
+    return decodeURIComponent(value);
+  } catch {
+    return value;
+  }
+}
+
+export function readEnvironmentCookies(): void {
+  cookieTenant = readCookie('tenant', 'kavo');
+  cookieTheme = readCookie('theme', 'dev-theme');
+  cookieClientId = readCookie('client_id') || null;
+  cookieDarkModeEnabled = readCookie('dark_mode_enabled') === 'true';
+  sentryEnabled = readCookie('sentry_enabled') === 'true';
+  sentryDsn = readCookie('sentry_dsn');
+  sentryEnvironment = readCookie('sentry_environment');
+  sentryTracingRate = Number.parseFloat(readCookie('sentry_tracing_rate') ?? '') || 0;
+  skipLandingPage =
+    readCookie('skipLandingPage') === 'true' || localStorage.getItem('refresh_token') !== null;
+}
+
+export function readServerAppVersion(): string | undefined {
+  return readCookie('server_app_version', '1.0.0');
+}
+
+/** The server's interface version, written in hexadecimal; not a number when the cookie is missing. */
+export function readServerApiVersion(): number {
+  return Number.parseInt(readCookie('server_api_version', '1') ?? '', 16);
+}
+
+/** The versions as they were when this page was loaded; the update check compares them with fresh readings. */
+export const serverApiVersion = readServerApiVersion();
+export const serverAppVersion = readServerAppVersion();
+
+readEnvironmentCookies();

@@ -1,0 +1,14 @@
+import { createCanvas } from './create-canvas';
+import { loadImage } from './load-image';
+
+/** A still of an image, or the empty text when there is none to be had. */
+export async function imageToJpegDataUrl(address: string): Promise<string> {
+  try {
+    const image = await loadImage(address);
+    const { canvas, context } = createCanvas(image.naturalWidth, image.naturalHeight);
+    context.drawImage(image, 0, 0);
+    return canvas.toDataURL('image/jpeg');
+  } catch {
+    return '';
+  }
+}

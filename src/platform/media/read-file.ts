@@ -1,0 +1,12 @@
+export function readFileAsArrayBuffer(file: Blob): Promise<ArrayBuffer> {
+  return file.arrayBuffer();
+}
+
+export function readFileAsDataUrl(file: Blob): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(reader.result as string);
+    reader.onerror = () => reject(reader.error);
+    reader.readAsDataURL(file);
+  });
+}

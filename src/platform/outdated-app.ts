@@ -1,0 +1,18 @@
+const LEAST_IOS_VERSION = [1, 58, 3];
+
+/** Whether the iOS app is too old for this client. A version that cannot be read counts as old. */
+export function isIosAppOutdated(version: string): boolean {
+  const numbers = version.split('.').map((part) => Number.parseInt(part, 10));
+  for (const [index, least] of LEAST_IOS_VERSION.entries()) {
+    const number = numbers[index] ?? 0;
+    if (number !== least) {
+      return !(number > least);
+    }
+  }
+  return false;
+}
+
+/** Every Android app ever released still works with this client. */
+export function isAndroidAppOutdated(_version: string): boolean {
+  return false;
+}

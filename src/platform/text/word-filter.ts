@@ -1,0 +1,24 @@
+/** Whether an item matches one word in lower case. */
+export type WordPredicate<Item> = (item: Item, word: string) => boolean;
+
+/** Tests an item for every word of a term; each word may match by another predicate. */
+export function matchesAllWords<Item>(predicates: readonly WordPredicate<Item>[]) {
+  return (item: Item, term: string | readonly string[]): boolean =>
+    wordsOf(term).every((word) => predicates.some((matches) => matches(item, word)));
+}
+
+/** Filters a list by what somebody types into a search field. */
+export function createListFilter<Item>(predicates: readonly WordPredicate<Item>[]) {
+  return (items: Item[], term: string, extraPredicates: readonly WordPredicate<Item>[] = []): Item[] => {
+    if (!term.trim()) {
+      return items;
+    }
+    const words = wordsOf(term);
+    const matches = matchesAllWords([...predicates, ...extraPredicates]);
+    return items.filter((item) => matches(item, words));
+  };
+}
+
+function wordsOf(term: string | readonly string[]): readonly string[] {
+  return typeof term === 'string' ? term.trim().toLocaleLowerCase().split(/\s+/) : term;
+}

@@ -1,0 +1,7 @@
+export interface SummarizeRequestDTO {
+  text: string;
+}
+
+export interface SummaryDTO {
+  summary: string;
+}

@@ -1,0 +1,111 @@
+import { type AttachmentDTO } from '../attachment.dto';
+import { type CursorDTO } from '../cursor.dto';
+import { type LanguageCoreApiModel } from '../language.dto';
+import { type ReactionCountDTO } from '../reaction.dto';
+import { type FormattedBodyDTO } from '../rich-text.dto';
+import { type TranslationDTO } from '../translation.dto';
+
+export interface PostDTO {
+  post_id: string;
+  group_id: string;
+  author_id: string;
+  created_at: string;
+  updated_at?: string | null;
+  deleted: boolean;
+  title: string;
+  formatted_body?: FormattedBodyDTO | null;
+  body: string;
+  attachments: AttachmentDTO[];
+  reactions: ReactionCountDTO[];
+  comment_count: number;
+  /** The place of the post in its group. */
+  sequence_number: number;
+  /** Whether the post can be commented and reacted to. */
+  post_interaction_features_enabled: boolean;
+  scheduled_at?: string | null;
+  published_at?: string | null;
+  published?: boolean | null;
+  language?: LanguageCoreApiModel | null;
+  survey_choice_set?: SurveyChoiceSetDTO | null;
+  highlighted_until?: string | null;
+}
+
+export interface PostsPageDTO {
+  posts: PostDTO[];
+  cursor: CursorDTO;
+}
+
+export type SurveyTypeDTO = 'SINGLE_CHOICE';
+
+export interface SurveyChoiceSetDTO {
+  survey_type: SurveyTypeDTO;
+  choices: SurveyChoiceDTO[];
+}
+
+export interface SurveyChoiceDTO {
+  survey_choice_id: string;
+  title: string;
+  /** Whether the signed-in user chose it. */
+  checked: boolean;
+  vote_count_absolute: number;
+  vote_count_in_percent: number;
+}
+
+/** A live change of the counts. Without `checked` the choice of the signed-in user stays as it was. */
+export type SurveyChoiceUpdateDTO = Omit<SurveyChoiceDTO, 'title' | 'checked'> & { checked?: boolean | null };
+
+export interface SurveyVoteDTO {
+  updates: Pick<SurveyChoiceDTO, 'checked' | 'survey_choice_id'>[];
+}
+
+export interface SurveyVoteAnswerDTO {
+  survey_choice_set: SurveyChoiceSetDTO;
+}
+
+export interface PostCreateDTO {
+  title: string;
+  body?: string;
+  formatted_body?: FormattedBodyDTO;
+  attachments: AttachmentDTO[];
+  client_content_id: string;
+  scheduled_at?: string;
+  highlighted_until?: string;
+  create_survey_choice_set_dto: { titles: string[]; type: SurveyTypeDTO } | null;
+}
+
+/** A post without `highlighted_until` loses its highlight. */
+export interface PostUpdateDTO {
+  title?: string;
+  body?: string;
+  published?: boolean;
+  formatted_body?: FormattedBodyDTO;
+  attachments: AttachmentDTO[];
+  scheduled_at?: string;
+  highlighted_until?: string;
+  update_survey_choice_set_dto: { titles: string[]; survey_type: SurveyTypeDTO } | null;
+}
+
+export interface PostTranslationDTO extends TranslationDTO {
+  post_id: string;
+  translated_title?: string;
+  translated_body?: FormattedBodyDTO;
+  translated_survey_choices?: { survey_choice_id: string; translated_title: string }[];
+  target_language?: string;
+}
+
+export interface CreatePostCommentDTO {
+  client_content_id: string;
+  body: string;
+  attachments: AttachmentDTO[];
+  device_language: string;
+}
+
+export interface PostSeenDTO {
+  /** When the user saw the post. */
+  created_at: string;
+  post_id: string;
+}
+
+export interface CreateOrUpdatePostSeenRequest {
+  postSeenDTOs: { post_seens: PostSeenDTO[] };
+}

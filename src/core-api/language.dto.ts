@@ -1,0 +1,33 @@
+/** The languages that the server tells apart in posts, comments and messages. */
+export const LanguageCoreApiModel = [
+  'BG',
+  'CS',
+  'DA',
+  'DE',
+  'EL',
+  'EN',
+  'ES',
+  'ET',
+  'FI',
+  'FR',
+  'HU',
+  'ID',
+  'IT',
+  'JA',
+  'LT',
+  'LV',
+  'NL',
+  'PL',
+  'PT',
+  'RO',
+  'RU',
+  'SK',
+  'SL',
+  'SV',
+  'TR',
+  'UK',
+  'ZH',
+  'UNKNOWN',
+] as const;
+
+export type LanguageCoreApiModel = (typeof LanguageCoreApiModel)[number];

@@ -1,0 +1,4 @@
+/** The signed address of the tenant's analytics page. */
+export interface MetabaseUrlDTO {
+  url: string;
+}

@@ -1,0 +1,22 @@
+import { type TranslationTable } from './translation-table';
+
+/** What is read from a table directly, without the screens' fallback for single texts: complete in each. */
+type LoadedTable = Pick<TranslationTable, 'iOS' | 'kavoWeb' | 'MAINTENANCE'>;
+
+const english = async (): Promise<LoadedTable> => (await import('./tables/en')).en;
+
+/** Each table is a code piece of its own. */
+export const tables: Record<string, () => Promise<LoadedTable>> = {
+  de: async () => (await import('./tables/de')).de,
+  en: english,
+};
+
+/** Gives English for a language whose table does not exist or cannot be fetched; nothing if that fails too. */
+export async function loadTable(language: string): Promise<LoadedTable | undefined> {
+  try {
+    return await (tables[language] ?? english)();
+  } catch (error) {
+    console.warn(`[Translations] could not load the texts of "${language}"`, error);
+    return language === 'en' ? undefined : loadTable('en');
+  }
+}

@@ -1,0 +1,67 @@
+import {
+  type CalendarEventCreationDTO,
+  type CalendarEventParticipantUpdateDTO,
+  type CalendarEventUpdateDTO,
+} from '@kavo/core-api/calendars/calendars.dto';
+import { toAttachmentDTOs } from '../attachments/attachment.mapper';
+import { sanitizeOps } from '../rich-text/formatted-body';
+import {
+  type CalendarEvent,
+  type CalendarEventChanges,
+  type CalendarEventCreationRequest,
+  type CalendarParticipantUpdate,
+} from './calendar-event';
+import { toTimeSlotDto } from './time-slot';
+
+export function toCalendarEventCreationDto(request: CalendarEventCreationRequest): CalendarEventCreationDTO {
+  return {
+    client_content_id: request.clientContentId,
+    title: request.title.trim(),
+    body: request.body?.trim(),
+    formatted_body: sanitizeOps(request.formattedBody, request.attachments) ?? null,
+    attachments: toAttachmentDTOs(request.attachments),
+    participants: [...request.participants],
+    group_ids: request.groupIds,
+    time_slot: toTimeSlotDto(request),
+  };
+}
+
+export function toCalendarEventUpdateDto(changes: CalendarEventChanges): CalendarEventUpdateDTO {
+  return {
+    title: changes.title.trim(),
+    body: changes.body?.trim(),
+    formatted_body: sanitizeOps(changes.formattedBody, changes.attachments),
+    attachments: toAttachmentDTOs(changes.attachments),
+    time_slot: toTimeSlotDto(changes),
+  };
+}
+
+export function toCalendarEventParticipantUpdateDto({
+  participantUpdates,
+}: CalendarParticipantUpdate): CalendarEventParticipantUpdateDTO {
+  return { participant_updates: participantUpdates };
+}
+
+/** What is shown of a new event until the server has taken it. */
+export function buildPendingCalendarEvent(
+  request: CalendarEventCreationRequest,
+  authorId: string,
+): CalendarEvent {
+  return {
+    id: request.clientContentId,
+    title: request.title,
+    authorId,
+    createdAt: new Date(),
+    updatedAt: null,
+    body: request.body,
+    formattedBody: request.formattedBody,
+    isAllDay: request.isAllDay,
+    startDate: request.startDate,
+    startTime: request.startTime,
+    endDate: request.endDate,
+    endTime: request.endTime,
+    numberOfParticipants: request.participants.size,
+    attachments: [],
+    pending: true,
+  };
+}

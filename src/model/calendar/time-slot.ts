@@ -1,0 +1,46 @@
+import { type CalendarTimeSlotDTO } from '@kavo/core-api/calendars/calendars.dto';
+import { combineDateAndTime, formatHoursMinutes } from '@kavo/platform/time/local-time';
+import { type CalendarTimeRange } from './calendar-event';
+
+const MINUTE = 60_000;
+
+export function fromTimeSlotDto(slot: CalendarTimeSlotDTO): CalendarTimeRange {
+  const start = new Date(slot.start);
+  const end = new Date(slot.end);
+  const times = { startTime: formatHoursMinutes(start), endTime: formatHoursMinutes(end) };
+  if (!slot.all_day) {
+    return { isAllDay: false, startDate: start, endDate: end, ...times };
+  }
+  const dayOf = dayReader(slot.time_zone);
+  // An end at midnight belongs to the day before it.
+  const lastMinute = new Date(end.getTime() - MINUTE);
+  return { isAllDay: true, startDate: dayOf(start), endDate: dayOf(lastMinute), ...times };
+}
+
+export function toTimeSlotDto(range: CalendarTimeRange): CalendarTimeSlotDTO {
+  const { isAllDay, startDate, startTime, endDate, endTime } = range;
+  return {
+    all_day: isAllDay,
+    end: combineDateAndTime(endDate, isAllDay ? '02:00' : endTime).toISOString(),
+    start: combineDateAndTime(startDate, isAllDay ? '01:00' : startTime).toISOString(),
+    time_zone: Intl.DateTimeFormat().resolvedOptions().timeZone,
+  };
+}
+
+/** Tells on which day of the calendar a moment falls in a time zone, as the midnight that begins it here. */
+function dayReader(timeZone: string): (moment: Date) => Date {
+  const format = dayFormat(timeZone);
+  return (moment) => {
+    const [month = 1, day, year = 0] = format.format(moment).split('/').map(Number);
+    return new Date(year, month - 1, day);
+  };
+}
+
+function dayFormat(timeZone: string): Intl.DateTimeFormat {
+  try {
+    return new Intl.DateTimeFormat('en-US', { timeZone });
+  } catch {
+    // A zone that was renamed since this browser's release: the days of this device come closest.
+    return new Intl.DateTimeFormat('en-US');
+  }
+}

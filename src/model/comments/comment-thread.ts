@@ -1,0 +1,82 @@
+import { type Comment } from './comment';
+
+/** A comment as it stands in a thread, which begins with the oldest one. */
+export interface ThreadComment extends Comment {
+  /** Whether the comment came in while the thread was open. */
+  fresh: boolean;
+  /** Whether a new day begins with this comment. The first one of a thread always shows its day. */
+  hasSeparator: boolean;
+}
+
+export function appendComment(comment: Comment, thread: readonly ThreadComment[]): ThreadComment[] {
+  const added = { ...comment, fresh: true, hasSeparator: false };
+  const last = thread.at(-1);
+  return last ? [...thread.slice(0, -1), ...pairComments(last, added)] : [added];
+}
+
+export function mergeOlderComments(
+  olderComments: readonly Comment[],
+  thread: ThreadComment[],
+): ThreadComment[] {
+  const heldIds = new Set(thread.map(({ id }) => id));
+  const missing = olderComments
+    .filter(({ id }) => !heldIds.has(id))
+    .map((comment) => ({ ...comment, fresh: false, hasSeparator: false }));
+  return missing.length > 0 ? pairThroughout([...missing, ...thread]) : thread;
+}
+
+/** Puts a comment that the server has taken in the place of its pending copy, which keeps text and files. */
+export function confirmPendingComment(comment: Comment, thread: readonly ThreadComment[]): ThreadComment[] {
+  const { id, clientMessageId } = comment;
+  const isCopy = (entry: Comment) => !!clientMessageId && entry.clientMessageId === clientMessageId;
+  return thread.some(isCopy)
+    ? thread.map((entry) => (isCopy(entry) ? { ...entry, id, pending: false } : entry))
+    : appendComment(comment, thread);
+}
+
+export function markCommentDeleted(
+  commentId: string,
+  thread: ThreadComment[],
+  deleted = true,
+): ThreadComment[] {
+  if (!thread.some(({ id }) => id === commentId)) {
+    return thread;
+  }
+  return pairThroughout(
+    thread.map((entry) => ({
+      ...entry,
+      fresh: false,
+      ...(entry.id === commentId && { deleted, pending: false }),
+    })),
+  );
+}
+
+/**
+ * Where a newer list begins and ends within the comments that are held, both as positions there. Pending
+ * comments count as the oldest.
+ */
+export function commentBounds(
+  held: readonly Pick<Comment, 'sequenceNumber'>[],
+  newer: readonly Pick<Comment, 'sequenceNumber'>[],
+): { lowerBound: number; upperBound: number } {
+  const lastUpTo = (limit = -Infinity) => held.findLastIndex(({ sequenceNumber }) => sequenceNumber <= limit);
+  return {
+    lowerBound: Math.max(lastUpTo(newer[0]?.sequenceNumber), 0),
+    upperBound: lastUpTo(newer.at(-1)?.sequenceNumber) + 1 || held.length,
+  };
+}
+
+/** Two neighbours of a thread, told apart by a separator when they were written on different days. */
+export function pairComments(older: ThreadComment, younger: ThreadComment): [ThreadComment, ThreadComment] {
+  const hasSeparator = localDay(older) !== localDay(younger);
+  return [older, { ...younger, hasSeparator }];
+}
+
+function pairThroughout(thread: readonly ThreadComment[]): ThreadComment[] {
+  return thread.map((entry, index) => {
+    const previous = thread[index - 1];
+    return previous ? pairComments(previous, entry)[1] : entry;
+  });
+}
+
+const localDay = ({ createdAt }: Comment) => new Date(createdAt).toDateString();

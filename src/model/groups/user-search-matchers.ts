@@ -1,0 +1,15 @@
+import { type WordPredicate } from '@kavo/platform/text/word-filter';
+import { type GroupMember } from './group';
+
+const matches =
+  (textOf: (user: GroupMember) => string | null | undefined): WordPredicate<GroupMember> =>
+  (user, word) =>
+    !!textOf(user)?.trim().toLowerCase().includes(word);
+
+/** Finds members by their names, department or role. */
+export const userSearchMatchers: readonly WordPredicate<GroupMember>[] = [
+  matches(({ firstName }) => firstName),
+  matches(({ lastName }) => lastName),
+  matches(({ profile }) => profile.department),
+  matches(({ role }) => role),
+];

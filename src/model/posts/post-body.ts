@@ -1,0 +1,69 @@
+import { type PostCreateDTO, type PostUpdateDTO, type SurveyVoteDTO } from '@kavo/core-api/groups/posts.dto';
+import { type AttachmentFile } from '../attachments/attachment';
+import { toAttachmentDTOs } from '../attachments/attachment.mapper';
+import { type FormattedBody, sanitizeOps } from '../rich-text/formatted-body';
+import { type SurveyChoice } from './post';
+
+const SURVEY_TYPE = 'SINGLE_CHOICE';
+
+interface PostInput {
+  groupId: string;
+  body?: string;
+  formattedBody?: FormattedBody;
+  attachments: AttachmentFile[];
+  scheduledAt?: Date;
+  highlightedUntil?: Date;
+  /** Their titles. */
+  surveyChoices?: string[];
+}
+
+/** What somebody entered to write a post. */
+export interface PostCreateInput extends PostInput {
+  title: string;
+  clientContentId: string;
+  commentsEnabled?: boolean;
+}
+
+/** What somebody entered to change a post. */
+export interface PostUpdateInput extends PostInput {
+  postId: string;
+  title?: string;
+  published: boolean;
+  surveyType?: string;
+}
+
+export function toPostCreateDto(input: PostCreateInput): PostCreateDTO {
+  return {
+    title: input.title.trim(),
+    ...toContentDto(input),
+    client_content_id: input.clientContentId,
+    create_survey_choice_set_dto: input.surveyChoices
+      ? { titles: input.surveyChoices, type: SURVEY_TYPE }
+      : null,
+  };
+}
+
+export function toPostUpdateDto(input: PostUpdateInput): PostUpdateDTO {
+  return {
+    title: input.title?.trim(),
+    ...toContentDto(input),
+    published: input.published,
+    update_survey_choice_set_dto: input.surveyChoices
+      ? { titles: input.surveyChoices, survey_type: SURVEY_TYPE }
+      : null,
+  };
+}
+
+export function toSurveyVoteDto(choices: readonly SurveyChoice[]): SurveyVoteDTO {
+  return { updates: choices.map(({ id, checked }) => ({ checked, survey_choice_id: id })) };
+}
+
+function toContentDto(input: PostInput) {
+  return {
+    body: input.body?.trim(),
+    formatted_body: sanitizeOps(input.formattedBody, input.attachments),
+    attachments: toAttachmentDTOs(input.attachments),
+    scheduled_at: input.scheduledAt?.toISOString(),
+    highlighted_until: input.highlightedUntil?.toISOString(),
+  };
+}

@@ -1,0 +1,15 @@
+const MINUTE = 60_000;
+
+/*
+ * A due date is a day on the calendar, not a moment in the world: it must not move for a reader in another
+ * time zone. So it travels as the date and time on the clock, and the zone that follows them means nothing.
+ */
+
+export function toDueDateText(dueDate: Date): string {
+  return new Date(dueDate.getTime() - dueDate.getTimezoneOffset() * MINUTE).toISOString();
+}
+
+export function parseDueDate(text: string): Date {
+  const [date, time = '00:00'] = text.replace(/(?:Z|\+00:00)$/, '').split('T');
+  return new Date(`${date}T${time}`);
+}

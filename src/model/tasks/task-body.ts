@@ -1,0 +1,51 @@
+import { type TaskCreationDTO, type TaskUpdateDTO } from '@kavo/core-api/tasks/tasks.dto';
+import { toAttachmentDTOs } from '../attachments/attachment.mapper';
+import { sanitizeOps } from '../rich-text/formatted-body';
+import { toDueDateText } from './due-date';
+import { type Task, type TaskCreationRequest, type TaskUpdateRequest } from './task';
+
+export function toTaskCreationDto(request: TaskCreationRequest): TaskCreationDTO {
+  return {
+    client_content_id: request.clientContentId,
+    ...toTaskUpdateDto(request),
+    recipients: request.recipients,
+    group_ids: request.groupIds,
+  };
+}
+
+export function toTaskUpdateDto(request: TaskUpdateRequest): TaskUpdateDTO {
+  return {
+    title: request.title.trim(),
+    body: request.body?.trim(),
+    formatted_body: sanitizeOps(request.formattedBody, request.attachments),
+    attachments: toAttachmentDTOs(request.attachments),
+    due_date: request.dueDate ? toDueDateText(request.dueDate) : null,
+    due_time: request.dueTime || null,
+    comments_enabled: request.commentsEnabled ?? false,
+  };
+}
+
+/** What is shown of a new task until the server has taken it. */
+export function buildPendingTask(
+  request: TaskCreationRequest,
+  clientMessageId: string,
+  authorId: string,
+  distributed: boolean,
+): Task {
+  return {
+    id: clientMessageId,
+    title: request.title,
+    body: request.body ?? null,
+    formattedBody: request.formattedBody,
+    dueDate: request.dueDate,
+    dueTime: request.dueTime,
+    authorId,
+    createdAt: new Date(),
+    updatedAt: null,
+    attachments: [],
+    distributed,
+    taskStatus: 'open',
+    pending: true,
+    commentsEnabled: request.commentsEnabled ?? false,
+  };
+}

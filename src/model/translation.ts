@@ -1,0 +1,12 @@
+import { type TranslationStatus } from './translation-status';
+
+/** The machine translation of a post, a comment or a message; only its status is known before it succeeds. */
+export interface Translation<Body = string> {
+  status: TranslationStatus;
+  /** The id of what was translated. */
+  id?: string;
+  body?: Body;
+  language?: string;
+  /** Whether the translation is shown in place of the text. */
+  showTranslation?: boolean;
+}

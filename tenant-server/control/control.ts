@@ -1,0 +1,63 @@
+import { Refusal } from '../http/answer';
+import { routes } from '../http/routes';
+import { type LiveUpdate } from '../live/live-channel';
+import { type Settings, type Tenant } from '../tenant';
+import { type Fault } from './faults';
+
+type Commands = {
+  publish: { to: string; update: LiveUpdate } | { to: string; raw: string };
+  live: 'drop' | 'refuse' | 'accept';
+  fail: Fault;
+  set: Partial<Settings>;
+  site: string;
+  reset: true;
+};
+
+/** One entry of the list that is sent to the control address. */
+export type Command = { [Name in keyof Commands]: Pick<Commands, Name> }[keyof Commands];
+
+const actions: { [Name in keyof Commands]: (tenant: Tenant, value: Commands[Name]) => void } = {
+  publish: ({ live }, message) =>
+    'raw' in message ? live.publishText(message.to, message.raw) : live.publish(message.to, message.update),
+
+  live: ({ live }, wish) => {
+    if (wish === 'drop') {
+      live.drop();
+    } else {
+      live.isRefusing = wish === 'refuse';
+    }
+  },
+
+  fail: ({ faults }, fault) => {
+    faults.push({ ...fault });
+  },
+
+  set: ({ settings }, { cookies, runtimeConfig, ...others }) => {
+    Object.assign(settings, others);
+    Object.assign(settings.cookies, cookies);
+    Object.assign(settings.runtimeConfig, runtimeConfig);
+  },
+
+  site: ({ settings }, folder) => {
+    settings.clientFolder = folder;
+  },
+
+  reset: (tenant) => tenant.reset(),
+};
+
+/** For tests, and for anyone who wants to see how the client takes a fault. */
+export const control = routes({
+  'POST /control': ({ body, tenant }) => {
+    for (const command of body as Command[]) {
+      for (const [name, value] of Object.entries(command)) {
+        const action = actions[name as keyof Commands] as
+          ((tenant: Tenant, value: unknown) => void) | undefined;
+        if (!action) {
+          throw new Refusal(400, `There is no command "${name}"`);
+        }
+        action(tenant, value);
+      }
+    }
+    return {};
+  },
+});

@@ -1,0 +1,16 @@
+import { type UserDTO } from '../../src/core-api/users/users.dto';
+import { ada, ben, carla, deniz, emil } from './people';
+
+export type DemoCompany = {
+  /** Who signs in under which name. */
+  accounts: Record<string, UserDTO>;
+  users: UserDTO[];
+};
+
+const acme: DemoCompany = {
+  accounts: { ada, ben, carla, deniz, emil },
+  users: [ada, ben, carla, deniz, emil],
+};
+
+/** One company for each server and each reset. A record that several places hold stays one record in the copy. */
+export const createDemoCompany = (): DemoCompany => structuredClone(acme);

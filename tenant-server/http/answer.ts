@@ -1,0 +1,34 @@
+/** An answer with all that goes with it. A handler returns one only where plain data can't say it. */
+export class Answer {
+  constructor(
+    readonly status: number,
+    readonly type: string,
+    readonly body: string | Buffer,
+    readonly headers: Record<string, string> = {},
+    readonly cookies: string[] = [],
+  ) {}
+}
+
+/** Thrown by a handler that can't do what it is asked for. */
+export class Refusal extends Error {
+  constructor(
+    readonly status: number,
+    readonly body?: unknown,
+  ) {
+    super(`Refused with status ${status}`);
+  }
+}
+
+/** Nothing stays empty, anything else goes out as JSON. */
+export function jsonAnswer(status: number, body: unknown): Answer {
+  return new Answer(status, 'application/json', body === undefined ? '' : JSON.stringify(body));
+}
+
+/** A text goes out as it is, anything else as JSON. */
+export function failure(status: number, body: unknown): Answer {
+  return typeof body === 'string' ? new Answer(status, 'text/plain', body) : jsonAnswer(status, body);
+}
+
+export function redirect(address: string, cookies: string[]): Answer {
+  return new Answer(302, 'text/plain', '', { location: new URL(address).href }, cookies);
+}

@@ -1,0 +1,83 @@
+import { afterAll, beforeAll, describe, expect, it } from 'vitest';
+import { deniz } from '../demo-company/people';
+import { startTenantServer } from '../tenant-server';
+import { loginAddress, post, signIn } from './sign-in.fixture';
+
+describe('identity server', () => {
+  let url: string;
+  let close: () => Promise<void>;
+
+  beforeAll(async () => ({ url, close } = await startTenantServer()));
+  afterAll(() => close());
+
+  const login = (redirectUri: string, options: RequestInit = {}) =>
+    fetch(loginAddress(url, redirectUri), { redirect: 'manual', ...options });
+
+  const form = (password: string) => ({
+    method: 'POST',
+    body: new URLSearchParams({ username: 'Deniz', password }),
+  });
+
+  it('signs in with the form, hands out a code that works once, and remembers the browser until the sign-out', async () => {
+    const redirectUri = `${url}/groups?x=1&y=%C3%B6`;
+
+    const refused = await login(redirectUri, form('wrong'));
+    expect(refused.status).toBe(200);
+    expect(await refused.text()).toContain('Wrong username or password');
+
+    const accepted = await login(redirectUri, form('demo'));
+    const address = accepted.headers.get('location') ?? '';
+    expect(address.startsWith(`${redirectUri}#state=some-state&code=`)).toBe(true);
+
+    const grant = {
+      grant_type: 'authorization_code',
+      code: address.split('code=')[1] ?? '',
+      redirect_uri: redirectUri,
+    };
+    const tokens = await (await post(url, 'token', grant)).json();
+    const claims = JSON.parse(Buffer.from(tokens.id_token.split('.')[1], 'base64url').toString());
+    expect(claims).toMatchObject({
+      user_id: deniz.user_id,
+      name: 'Deniz Öztürk',
+      preferred_username: 'deniz',
+      brokered: false,
+    });
+
+    const again = await post(url, 'token', grant);
+    expect([again.status, await again.json()]).toEqual([400, { error: 'invalid_grant' }]);
+
+    const refresh = { grant_type: 'refresh_token', refresh_token: tokens.refresh_token };
+    expect((await post(url, 'token', refresh)).status).toBe(200);
+    expect((await post(url, 'token', refresh)).status).toBe(200);
+
+    const cookie = accepted.headers.getSetCookie().find((each) => each.startsWith('identity_session')) ?? '';
+    expect((await login(redirectUri, { headers: { cookie } })).status).toBe(302);
+
+    expect((await post(url, 'logout', { refresh_token: tokens.refresh_token })).status).toBe(204);
+    expect((await login(redirectUri, { headers: { cookie } })).status).toBe(200);
+    expect((await post(url, 'token', refresh)).status).toBe(400);
+  });
+
+  it.each(['http://elsewhere.example/', 'javascript:alert(1)', ''])(
+    'never sends anybody to the foreign address "%s"',
+    async (redirectUri) => {
+      expect((await login(redirectUri, form('demo'))).status).toBe(400);
+    },
+  );
+
+  it('lets only holders of its own tokens use the API', async () => {
+    const { access_token: token } = await signIn(url, 'ben');
+    const [header, , signature] = token.split('.');
+    const forged = [header, Buffer.from('{"user_id":"x","exp":9999999999}').toString('base64url'), signature];
+    const me = async (bearer?: string) =>
+      (
+        await fetch(`${url}/api/v2/users/@me`, {
+          headers: bearer ? { authorization: `Bearer ${bearer}` } : {},
+        })
+      ).status;
+
+    expect(await me(token)).toBe(200);
+    expect(await me(forged.join('.'))).toBe(401);
+    expect(await me()).toBe(401);
+  });
+});

@@ -1,0 +1,24 @@
+import { startTenantServer } from './tenant-server';
+
+const { PORT = '4300', DEMO_PASSWORD = 'demo', TENANT_CONTROL } = process.env;
+
+try {
+  const { url } = await startTenantServer({
+    port: Number(PORT),
+    demoPassword: DEMO_PASSWORD,
+    control: TENANT_CONTROL === '1',
+  });
+  console.log(`
+The client is at ${url}
+
+Sign in as   ada   (Ada Byron, system administrator)
+or           ben   (Ben Okafor, employee)
+Password     ${DEMO_PASSWORD}
+`);
+} catch (error) {
+  if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') {
+    throw error;
+  }
+  console.error(`Port ${PORT} is taken. Choose another one with PORT, or any free one with PORT=0.`);
+  process.exitCode = 1;
+}

@@ -1,0 +1,22 @@
+import { page } from '../http/page';
+import { routes } from '../http/routes';
+
+const store = () =>
+  page(
+    'The phone app',
+    '<p>From here a real server leads to the app store.</p><a class="button" href="/">Back</a>',
+  );
+
+export const pages = routes({
+  'GET /pages/maintenance.html': () =>
+    page(
+      'We will be back soon',
+      '<p>The server is being looked after.</p><a class="button" href="/">Try again</a>',
+    ),
+  'GET /ios-app': store,
+  'GET /android-app': store,
+  'GET /about/privacy': () =>
+    page('Privacy policy', '<p>Acme keeps what you write on this computer only.</p>'),
+  'GET /about/tos': () => page('Terms of use', '<p>Be kind to each other.</p>'),
+  'GET /about/imprint': () => page('Imprint', '<p>Acme, Example Street 1, 20095 Hamburg</p>'),
+});

@@ -1,0 +1,63 @@
+import { readFile } from 'node:fs/promises';
+import { extname, join, normalize } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { Answer } from '../http/answer';
+import { type TenantRequest } from '../http/request';
+
+const themeFolder = fileURLToPath(new URL('files', import.meta.url));
+
+const types: Record<string, string> = {
+  '.css': 'text/css',
+  '.html': 'text/html',
+  '.ico': 'image/x-icon',
+  '.jpg': 'image/jpeg',
+  '.js': 'text/javascript',
+  '.json': 'application/json',
+  '.map': 'application/json',
+  '.mjs': 'text/javascript',
+  '.mp3': 'audio/mpeg',
+  '.png': 'image/png',
+  '.svg': 'image/svg+xml',
+  '.txt': 'text/plain',
+  '.wasm': 'application/wasm',
+  '.webp': 'image/webp',
+  '.woff2': 'font/woff2',
+};
+
+/** The build names these files after their content. */
+const HASHED = /-[A-Z0-9]{8}\.\w+$/;
+
+/** The server's own addresses: there is no screen of the client below them. */
+const SERVER_PATH = /^\/(about|api|assets|auth|media|pages)(\/|$)/;
+
+/** A file of the theme or of the client's build. Every address of a screen is the start page. */
+export async function staticFile({ method, path, tenant }: TenantRequest): Promise<Answer | undefined> {
+  if (method !== 'GET') {
+    return undefined;
+  }
+  const { clientFolder } = tenant.settings;
+  if (path === '/index.html' || (!extname(path) && !SERVER_PATH.test(path))) {
+    return (await read(clientFolder, '/index.html')) ?? unbuilt();
+  }
+  return (await read(themeFolder, path)) ?? (await read(clientFolder, path));
+}
+
+async function read(folder: string, path: string): Promise<Answer | undefined> {
+  try {
+    // Normalising first keeps encoded dots and slashes inside the folder.
+    const content = await readFile(join(folder, normalize(decodeURIComponent(path))));
+    const headers = HASHED.test(path)
+      ? { 'cache-control': 'public, max-age=31536000, immutable' }
+      : undefined;
+    return new Answer(200, types[extname(path)] ?? 'application/octet-stream', content, headers);
+  } catch (error) {
+    if (['ENOENT', 'EISDIR', 'ENOTDIR'].includes((error as NodeJS.ErrnoException).code ?? '')) {
+      return undefined;
+    }
+    throw error;
+  }
+}
+
+function unbuilt(): Answer {
+  return new Answer(503, 'text/plain', 'The client is being built.', { refresh: '1' });
+}

@@ -1,0 +1,47 @@
+import { type Routes, routes, signedIn } from '../http/routes';
+
+const icon = (size: number) => ({
+  src: `/assets/theme/icons/app-icons/Icon-${size}.png`,
+  sizes: `${size}x${size}`,
+  type: 'image/png',
+});
+
+/** What the client reads about the company that it serves. */
+export const tenantFiles: Routes = {
+  ...routes({
+    'GET /status': () => ({ app: 'kavo' }),
+
+    'GET /assets/tenant/runtime-config.json': ({ tenant }) =>
+      Object.fromEntries(Object.entries(tenant.settings.runtimeConfig).filter(([, value]) => value !== null)),
+
+    'GET /assets/tenant/manifest.json': () => ({
+      name: 'Acme',
+      short_name: 'Acme',
+      start_url: '/',
+      scope: '/',
+      display: 'standalone',
+      background_color: '#ffffff',
+      theme_color: '#2a4b6d',
+      icons: [icon(192), icon(512)],
+    }),
+
+    'GET /assets/theme/config.json': () => ({
+      colors: {
+        primary: { default: '#2a4b6d', top: '#2a4b6d', text: '#2a4b6d', contrast: '#ffffff' },
+        secondary: { default: '#4375a8', top: '#4375a8', text: '#35618f', contrast: '#ffffff' },
+      },
+    }),
+  }),
+
+  ...signedIn(
+    routes({
+      'GET /assets/tenant/protected/password-policy.json': () => ({
+        minimum_length: 8,
+        uppercase_required: true,
+        lowercase_required: true,
+        digit_required: true,
+        special_character_required: false,
+      }),
+    }),
+  ),
+};

@@ -1,0 +1,91 @@
+import { once } from 'node:events';
+import { createServer } from 'node:http';
+import { type AddressInfo } from 'node:net';
+import { setTimeout as wait } from 'node:timers/promises';
+import { api } from './api/api';
+import { control } from './control/control';
+import { takeFault } from './control/faults';
+import { Answer, failure, jsonAnswer, Refusal } from './http/answer';
+import { parseCookies, readRequest, type TenantRequest } from './http/request';
+import { Router } from './http/routes';
+import { send } from './http/send';
+import { identityRoutes } from './identity/identity.routes';
+import { siteCookies } from './site/cookies';
+import { pages } from './site/pages';
+import { staticFile } from './site/static-files';
+import { tenantFiles } from './site/tenant-files';
+import { Tenant } from './tenant';
+
+export type TenantServerOptions = {
+  /** 0 takes a free one. */
+  port?: number;
+  clientFolder?: string;
+  /** Everybody's password. */
+  demoPassword?: string;
+  /** Answers POST /control, by which tests cause faults and live messages. */
+  control?: boolean;
+};
+
+/** Stands in for a tenant's server: one demo company, in memory, reachable from this computer only. */
+export async function startTenantServer({
+  port = 0,
+  clientFolder = 'dist/client/browser',
+  demoPassword = 'demo',
+  control: isControlled = false,
+}: TenantServerOptions = {}): Promise<{ url: string; close: () => Promise<void> }> {
+  const tenant = new Tenant({ clientFolder, password: demoPassword });
+  const router = new Router({
+    ...pages,
+    ...tenantFiles,
+    ...identityRoutes,
+    ...api,
+    ...(isControlled && control),
+  });
+
+  const server = createServer(async (incoming, outgoing) => {
+    const answer = await readRequest(incoming, tenant)
+      .then((request) => answerTo(request, router))
+      .catch(answerToError);
+    const cookies = siteCookies(tenant.settings, parseCookies(incoming.headers.cookie));
+    outgoing.setHeader('set-cookie', [...cookies, ...answer.cookies]);
+    await send(answer, outgoing);
+  });
+  server.on('upgrade', (request, socket, head) => tenant.live.accept(request, socket, head));
+  server.listen(port, '127.0.0.1');
+  await once(server, 'listening');
+
+  return {
+    url: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
+    close: async () => {
+      server.close();
+      server.closeAllConnections();
+      tenant.live.drop();
+      await once(server, 'close');
+    },
+  };
+}
+
+async function answerTo(request: TenantRequest, router: Router): Promise<Answer> {
+  const { method, path, tenant } = request;
+  const fault = path === '/control' ? undefined : takeFault(tenant.faults, method, path);
+  if (fault?.delay) {
+    await wait(fault.delay);
+  }
+  if (fault?.status) {
+    return failure(fault.status, fault.body);
+  }
+  const route = router.find(method, path);
+  if (!route) {
+    return (await staticFile(request)) ?? failure(404, { error: `There is no ${method} ${path}` });
+  }
+  const result = await route.handler(Object.assign(request, { params: route.params }));
+  return result instanceof Answer ? result : jsonAnswer(result === undefined ? 204 : 200, result);
+}
+
+function answerToError(error: unknown): Answer {
+  if (error instanceof Refusal) {
+    return failure(error.status, error.body);
+  }
+  console.error(error);
+  return failure(500, { error: String(error) });
+}

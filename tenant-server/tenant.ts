@@ -1,0 +1,74 @@
+import { type Fault } from './control/faults';
+import { type DemoCompany, createDemoCompany } from './demo-company/demo-company';
+import { Identity } from './identity/identity';
+import { LiveChannel } from './live/live-channel';
+
+export type Settings = {
+  /** The build of the client that is served. */
+  clientFolder: string;
+  /** Everybody's. */
+  password: string;
+  appVersion: string;
+  apiVersion: string;
+  /** How long an access token lives. */
+  tokenSeconds: number;
+  /** Sent beside the ones that say who is served; null takes one away. */
+  cookies: Record<string, string | null>;
+  runtimeConfig: Record<string, unknown>;
+};
+
+const runtimeConfig = {
+  tenant: 'acme',
+  adventCalendarEnabled: true,
+  attachmentsInMessagesEnabled: true,
+  calendarEnabled: true,
+  chatEnabled: true,
+  clientTrackingEnabled: false,
+  dataPrivacyConsentInProfileEnabled: true,
+  deletionOfCommentsAndMessagesEnabled: true,
+  employeeDirectoryEnabled: true,
+  excelImportEnabled: true,
+  groupChatEnabled: true,
+  helpAndFeedbackEnabled: true,
+  imprintEnabled: true,
+  messageTranslationEnabled: true,
+  onLeaveMessageEnabled: true,
+  openGroupsEnabled: true,
+  postHighlightsEnabled: true,
+  postSummarizerEnabled: true,
+  postsSeenEnabled: true,
+  scheduledPostsEnabled: true,
+  surveysEnabled: true,
+  syntaxHighlightingEnabled: true,
+  tasksEnabled: true,
+  tracingEnabled: true,
+  translationEnabled: true,
+};
+
+/** Everything one running server knows, in memory. */
+export class Tenant {
+  settings!: Settings;
+  company!: DemoCompany;
+  faults!: Fault[];
+
+  readonly identity = new Identity(this);
+  readonly live = new LiveChannel(this.identity);
+
+  constructor(private readonly start: Pick<Settings, 'clientFolder' | 'password'>) {
+    this.reset();
+  }
+
+  reset(): void {
+    this.settings = {
+      ...this.start,
+      appVersion: '1.0.0',
+      apiVersion: '1',
+      tokenSeconds: 900,
+      cookies: {},
+      runtimeConfig: { ...runtimeConfig },
+    };
+    this.company = createDemoCompany();
+    this.faults = [];
+    this.live.isRefusing = false;
+  }
+}

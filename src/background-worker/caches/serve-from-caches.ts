@@ -1,0 +1,46 @@
+import { BYPASS_CACHE_HEADER } from '@kavo/platform/worker-contract';
+import { setCacheNameDetails } from 'workbox-core';
+import { cleanupOutdatedCaches, createHandlerBoundToURL, precacheAndRoute } from 'workbox-precaching';
+import { NavigationRoute, registerRoute, setCatchHandler } from 'workbox-routing';
+import { NetworkFirst } from 'workbox-strategies';
+import { keepFormerFiles } from './former-files';
+import { SERVER_PAGES } from './server-pages';
+
+declare const self: ServiceWorkerGlobalScope;
+
+/**
+ * Answers the page's requests: the app's own files from the store, whatever the tenant may change from the
+ * network while there is one. The first rule that fits a request answers it.
+ */
+export function serveFromCaches(): void {
+  setCacheNameDetails({
+    prefix: 'kavo',
+    precache: 'sw-precache-storage',
+    runtime: 'sw-runtime-storage',
+    suffix: 'v1',
+  });
+  cleanupOutdatedCaches();
+  self.addEventListener('fetch', bypassCaches);
+  precacheAndRoute(FILES_TO_STORE, {
+    ignoreURLParametersMatching: [/^/],
+    directoryIndex: '',
+    cleanURLs: false,
+  });
+  registerRoute(new NavigationRoute(createHandlerBoundToURL('/index.html'), { denylist: [SERVER_PAGES] }));
+  registerRoute(({ url }) => url.href.includes('/assets/'), new NetworkFirst({ cacheName: 'themeassets' }));
+  registerRoute(
+    ({ url }) => /\.(woff2?|ttf|otf|eot)$/.test(url.href),
+    new NetworkFirst({ cacheName: 'fonts' }),
+  );
+  keepFormerFiles();
+  // Being offline is the page's to notice, and no error of the worker.
+  setCatchHandler(() => Promise.resolve(Response.error()));
+}
+
+function bypassCaches(event: FetchEvent): void {
+  if (event.request.headers.has(BYPASS_CACHE_HEADER)) {
+    // The rules below must not answer a second time.
+    event.stopImmediatePropagation();
+    event.respondWith(fetch(event.request, { cache: 'no-store' }).catch(() => Response.error()));
+  }
+}

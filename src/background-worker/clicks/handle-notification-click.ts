@@ -1,0 +1,34 @@
+import { type OpenChannelMessage, WorkerMessage } from '@kavo/platform/worker-contract';
+import { type NotificationData } from '../push/notification-data';
+import { chooseWindow } from './choose-window';
+import { pathOfContent } from './path-of-content';
+
+declare const self: ServiceWorkerGlobalScope;
+
+export function handleNotificationClick(event: NotificationEvent): void {
+  const data = event.notification.data as NotificationData | null;
+  if (!data) {
+    return;
+  }
+  event.notification.close();
+  event.waitUntil(Promise.all([closeChannel(data.channelId), openPath(pathOfContent(data))]));
+}
+
+async function closeChannel(channelId: string | null | undefined): Promise<void> {
+  if (channelId) {
+    const notifications = await self.registration.getNotifications({ tag: channelId });
+    notifications.forEach((notification) => notification.close());
+  }
+}
+
+async function openPath(path: string): Promise<void> {
+  const address = self.location.origin + path;
+  const windows = await self.clients.matchAll({ type: 'window', includeUncontrolled: true });
+  const window = chooseWindow(windows, address);
+  if (window) {
+    window.postMessage({ type: WorkerMessage.openChannel, path } satisfies OpenChannelMessage);
+    await window.focus();
+  } else {
+    await self.clients.openWindow(address);
+  }
+}

@@ -1,0 +1,33 @@
+import { type InitMessage, WorkerMessage } from '@kavo/platform/worker-contract';
+import { followErrorReportingSwitch } from './error-reporting/follow-error-reporting-switch';
+import { setTracing } from './push/trace-push';
+
+declare const self: ServiceWorkerGlobalScope;
+
+const VERSION = '1.0.0';
+
+type PageMessage =
+  { type: typeof WorkerMessage.skipWaiting } | { type: typeof WorkerMessage.getVersion } | InitMessage;
+
+export function handlePageMessage(event: ExtendableMessageEvent): void {
+  const message = event.data as PageMessage | null;
+  if (!message) {
+    return;
+  }
+  console.log(`[SW] Received message of type '${message.type}'`);
+  switch (message.type) {
+    case WorkerMessage.skipWaiting:
+      console.log('[SW] skip waiting');
+      event.waitUntil(self.skipWaiting());
+      break;
+    case WorkerMessage.getVersion:
+      event.ports[0]?.postMessage(VERSION);
+      break;
+    case WorkerMessage.init:
+      setTracing(message.isTracingEnabled ?? false);
+      event.waitUntil(
+        followErrorReportingSwitch(message.isErrorReportingEnabled ?? false, message.version ?? VERSION),
+      );
+      break;
+  }
+}

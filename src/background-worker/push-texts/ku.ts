@@ -1,0 +1,7 @@
+import { en, type PushTexts } from './en';
+
+export const ku: PushTexts = {
+  ...en,
+  'attachment.voice': 'پەیامی دەنگی',
+  'message.quoted': 'وەڵام لە',
+};

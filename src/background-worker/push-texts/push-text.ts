@@ -1,0 +1,57 @@
+import { ar } from './ar';
+import { da } from './da';
+import { de } from './de';
+import { el } from './el';
+import { en, type PushTextKey, type PushTexts } from './en';
+import { es } from './es';
+import { fr } from './fr';
+import { hr } from './hr';
+import { hu } from './hu';
+import { it } from './it';
+import { ku } from './ku';
+import { mk } from './mk';
+import { mo } from './mo';
+import { nl } from './nl';
+import { pl } from './pl';
+import { pt } from './pt';
+import { ro } from './ro';
+import { ru } from './ru';
+import { sk } from './sk';
+import { sl } from './sl';
+import { sr } from './sr';
+import { sv } from './sv';
+import { tr } from './tr';
+import { zh } from './zh';
+
+const texts: Partial<Record<string, PushTexts>> = {
+  ar,
+  da,
+  de,
+  el,
+  en,
+  es,
+  fr,
+  hr,
+  hu,
+  it,
+  ku,
+  mk,
+  mo,
+  nl,
+  pl,
+  pt,
+  ro,
+  ru,
+  sk,
+  sl,
+  sr,
+  sv,
+  tr,
+  zh,
+};
+
+/** A text in the browser's language, which need not be one that the page offers. */
+export function pushText(key: PushTextKey): string {
+  const language = navigator.language.split('-')[0]?.toLowerCase() ?? '';
+  return (texts[language] ?? en)[key];
+}

@@ -1,0 +1,77 @@
+import { describeContent } from './content-text';
+import { describeDirectly } from './direct-text';
+import { fetchContent, type NotificationContent } from './fetch-content';
+import { type NotificationData } from './notification-data';
+import { pagesAbout } from './pages-about';
+import { type PushPayload } from './push-payload';
+import { showNotification } from './show-notification';
+import { tracePush } from './trace-push';
+
+declare const self: ServiceWorkerGlobalScope;
+
+/** Ends when the last stacked notification is shown: two at the same time would count on from one number. */
+let stacking: Promise<void> = Promise.resolve();
+
+export function handlePush(event: PushEvent): void {
+  event.waitUntil(
+    receivePush(event.data).catch((error: unknown) => console.error('[SW] Push failed:', error)),
+  );
+}
+
+async function receivePush(message: PushMessageData | null): Promise<void> {
+  const payload = (message?.json() as { data?: PushPayload } | undefined)?.data;
+  if (!payload) {
+    return;
+  }
+  tracePush(payload);
+  const { contentType, contentId } = payload;
+  if (!contentType || !contentId || (await isRepeated(payload)) || (await isInView(payload))) {
+    return;
+  }
+  const text = describeDirectly(payload);
+  if (text) {
+    await showNotification(text, contentId, { contentType, contentId });
+  } else {
+    await showContent(payload);
+  }
+}
+
+async function isRepeated({ channelId, eventId }: PushPayload): Promise<boolean> {
+  const shown = await findShown(channelId);
+  return eventId !== undefined && shown.some((data) => data.contentId === eventId);
+}
+
+async function isInView(payload: PushPayload): Promise<boolean> {
+  const addresses = pagesAbout(payload).map((page) => self.location.origin + page);
+  const windows = await self.clients.matchAll({ type: 'window', includeUncontrolled: true });
+  return windows.some(({ visibilityState, url }) => visibilityState === 'visible' && addresses.includes(url));
+}
+
+async function showContent(payload: PushPayload): Promise<void> {
+  const content = await fetchContent(payload);
+  if (content) {
+    const shown = stacking.then(() => stackContent(payload, content));
+    stacking = shown.catch(() => undefined);
+    await shown;
+  }
+}
+
+async function stackContent(payload: PushPayload, content: NotificationContent): Promise<void> {
+  const { contentType, contentId, chatId, groupId, parentId } = payload;
+  const tag = chatId || groupId || parentId || contentId;
+  const previous = (await findShown(tag)).find((data) => data.contentType === contentType);
+  const count = (previous?.count ?? 0) + 1;
+  await showNotification(describeContent(payload, content, count), tag, {
+    channelId: groupId || chatId || parentId,
+    contentId,
+    parentId: content.parent_id ?? undefined,
+    contentType,
+    count,
+  });
+}
+
+/** What the notifications under a tag, or all of them, are about. */
+async function findShown(tag: string | undefined): Promise<NotificationData[]> {
+  const notifications = await self.registration.getNotifications({ tag });
+  return notifications.map(({ data }) => (data ?? {}) as NotificationData);
+}

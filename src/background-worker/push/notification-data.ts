@@ -1,0 +1,9 @@
+/** Kept with every notification: later pushes count on from it, and a click finds its way by it. */
+export type NotificationData = {
+  contentType: string;
+  contentId: string;
+  channelId?: string | null;
+  parentId?: string;
+  /** How many pushes the notification stands for. */
+  count?: number;
+};

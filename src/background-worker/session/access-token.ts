@@ -1,0 +1,53 @@
+import { SharedKey } from '@kavo/platform/worker-contract';
+import { fetchWithRetry } from '../fetch-with-retry';
+import { readSharedValue, replaceSharedValue } from './shared-records';
+import { readTokenClaims } from './token-claims';
+
+type SignInConfig = { clientId?: string; redirectUri: string };
+
+/** A token with less time left, in seconds, is renewed before it is used. */
+const LEAST_VALIDITY = 300;
+
+/** The signed-in user's access token, which the worker cannot ask a page for: there may be none. */
+export async function getAccessToken(): Promise<string> {
+  const token = await readSharedValue<string>(SharedKey.accessToken);
+  return isExpired(token) ? ((await renewToken()) ?? token) : token;
+}
+
+function isExpired(token: string): boolean {
+  return readTokenClaims(token).exp - Math.ceil(Date.now() / 1000) < LEAST_VALIDITY;
+}
+
+/** Gives nothing when the identity server refuses; the stored token then stays. */
+async function renewToken(): Promise<string | undefined> {
+  const { clientId, redirectUri } = await readSharedValue<SignInConfig>(SharedKey.signInConfig);
+  const realm = await readSharedValue<string>(SharedKey.tenant);
+  if (!clientId) {
+    throw new Error('Error reading realm or clientId from storage');
+  }
+  const form = new URLSearchParams({
+    grant_type: 'refresh_token',
+    refresh_token: await readSharedValue<string>(SharedKey.refreshToken),
+    client_id: clientId,
+    redirect_uri: redirectUri,
+    json: 'true',
+  });
+  const response = await fetchWithRetry(
+    `${self.location.origin}/auth/realms/${decodeURIComponent(realm)}/protocol/openid-connect/token`,
+    {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/x-www-form-urlencoded; charset=UTF-8' },
+      body: form.toString(),
+    },
+    { attempts: 5, pause: 750 },
+  );
+  if (!response.ok) {
+    console.warn('[SW] The token was not renewed: status', response.status);
+    return undefined;
+  }
+  const { access_token: renewed } = (await response.json()) as { access_token?: string };
+  if (renewed) {
+    await replaceSharedValue(SharedKey.accessToken, renewed);
+  }
+  return renewed;
+}

@@ -1,0 +1,101 @@
+import { expect, signIn, test } from './tenant';
+
+const storedConfig = () =>
+  new Promise<unknown>((resolve) => {
+    const opening = indexedDB.open('kavo-keyvalue-db');
+    opening.onsuccess = () => {
+      const reading = opening.result
+        .transaction('generalPurpose')
+        .objectStore('generalPurpose')
+        .get('runtimeConfig');
+      reading.onsuccess = () => {
+        opening.result.close();
+        resolve(reading.result.value);
+      };
+    };
+  });
+
+test('a changed configuration is taken over by one reload', async ({ page, tenant }) => {
+  await signIn(page, 'ada');
+  await tenant.control({ set: { runtimeConfig: { tasksEnabled: false } } });
+  let starts = 0;
+  page.on('request', (request) => {
+    starts += request.url().endsWith('/runtime-config.json') ? 1 : 0;
+  });
+
+  await page.goto('/tasks');
+  await expect.poll(() => starts).toBeGreaterThanOrEqual(2);
+  await expect(page.getByRole('heading', { name: 'Tasks' })).toBeVisible();
+  expect(await page.evaluate(storedConfig)).toMatchObject({ tenant: 'acme', tasksEnabled: false });
+
+  // Settled: the next start finds nothing new.
+  await page.waitForLoadState('networkidle');
+  starts = 0;
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'Tasks' })).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  // The way over the identity server takes two page loads.
+  expect(starts).toBe(2);
+});
+
+test('a key that vanishes from the configuration holds at the next start, without a reload', async ({
+  page,
+  tenant,
+}) => {
+  await signIn(page, 'ada');
+  await tenant.control({ set: { runtimeConfig: { tasksEnabled: null } } });
+  await page.goto('/tasks');
+  await expect(page.getByRole('heading', { name: 'Tasks' })).toBeVisible();
+  await expect.poll(() => page.evaluate(storedConfig)).not.toHaveProperty('tasksEnabled');
+});
+
+test.describe('a server that is down for maintenance', () => {
+  for (const path of ['/assets/tenant/runtime-config.json', '/assets/theme/config.json', '/api']) {
+    test(`is noticed by a request of ${path}`, async ({ page, tenant }) => {
+      await signIn(page, 'ada');
+      await tenant.control({ fail: { path, status: 503, times: 50 } });
+      await page.evaluate(() => localStorage.removeItem('login_status'));
+      await page.reload();
+      await expect(page).toHaveURL(/\/pages\/maintenance\.html$/);
+    });
+  }
+});
+
+test('without any configuration the page says so and offers another try', async ({ page, tenant }) => {
+  await tenant.control({ fail: { path: '/assets/tenant/runtime-config.json', status: 500 } });
+  await page.goto('/');
+  await expect(page.getByRole('alert')).toBeVisible();
+  await page.getByRole('alert').getByRole('button').click();
+  await expect(page.getByLabel('Username')).toBeVisible();
+});
+
+test('missing code reloads the page once for each version of the app', async ({ page }) => {
+  await signIn(page, 'ada', '/newsfeed');
+  const report = () =>
+    page.evaluate(() => {
+      void Promise.reject(new TypeError('Failed to fetch dynamically imported module: /chunk-OLD.js'));
+    });
+  const loaded = page.waitForEvent('load');
+  await report();
+  await loaded;
+  await expect(page.getByRole('heading', { name: 'News' })).toBeVisible();
+
+  const reported = page.waitForEvent('console', (message) => message.text().includes('chunk-OLD.js'));
+  await report();
+  await reported;
+  await expect(page.getByRole('heading', { name: 'News' })).toBeVisible();
+});
+
+test('the dark theme is switched by its keys and stays', async ({ page }) => {
+  await signIn(page, 'ada');
+  const root = page.locator('html');
+  for (const key of 'ArrowUp ArrowUp ArrowDown ArrowDown ArrowLeft ArrowRight ArrowLeft ArrowRight b a'.split(
+    ' ',
+  )) {
+    await page.keyboard.press(key);
+  }
+  await expect(root).toHaveClass(/dark-theme/);
+  await page.reload();
+  await expect(page.getByText('Ada Byron')).toBeVisible();
+  await expect(root).toHaveClass(/dark-theme/);
+});

@@ -1,0 +1,50 @@
+import { expect, test as base, type Page } from '@playwright/test';
+import { startTenantServer } from '../tenant-server/tenant-server';
+
+type Command = Record<string, unknown>;
+
+/** The demo company's server, one for each worker, as it was at its start for each test. */
+export interface Tenant {
+  url: string;
+  control: (...commands: Command[]) => Promise<void>;
+}
+
+export const test = base.extend<{ tenant: Tenant }, { tenantServer: Tenant }>({
+  tenantServer: [
+    async ({}, use) => {
+      const server = await startTenantServer({ control: true });
+      const control = async (...commands: Command[]) => {
+        const answer = await fetch(`${server.url}/control`, {
+          method: 'POST',
+          headers: { 'Content-Type': 'application/json' },
+          body: JSON.stringify(commands),
+        });
+        expect(answer.status).toBe(200);
+      };
+      await use({ url: server.url, control });
+      await server.close();
+    },
+    { scope: 'worker' },
+  ],
+
+  tenant: [
+    async ({ tenantServer }, use) => {
+      await tenantServer.control({ reset: true });
+      await use(tenantServer);
+    },
+    { auto: true },
+  ],
+
+  baseURL: async ({ tenantServer }, use) => use(tenantServer.url),
+});
+
+export { expect };
+
+/** Opens an address as somebody who is not signed in yet, and signs in there. */
+export async function signIn(page: Page, userName: string, path = '/'): Promise<void> {
+  await page.goto(path);
+  await page.getByLabel('Username').fill(userName);
+  await page.getByLabel('Password').fill('demo');
+  await page.getByRole('button').click();
+  await expect(page.getByRole('main')).toBeVisible();
+}

@@ -1,0 +1,103 @@
+import { ChangeDetectionStrategy, Component, DestroyRef, inject, type OnInit } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router, RouterOutlet } from '@angular/router';
+import { UsersApiService } from '@kavo/core-api/users/users-api.service';
+import { keyValueStore } from '@kavo/core/databases/key-value-store';
+import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { retryHttp } from '@kavo/core/http/retry-http';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
+import { isMobileDevice } from '@kavo/platform/device-kind';
+import { cookieTenant } from '@kavo/platform/environment/cookies';
+import { isNativeApp } from '@kavo/platform/platform-flags';
+import { SharedKey, WorkerMessage } from '@kavo/platform/worker-contract';
+import { filter, first, fromEvent, interval } from 'rxjs';
+import { listenForDarkThemeKeys } from './dark-theme-keys';
+
+const TOKEN_CHECK_PERIOD = 9000;
+const LOGIN_STATUS_KEY = 'login_status';
+
+/** The root: hosts the routed screens and starts what runs for the life of the page. */
+@Component({
+  selector: 'kavo-root',
+  imports: [RouterOutlet],
+  template: `<router-outlet />`,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AppComponent implements OnInit {
+  private readonly keycloak = inject(KeycloakFacade);
+  private readonly usersApi = inject(UsersApiService);
+  private readonly router = inject(Router);
+  private readonly untilDestroyed = inject(DestroyRef);
+
+  constructor() {
+    listenForDarkThemeKeys();
+  }
+
+  ngOnInit(): void {
+    void keyValueStore.put(SharedKey.tenant, cookieTenant);
+    this.keycloak
+      .getAuthState$()
+      .pipe(filter(Boolean), takeUntilDestroyed(this.untilDestroyed))
+      .subscribe(() => this.onAuthenticated(this.keycloak));
+    this.openWhatTheWorkerNames();
+    if (isNativeApp || isMobileDevice()) {
+      // Without any touch listener, mobile browsers do not apply `:active` styles.
+      document.addEventListener('touchstart', () => undefined, { passive: true });
+    }
+    this.keepTokenFresh();
+    document.documentElement.lang = navigator.language;
+  }
+
+  onAuthenticated(keycloak: KeycloakFacade): void {
+    currentActor.set({
+      id: keycloak.getId(),
+      firstName: keycloak.getFirstName(),
+      lastName: keycloak.getLastName(),
+      email: keycloak.getEmail(),
+      username: keycloak.getUsername(),
+    });
+    // Not before: caches are opened for a known user only, and a signed-out page that the router turns away
+    // would lose the address to come back to.
+    this.router.initialNavigation();
+    this.validateLoginStatus();
+  }
+
+  /** Tells the server once after each sign-in on this browser that the user is there. */
+  validateLoginStatus(): void {
+    if (localStorage.getItem(LOGIN_STATUS_KEY) === null) {
+      this.usersApi
+        .active()
+        .pipe(retryHttp(), first(null, null))
+        .subscribe({ error: (error: unknown) => reportError(error) });
+      localStorage.setItem(LOGIN_STATUS_KEY, 'true');
+    }
+  }
+
+  private openWhatTheWorkerNames(): void {
+    if (!('serviceWorker' in navigator)) {
+      return;
+    }
+    fromEvent<MessageEvent<{ type?: string; path?: string }>>(navigator.serviceWorker, 'message')
+      .pipe(takeUntilDestroyed(this.untilDestroyed))
+      .subscribe(({ data }) => {
+        console.log(`Received ServiceWorker Message from type='${data.type}'`);
+        if (data.type === WorkerMessage.openChannel && data.path) {
+          void this.router.navigateByUrl(data.path);
+        }
+      });
+  }
+
+  private keepTokenFresh(): void {
+    interval(TOKEN_CHECK_PERIOD)
+      .pipe(takeUntilDestroyed(this.untilDestroyed))
+      .subscribe(() => {
+        try {
+          this.keycloak.updateToken$();
+        } catch (error) {
+          // The next check must come, whatever happened in this one.
+          reportError(error);
+        }
+      });
+  }
+}

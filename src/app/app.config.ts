@@ -1,0 +1,56 @@
+import {
+  inject,
+  provideAppInitializer,
+  provideBrowserGlobalErrorListeners,
+  provideZonelessChangeDetection,
+  type ApplicationConfig,
+} from '@angular/core';
+import {
+  PreloadAllModules,
+  provideRouter,
+  withComponentInputBinding,
+  withDisabledInitialNavigation,
+  withPreloading,
+} from '@angular/router';
+import { provideHttp } from '@kavo/core/http/provide-http';
+import { EcondaService } from '@kavo/core/page-views/econda.service';
+import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
+import { ThemeService } from '@kavo/core/theme/theme.service';
+import { AppEffects } from '@kavo/store/app-state/app.effects';
+import { APP_FEATURE_KEY, appReducer } from '@kavo/store/app-state/app.reducer';
+import { MessengerTranslationService } from '@kavo/translations/messenger-translation.service';
+import { provideTranslations } from '@kavo/translations/provide-translations';
+import { provideEffects } from '@ngrx/effects';
+import { provideStore } from '@ngrx/store';
+import { appRoutes } from './app.routes';
+import { getMetaReducers } from './meta-reducers';
+
+export const appConfig: ApplicationConfig = {
+  providers: [
+    provideZonelessChangeDetection(),
+    provideBrowserGlobalErrorListeners(),
+    provideHttp(),
+    provideTranslations(),
+    provideRouter(
+      appRoutes,
+      withPreloading(PreloadAllModules),
+      withComponentInputBinding(),
+      // The root component starts it once the user is known.
+      withDisabledInitialNavigation(),
+    ),
+    provideStore(
+      { [APP_FEATURE_KEY]: appReducer },
+      {
+        metaReducers: getMetaReducers(),
+        // Actions and states carry dates.
+        runtimeChecks: { strictStateSerializability: false, strictActionSerializability: false },
+      },
+    ),
+    provideEffects(AppEffects),
+    // Started in this order and awaited together: the first screen finds all of it done.
+    provideAppInitializer(() => inject(KeycloakFacade).init()),
+    provideAppInitializer(() => inject(ThemeService).initTheme()),
+    provideAppInitializer(() => inject(EcondaService).init()),
+    provideAppInitializer(() => inject(MessengerTranslationService).initTranslations()),
+  ],
+};

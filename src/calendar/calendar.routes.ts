@@ -1,0 +1,6 @@
+import { AreaPageComponent } from '@kavo/ui/area-page/area-page.component';
+import { type Routes } from '@angular/router';
+
+export const calendarRoutes: Routes = [
+  { path: '**', component: AreaPageComponent, data: { titleKey: 'HOME.MENU.calendar' } },
+];

@@ -1,0 +1,54 @@
+import { keepDataOfOneUser } from '@kavo/core/sign-in/keep-data-of-one-user';
+import { draftsTable } from './drafts-table';
+import { keyValueStore } from './key-value-store';
+import { pendingActionsTable, toPendingAction } from './pending-actions-table';
+import { teardownAllDB } from './teardown-all-db';
+
+const draft = { owner: 'chat', ID: '1' };
+
+describe('the local databases', () => {
+  afterEach(() => teardownAllDB());
+
+  it('list pending actions by their time, each under its own id', async () => {
+    const at = (time: number, clientMessageId: string) => ({
+      ...toPendingAction('send', { clientMessageId }),
+      timestamp: new Date(time),
+    });
+    await Promise.all([at(3, 'c'), at(1, 'a'), at(2, 'b'), at(2, 'b')].map(pendingActionsTable.create));
+    await pendingActionsTable.clearPendingAction('a');
+    await pendingActionsTable.clearPendingAction('unknown');
+    const left = await pendingActionsTable.listPendingActions();
+    expect(left.map(({ clientActionId }) => clientActionId)).toEqual(['b', 'c']);
+  });
+
+  it('keep a cleared draft as an empty one', async () => {
+    await draftsTable.put({ ...draft, payload: { text: 'hello' } });
+    expect(await draftsTable.get(draft)).toEqual({ text: 'hello' });
+    await draftsTable.clear(draft);
+    expect(await draftsTable.get(draft)).toBeNull();
+  });
+
+  it('hand drafts and pending actions to nobody but the user who made them', async () => {
+    const leaveWork = async () => {
+      await draftsTable.put({ ...draft, payload: 'text' });
+      await pendingActionsTable.create(toPendingAction('send', {}));
+    };
+    await keepDataOfOneUser('ada');
+    await leaveWork();
+    await keepDataOfOneUser('ada');
+    expect(await draftsTable.get(draft)).toBe('text');
+    expect(await pendingActionsTable.listPendingActions()).toHaveLength(1);
+
+    await keepDataOfOneUser('ben');
+    expect(await draftsTable.get(draft)).toBeNull();
+    expect(await pendingActionsTable.listPendingActions()).toEqual([]);
+  });
+
+  it('can be used again after they were deleted', async () => {
+    await keyValueStore.put('a', 1);
+    await teardownAllDB();
+    expect(await keyValueStore.get('a')).toBeUndefined();
+    await keyValueStore.put('a', 2);
+    expect(await keyValueStore.get('a')).toBe(2);
+  });
+});

@@ -1,0 +1,36 @@
+import { currentActor } from '@kavo/core/sign-in/current-actor';
+import {
+  cookieClientId,
+  cookieTenant,
+  sentryDsn,
+  sentryEnvironment,
+  sentryTracingRate,
+  serverAppVersion,
+} from '@kavo/platform/environment/cookies';
+import { browserTracingIntegration, captureConsoleIntegration, init, setTags } from '@sentry/browser';
+import { withoutAddressDetails } from './without-address-details';
+
+export { addBreadcrumb, captureException, captureMessage } from '@sentry/browser';
+
+type BraveNavigator = Navigator & { brave?: { isBrave?: () => Promise<boolean> } };
+
+export async function startClient(): Promise<void> {
+  init({
+    dsn: sentryDsn,
+    release: serverAppVersion,
+    environment: sentryEnvironment,
+    tracesSampleRate: sentryTracingRate,
+    ignoreErrors: [/NatsError.*WebSocket.socket.onerror.*/, /NatsError: TIMEOUT/],
+    integrations: [captureConsoleIntegration({ levels: ['error', 'debug'] }), browserTracingIntegration()],
+    beforeBreadcrumb: withoutAddressDetails,
+    beforeSend: (event) => withoutAddressDetails({ ...event, user: reporter() }),
+    beforeSendTransaction: (event) => withoutAddressDetails({ ...event, user: reporter() }),
+  });
+  const isBrave = (await (navigator as BraveNavigator).brave?.isBrave?.()) ?? false;
+  setTags({ tenant: cookieTenant, client_id: cookieClientId, isBrave });
+}
+
+function reporter() {
+  const { id, username } = currentActor.get();
+  return { id, username };
+}

@@ -1,0 +1,108 @@
+import { HttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { fakeToken } from '@kavo/core/sign-in/fake-token.fixture';
+import { KeycloakAdapterService } from '@kavo/core/sign-in/keycloak-adapter.service';
+import { provideHttp } from './provide-http';
+
+const secondsFromNow = (seconds: number) => Math.ceil(Date.now() / 1000) + seconds;
+const tokenUrl = `${location.origin}/auth/realms/tenant-placeholder/protocol/openid-connect/token`;
+
+describe('requests with an access token', () => {
+  let http: HttpClient;
+  let server: HttpTestingController;
+  let adapter: KeycloakAdapterService;
+
+  beforeEach(() => {
+    vi.useFakeTimers({ now: Date.now() });
+    vi.spyOn(console, 'log').mockReturnValue();
+    localStorage.clear();
+    TestBed.configureTestingModule({ providers: [provideHttp(), provideHttpClientTesting()] });
+    http = TestBed.inject(HttpClient);
+    server = TestBed.inject(HttpTestingController);
+    adapter = TestBed.inject(KeycloakAdapterService);
+    adapter.configure({ url: `${location.origin}/auth`, clientId: 'frontend', redirectUri: '' });
+  });
+
+  afterEach(() => {
+    vi.useRealTimers();
+    server.verify();
+  });
+
+  function signIn(secondsLeft: number): string {
+    const token = fakeToken({ exp: secondsFromNow(secondsLeft) });
+    adapter.setToken({ token, refreshToken: 'renewable', idToken: fakeToken({ user_id: 'ada' }) });
+    return token;
+  }
+
+  function call(times: number): { answers: unknown[]; errors: unknown[] } {
+    const outcome = { answers: [] as unknown[], errors: [] as unknown[] };
+    for (let call = 0; call < times; call++) {
+      http.get(`/api/v1/things/${call}`).subscribe({
+        next: (answer) => outcome.answers.push(answer),
+        error: (error: unknown) => outcome.errors.push(error),
+      });
+    }
+    return outcome;
+  }
+
+  it('go out at once while the token has 300 seconds left, and only to the API of this origin', () => {
+    const token = signIn(300);
+    call(1);
+    http.get('/assets/theme/config.json').subscribe();
+    http.get('https://elsewhere.example/api/things').subscribe();
+
+    const sent = (url: string) => server.expectOne(url).request.headers.get('Authorization');
+    expect(sent('/api/v1/things/0')).toBe(`Bearer ${token}`);
+    expect(sent('/assets/theme/config.json')).toBeNull();
+    expect(sent('https://elsewhere.example/api/things')).toBeNull();
+  });
+
+  it('share one renewal of a token that is due, 21 at the most', () => {
+    signIn(299);
+    call(21);
+    const renewed = fakeToken({ exp: secondsFromNow(900) });
+    const renewal = server.expectOne(tokenUrl);
+    expect(renewal.request.body.toString()).toBe(
+      'grant_type=refresh_token&refresh_token=renewable&client_id=frontend&json=true',
+    );
+    renewal.flush({
+      access_token: renewed,
+      refresh_token: 'renewable',
+      id_token: fakeToken({ user_id: 'ada' }),
+    });
+
+    const sent = server.match((request) => request.url.startsWith('/api'));
+    expect(sent).toHaveLength(21);
+    expect(new Set(sent.map(({ request }) => request.headers.get('Authorization')))).toEqual(
+      new Set([`Bearer ${renewed}`]),
+    );
+  });
+
+  it('all fail when one more joins', () => {
+    signIn(299);
+    const { errors } = call(22);
+    expect(errors.map(String)).toEqual(
+      Array(22).fill('Error: [Keycloak Service] Refresh Queue is overflowing'),
+    );
+    server.expectOne(tokenUrl);
+  });
+
+  it('wait while the identity server is out of reach, and fail when it refuses for another reason', async () => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    signIn(299);
+    const { errors } = call(1);
+    server.expectOne(tokenUrl).flush(null, { status: 502, statusText: 'Bad Gateway' });
+    await vi.advanceTimersByTimeAsync(1000);
+    server.expectOne(tokenUrl).error(new ProgressEvent('error'));
+    await vi.advanceTimersByTimeAsync(1299);
+    server.expectNone(tokenUrl);
+    await vi.advanceTimersByTimeAsync(1);
+    server.expectOne(tokenUrl).flush(null, { status: 500, statusText: 'Server Error' });
+    expect(errors).toEqual(['[Keycloak Service] Keycloak Token Request failed']);
+
+    // Nothing is stuck: the next request asks for a new token again.
+    call(1);
+    server.expectOne(tokenUrl);
+  });
+});

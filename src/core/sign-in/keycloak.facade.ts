@@ -1,0 +1,103 @@
+import { inject, Injectable } from '@angular/core';
+import { messageOf, reportMessage } from '@kavo/core/error-reporting/error-reporting';
+import { showStartError } from '@kavo/core/start-up/show-start-error';
+import { endpoints } from '@kavo/platform/environment/endpoints';
+import { SharedKey } from '@kavo/platform/worker-contract';
+import { BehaviorSubject, type Observable } from 'rxjs';
+import { KeycloakAdapterService, type IdTokenClaims } from './keycloak-adapter.service';
+import { type AccountManagementEndpoints } from './keycloak-config';
+import { keepDataOfOneUser } from './keep-data-of-one-user';
+import { TokenStorage } from './token-storage';
+
+/** The face of the sign-in towards the rest of the app. */
+@Injectable({ providedIn: 'root' })
+export class KeycloakFacade {
+  private readonly adapter = inject(KeycloakAdapterService);
+  private readonly authState$ = new BehaviorSubject(false);
+
+  /** The start of the app waits for this. It never rejects: without a sign-in the app starts signed out. */
+  async init(): Promise<void> {
+    try {
+      const isSignedIn = await this.adapter.init({
+        url: endpoints.auth,
+        clientId: 'frontend',
+        redirectUri: location.origin + location.pathname + location.search,
+      });
+      if (isSignedIn) {
+        await keepDataOfOneUser(this.getId());
+        TokenStorage.listenToChange(SharedKey.refreshToken).subscribe(() => location.reload());
+        this.authState$.next(true);
+      }
+    } catch (error) {
+      reportMessage(`[Keycloak Service - init() ] ${messageOf(error)}`);
+      await showStartError();
+    }
+  }
+
+  updateToken$(): Observable<string> {
+    return this.adapter.updateToken$();
+  }
+
+  isAuthenticated(): boolean {
+    return this.authState$.value;
+  }
+
+  getAuthState$(): Observable<boolean> {
+    return this.authState$.asObservable();
+  }
+
+  getToken(): string | null {
+    return this.adapter.token;
+  }
+
+  /** The claims exist once the sign-in state is true; before that, asking for them is a mistake. */
+  getParsedToken(): IdTokenClaims {
+    if (!this.adapter.idTokenParsed) {
+      throw new Error('[Keycloak Service] No identity token');
+    }
+    return this.adapter.idTokenParsed;
+  }
+
+  getFullName(): string {
+    return this.getParsedToken().name;
+  }
+
+  getFirstName(): string {
+    return this.getParsedToken().given_name;
+  }
+
+  /** True when the user signs in through another identity provider, which then keeps e-mail and password. */
+  getIsBrokered(): boolean {
+    return this.getParsedToken().brokered;
+  }
+
+  getLastName(): string {
+    return this.getParsedToken().family_name;
+  }
+
+  getUsername(): string {
+    return this.getParsedToken().preferred_username;
+  }
+
+  getEmail(): string {
+    return this.getParsedToken().email;
+  }
+
+  getId(): string {
+    return this.getParsedToken().user_id;
+  }
+
+  async logout(): Promise<void> {
+    try {
+      await this.adapter.logout();
+      this.authState$.next(false);
+    } catch (error) {
+      reportMessage(messageOf(error));
+      throw new Error(messageOf(error), { cause: error });
+    }
+  }
+
+  getUrl(name: keyof AccountManagementEndpoints): string {
+    return this.adapter.accountManagementEndpoints[name];
+  }
+}

@@ -1,0 +1,58 @@
+import { keyValueStore } from '@kavo/core/databases/key-value-store';
+import { SharedKey } from '@kavo/platform/worker-contract';
+import { filter, fromEvent, type Observable } from 'rxjs';
+
+/** Cookies that keep the browser signed in at the identity server, and ours that names the client. */
+const SESSION_COOKIES = [
+  'AUTH_SESSION_ID',
+  'KEYCLOAK_IDENTITY',
+  'KEYCLOAK_IDENTITY_LEGACY',
+  'KEYCLOAK_SESSION',
+  'KEYCLOAK_SESSION_LEGACY',
+  'kavo_client_id',
+  'Authorization',
+];
+
+/** The sign-in's keys, in page storage for this page and mirrored for the background worker. */
+export const TokenStorage = {
+  setItem(key: string, value: unknown): void {
+    localStorage.setItem(key, JSON.stringify(value));
+    void keyValueStore.put(key, value);
+  },
+
+  getItem<T>(key: string): T | null {
+    const text = localStorage.getItem(key);
+    if (text === null) {
+      return null;
+    }
+    try {
+      return JSON.parse(text) as T;
+    } catch {
+      console.error(`[TokenStorage] The entry "${key}" is unreadable and is being removed`);
+      localStorage.removeItem(key);
+      return null;
+    }
+  },
+
+  removeItem(key: string): void {
+    localStorage.removeItem(key);
+    void keyValueStore.remove(key);
+  },
+
+  /** Emits when another tab removes the entry. */
+  listenToChange(key: string): Observable<StorageEvent> {
+    return fromEvent<StorageEvent>(window, 'storage').pipe(
+      filter((event) => event.storageArea === localStorage && event.key === key && !event.newValue),
+    );
+  },
+
+  clear(): void {
+    [SharedKey.accessToken, SharedKey.refreshToken, 'id_token', 'timeskew'].forEach(TokenStorage.removeItem);
+    for (const name of SESSION_COOKIES) {
+      const expired = `${name}=; expires=Thu, 01 Jan 1970 00:00:00 GMT`;
+      document.cookie = expired;
+      // A cookie set for the whole site only goes when its path is named.
+      document.cookie = `${expired}; path=/`;
+    }
+  },
+};

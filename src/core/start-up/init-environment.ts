@@ -1,0 +1,74 @@
+import { keyValueStore } from '@kavo/core/databases/key-value-store';
+import {
+  installRuntimeConfig,
+  RUNTIME_CONFIG_KEY,
+  type RuntimeConfig,
+} from '@kavo/core/runtime-config/runtime-config';
+import { TokenStorage } from '@kavo/core/sign-in/token-storage';
+import { deepEqual } from '@kavo/platform/deep-equal';
+import { endpoints } from '@kavo/platform/environment/endpoints';
+import { reloadOnce } from './reload-once';
+
+/** Completes when the app may boot: the tenant's configuration is in place. */
+export async function initEnvironment(): Promise<void> {
+  await loadRuntimeConfig();
+}
+
+/** With a configuration from an earlier visit the app boots at once, and the file is looked at meanwhile. */
+async function loadRuntimeConfig(): Promise<void> {
+  const fetching = fetchRuntimeConfig();
+  const cached = await keyValueStore.get<RuntimeConfig>(RUNTIME_CONFIG_KEY);
+  if (cached) {
+    installRuntimeConfig(cached);
+    void fetching.then((fetched) => fetched && takeOver(fetched, cached));
+    return;
+  }
+  const fetched = await fetching;
+  if (!fetched) {
+    throw new Error('[Runtime Config Service] config could not be found in IDB or fetched remotely');
+  }
+  installRuntimeConfig(fetched);
+  await keyValueStore.put(RUNTIME_CONFIG_KEY, fetched);
+}
+
+async function fetchRuntimeConfig(): Promise<RuntimeConfig | undefined> {
+  try {
+    const answer = await fetch(`${endpoints.tenantAssets}/runtime-config.json`);
+    if (answer.ok) {
+      return (await answer.json()) as RuntimeConfig;
+    }
+    console.error(
+      `[Runtime Config Service] fetch encountered HTTP Error with status=${answer.status} ${answer.statusText}`,
+    );
+    if (answer.status === 503) {
+      location.replace(endpoints.pages.maintenance);
+      await new Promise(() => undefined); // The page is leaving; nothing of it may go on.
+    }
+  } catch {
+    // Offline, or no file: the cached configuration serves.
+  }
+  return undefined;
+}
+
+async function takeOver(fetched: RuntimeConfig, cached: RuntimeConfig): Promise<void> {
+  if (deepEqual(fetched, cached)) {
+    return;
+  }
+  const changedKeys = changedConfigKeys(fetched, cached);
+  if (changedKeys.includes('tenant')) {
+    TokenStorage.clear();
+  }
+  await keyValueStore.put(RUNTIME_CONFIG_KEY, fetched);
+  // A configuration that the database does not keep would meet the old one again after every reload.
+  const isKept = deepEqual(await keyValueStore.get(RUNTIME_CONFIG_KEY), fetched);
+  if (changedKeys.length > 0 && isKept) {
+    reloadOnce('configuration', JSON.stringify(fetched));
+  }
+}
+
+/** Keys that the fetched file no longer has do not count: they are gone at the next start. */
+export function changedConfigKeys(fetched?: RuntimeConfig, cached?: RuntimeConfig): (keyof RuntimeConfig)[] {
+  return fetched && cached
+    ? (Object.keys(fetched) as (keyof RuntimeConfig)[]).filter((key) => !deepEqual(fetched[key], cached[key]))
+    : [];
+}

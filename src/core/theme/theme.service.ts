@@ -1,0 +1,68 @@
+import { HttpClient } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { cookieDarkModeEnabled } from '@kavo/platform/environment/cookies';
+import { endpoints } from '@kavo/platform/environment/endpoints';
+import { firstValueFrom } from 'rxjs';
+import { type ThemeColors, type ThemeConfig } from './theme-config';
+
+const DARK = 'dark-theme';
+const CHANGING = 'transition-on';
+const LIGHT_TEXT_OPACITY = 0.26;
+const ONE_YEAR = 31_536_000;
+
+/** The tenant's colours and the dark mode. */
+@Injectable({ providedIn: 'root' })
+export class ThemeService {
+  private readonly http = inject(HttpClient);
+  private readonly root = document.documentElement;
+
+  /** The start of the app waits for this; without the theme file the default colours stay. */
+  async initTheme(): Promise<void> {
+    this.root.classList.toggle(DARK, cookieDarkModeEnabled);
+    try {
+      const theme = this.http.get<ThemeConfig>(`${endpoints.themeAssets}/config.json`);
+      ThemeService.handleConfigJSON(await firstValueFrom(theme, { defaultValue: {} }));
+    } catch (error) {
+      reportError(error);
+    }
+  }
+
+  toggleDarkTheme(): void {
+    this.root.classList.add(CHANGING);
+    const isDark = this.root.classList.toggle(DARK);
+    document.cookie = `kavo_dark_mode_enabled=${isDark}; path=/; max-age=${ONE_YEAR}`;
+    setTimeout(() => this.root.classList.remove(CHANGING), 1000);
+  }
+
+  static handleConfigJSON({ colors }: ThemeConfig): void {
+    if (colors) {
+      ThemeService.updateColorTheme(colors);
+    }
+  }
+
+  static updateColorTheme(colors: ThemeColors): void {
+    for (const group of ['primary', 'secondary'] as const) {
+      const { top, default: main = top, text = top, contrast = '#FFFFFF' } = colors[group] ?? {};
+      const property = `--theme-color-${group}`;
+      ThemeService.setCssProperty(property, main);
+      ThemeService.setCssProperty(`${property}-text`, text);
+      ThemeService.setCssProperty(
+        `${property}-text-light`,
+        text && ThemeService.hexToRGB(text, LIGHT_TEXT_OPACITY),
+      );
+      ThemeService.setCssProperty(`${property}-contrast`, contrast);
+    }
+  }
+
+  static setCssProperty(name: string, value: string | undefined): void {
+    if (value) {
+      document.documentElement.style.setProperty(name, value);
+    }
+  }
+
+  static hexToRGB(color: string, opacity?: number): string {
+    const channels = [1, 3, 5].map((start) => Number.parseInt(color.slice(start, start + 2), 16)).join(', ');
+    return opacity ? `rgba(${channels}, ${opacity})` : `rgb(${channels})`;
+  }
+}

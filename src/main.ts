@@ -1,0 +1,23 @@
+import { mergeApplicationConfig } from '@angular/core';
+import { bootstrapApplication } from '@angular/platform-browser';
+import { AppComponent } from '@kavo/app/app.component';
+import { appConfig } from '@kavo/app/app.config';
+import { provideStoreInspection } from '@kavo/app/provide-store-inspection';
+import { initErrorReporting } from '@kavo/core/error-reporting/error-reporting';
+import { initEnvironment } from '@kavo/core/start-up/init-environment';
+import { showStartError } from '@kavo/core/start-up/show-start-error';
+import { loadLocaleData } from '@kavo/translations/load-locale-data';
+
+async function start(): Promise<void> {
+  const localeData = loadLocaleData();
+  await initEnvironment();
+  await initErrorReporting();
+  await localeData;
+  const inspection = { providers: await provideStoreInspection() };
+  await bootstrapApplication(AppComponent, mergeApplicationConfig(appConfig, inspection));
+}
+
+start().catch((error: unknown) => {
+  console.error(error);
+  void showStartError();
+});

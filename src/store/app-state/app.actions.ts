@@ -1,0 +1,19 @@
+import { createActionGroup, emptyProps, props } from '@ngrx/store';
+import { type AppState } from './app.reducer';
+
+export const AppActions = createActionGroup({
+  source: 'App',
+  events: {
+    'App State Initialized': props<{ cacheLoadResult: AppState }>(),
+    'App Update Available': emptyProps(),
+    'App Online': emptyProps(),
+    'App Offline': emptyProps(),
+    'Actor Email Missing Nav Badge Hidden': emptyProps(),
+    'New Tasks Badge In Navigation Hidden': emptyProps(),
+    'New Tasks Badge In Menu Card Hidden': emptyProps(),
+    'Native App Is Active': emptyProps(),
+    'Native App Is Inactive': emptyProps(),
+    'Spinner Shown': emptyProps(),
+    'Spinner Hidden': emptyProps(),
+  },
+});

@@ -1,0 +1,49 @@
+import { inject, Injectable } from '@angular/core';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { createSaveStateEffect } from '@kavo/store/state-cache/save-state.effect';
+import { createStateCache } from '@kavo/store/state-cache/state-cache';
+import { UsersApiActions } from '@kavo/store/users/users.actions';
+import { Actions, createEffect } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { filter, first, fromEvent, map, merge, of, switchMap } from 'rxjs';
+import { AppActions } from './app.actions';
+import { APP_FEATURE_KEY, CACHED_APP_FLAGS, initialAppState } from './app.reducer';
+import { AppSelectors } from './app.selectors';
+
+@Injectable()
+export class AppEffects {
+  private readonly actions = inject(Actions);
+  private readonly store = inject(Store);
+  private readonly cache = createStateCache(APP_FEATURE_KEY, '5545', initialAppState, CACHED_APP_FLAGS);
+
+  /** The cached flags belong to a user, so they wait until he is known. */
+  readonly initialize$ = createEffect(() =>
+    currentActor.known$.pipe(
+      first(),
+      switchMap(() => this.cache.loadState()),
+      map((cacheLoadResult) => AppActions.appStateInitialized({ cacheLoadResult })),
+    ),
+  );
+
+  readonly save$ = createSaveStateEffect({
+    saveState: this.cache.saveState,
+    actionListeners: [
+      UsersApiActions.actorLoaded,
+      AppActions.actorEmailMissingNavBadgeHidden,
+      AppActions.newTasksBadgeInNavigationHidden,
+      AppActions.newTasksBadgeInMenuCardHidden,
+    ],
+    store: this.store,
+    selectFeature: AppSelectors.selectAppState,
+    actions: this.actions,
+    skipUntilObservable: this.store.select(AppSelectors.selectAppInitialized).pipe(filter(Boolean)),
+  });
+
+  readonly online$ = createEffect(() =>
+    merge(
+      of(navigator.onLine),
+      fromEvent(window, 'online').pipe(map(() => true)),
+      fromEvent(window, 'offline').pipe(map(() => false)),
+    ).pipe(map((isOnline) => (isOnline ? AppActions.appOnline() : AppActions.appOffline()))),
+  );
+}

@@ -1,0 +1,37 @@
+import { keyValueStore } from '@kavo/core/databases/key-value-store';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
+
+/** Chosen fields of a slice, with the version of their form and the user they belong to. */
+export type StateCacheRecord<State> = Partial<State> & { __meta__: { version: string; ownerId?: string } };
+
+export interface StateCache<State> {
+  saveState: (state: State) => Promise<void>;
+  /** The initial state with the kept fields laid over it; fields of another version or user stay out. */
+  loadState: () => Promise<State>;
+}
+
+export function createStateCache<State extends object>(
+  featureKey: string,
+  version: string,
+  initialState: State,
+  persistedFields: readonly (keyof State)[],
+): StateCache<State> {
+  const persisted = (state: Partial<State>): Partial<State> =>
+    Object.fromEntries(
+      persistedFields.filter((field) => field in state).map((field) => [field, state[field]]),
+    ) as Partial<State>;
+
+  return {
+    saveState: (state) =>
+      keyValueStore.put(featureKey, {
+        ...persisted(state),
+        __meta__: { version, ownerId: currentActor.id },
+      }),
+
+    loadState: async () => {
+      const record = await keyValueStore.get<StateCacheRecord<State>>(featureKey);
+      const isOurs = record?.__meta__?.version === version && record.__meta__.ownerId === currentActor.id;
+      return isOurs ? { ...initialState, ...persisted(record) } : initialState;
+    },
+  };
+}

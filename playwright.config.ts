@@ -8,7 +8,10 @@ export default defineConfig({
   reporter: 'list',
   timeout: 30_000,
   use: {
-    launchOptions: { executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium' },
+    launchOptions: {
+      executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium',
+      args: ['--disable-gpu'],
+    },
     locale: 'en-US',
     // Only the background worker's own tests want one between the page and its server.
     serviceWorkers: 'block',

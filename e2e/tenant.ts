@@ -12,7 +12,7 @@ export interface Tenant {
 export const test = base.extend<{ tenant: Tenant }, { tenantServer: Tenant }>({
   tenantServer: [
     async ({}, use) => {
-      const server = await startTenantServer({ control: true });
+      const server = await startTenantServer({ control: true, clientFolder: process.env['CLIENT_FOLDER'] });
       const control = async (...commands: Command[]) => {
         const answer = await fetch(`${server.url}/control`, {
           method: 'POST',

@@ -8,10 +8,7 @@ export default defineConfig({
   reporter: 'list',
   timeout: 30_000,
   use: {
-    launchOptions: {
-      executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium',
-      args: ['--disable-gpu'],
-    },
+    launchOptions: { executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium' },
     locale: 'en-US',
     // Only the background worker's own tests want one between the page and its server.
     serviceWorkers: 'block',

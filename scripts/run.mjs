@@ -2,6 +2,8 @@
 import { installChromium, installPackages } from './install.mjs';
 import { keepRunning, step, together } from './steps.mjs';
 
+const buildKit = () => step('Design system', 'npm run build -w design-system');
+
 const build = async () => {
   await step('Production build', 'npx ng build');
   await step('Background worker', 'node scripts/build-worker.mjs');
@@ -10,29 +12,36 @@ const build = async () => {
 
 const commands = {
   async start() {
-    await build();
+    await commands.build();
     await keepRunning('node --import tsx tenant-server/main.ts');
   },
 
   async dev() {
+    await buildKit();
     await Promise.race([
+      keepRunning('npm run build -w design-system -- --watch'),
       keepRunning('npx ng build --configuration development --watch'),
       keepRunning('node --import tsx --watch tenant-server/main.ts'),
     ]);
   },
 
-  build,
+  async build() {
+    await buildKit();
+    await build();
+  },
 
   async types() {
     await together(
       step('Types of the client', 'npx tsc --noEmit -p tsconfig.spec.json'),
       step('Types of the background worker', 'npx tsc --noEmit -p src/background-worker'),
+      step('Types of the design system', 'npm run types -w design-system'),
       step('Types of servers and tests', 'npx tsc --noEmit -p tsconfig.node.json'),
     );
   },
 
   async test() {
     const chromium = installChromium();
+    await buildKit();
     await together(
       step('Formatting', 'npx prettier --check .'),
       step('Lint', 'npx eslint .'),
@@ -41,6 +50,9 @@ const commands = {
       step('Tests of the tenant server', 'npx vitest run tenant-server'),
       build(),
     );
+    await step('Browser tests of the design system', 'npx --workspace design-system vitest run', {
+      CHROMIUM: chromium,
+    });
     await step('Browser tests', 'npx playwright test', { CHROMIUM: chromium });
   },
 };

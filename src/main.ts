@@ -7,12 +7,14 @@ import { initErrorReporting } from '@kavo/core/error-reporting/error-reporting';
 import { initEnvironment } from '@kavo/core/start-up/init-environment';
 import { showStartError } from '@kavo/core/start-up/show-start-error';
 import { loadLocaleData } from '@kavo/translations/load-locale-data';
+import { defineCustomElements } from 'vorno-design-system/loader';
 
 async function start(): Promise<void> {
+  const kit = defineCustomElements();
   const localeData = loadLocaleData();
   await initEnvironment();
   await initErrorReporting();
-  await localeData;
+  await Promise.all([kit, localeData]);
   const inspection = { providers: await provideStoreInspection() };
   await bootstrapApplication(AppComponent, mergeApplicationConfig(appConfig, inspection));
 }

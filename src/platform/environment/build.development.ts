@@ -1,6 +1,6 @@
-import { type environment as productionEnvironment } from './build';
+import { type BuildSettings } from './build-settings';
 
-export const environment: typeof productionEnvironment = {
+export const environment: BuildSettings = {
   name: 'dev',
   production: false,
   swEnabled: false,

@@ -1,0 +1,93 @@
+import { beforeEach, expect, it } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { render } from '../../testing/render';
+
+const slides = (count: number) =>
+  Array.from(
+    { length: count },
+    (_, index) => `<vorno-carousel-slide id="${index + 1}">Slide</vorno-carousel-slide>`,
+  );
+
+const carousel = (count: number, attributes = '') =>
+  `<vorno-carousel style="width: 600px" ${attributes}>${slides(count).join('')}</vorno-carousel>`;
+
+/** The ids of the slides of each event. */
+function recordChanges() {
+  const changes: string[][] = [];
+  document.body.addEventListener('activeSlidesChange', (event) => {
+    changes.push((event as CustomEvent<Element[]>).detail.map(({ id }) => id));
+  });
+  return changes;
+}
+
+const distanceToStart = (id: string) =>
+  document.getElementById(id)!.getBoundingClientRect().left -
+  document.querySelector('vorno-carousel')!.offsetLeft;
+
+const buttons = () =>
+  page
+    .getByRole('button')
+    .elements()
+    .map((button) => button.ariaLabel);
+
+beforeEach(() => page.viewport(1000, 600));
+
+it('scrolls to a slide even when asked before its code has loaded, and reports once', async () => {
+  const changes = recordChanges();
+  document.body.innerHTML = carousel(6);
+  await document.querySelector('vorno-carousel')!.scrollToSlide('3');
+
+  await expect.poll(() => changes).toEqual([['3', '4']]);
+  expect(distanceToStart('3')).toBeCloseTo(24, 0);
+
+  await document.querySelector('vorno-carousel')!.scrollToSlide('no slide');
+  await document.querySelector('vorno-carousel')!.scrollToSlide('1');
+  await expect
+    .poll(() => changes)
+    .toEqual([
+      ['3', '4'],
+      ['1', '2'],
+    ]);
+});
+
+it('offers the ways that are left to go', async () => {
+  await render(carousel(3));
+  await expect.poll(buttons).toEqual(['Next slide']);
+
+  await userEvent.click(page.getByRole('button'));
+  await expect.poll(buttons).toEqual(['Previous slide']);
+
+  await userEvent.click(page.getByRole('button'));
+  await expect.poll(buttons).toEqual(['Next slide']);
+});
+
+it.each(['ltr', 'rtl'])('goes around and around when asked to, %s', async (direction) => {
+  const changes = recordChanges();
+  await render(carousel(4, `loop-around dir="${direction}"`));
+
+  await userEvent.click(page.getByRole('button', { name: 'Previous slide' }));
+  await expect.poll(() => changes).toEqual([['3', '4']]);
+  await userEvent.click(page.getByRole('button', { name: 'Next slide' }));
+  await expect
+    .poll(() => changes)
+    .toEqual([
+      ['3', '4'],
+      ['1', '2'],
+    ]);
+});
+
+it('notices slides that come and go, and keeps its place', async () => {
+  const changes = recordChanges();
+  const element = await render<HTMLVornoCarouselElement>(carousel(3));
+  await expect.poll(buttons).toEqual(['Next slide']);
+  element.lastElementChild!.remove();
+  await expect.poll(buttons).toEqual([]);
+  element.insertAdjacentHTML('beforeend', slides(6).slice(2).join(''));
+  await expect.poll(buttons).toEqual(['Next slide']);
+
+  await element.scrollToSlide('3');
+  await expect.poll(() => changes).toEqual([['3', '4']]);
+  element.insertAdjacentHTML('afterbegin', '<vorno-carousel-slide id="0">Slide</vorno-carousel-slide>');
+  await element.querySelector('vorno-carousel-slide')!.componentOnReady();
+  expect(distanceToStart('3')).toBeCloseTo(24, 0);
+});

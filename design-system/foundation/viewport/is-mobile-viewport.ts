@@ -1,0 +1,5 @@
+import { mediaQueries } from './media-queries';
+
+export function isMobileViewport(): boolean {
+  return !matchMedia(mediaQueries.tablet).matches;
+}

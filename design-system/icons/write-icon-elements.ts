@@ -1,0 +1,59 @@
+import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { artwork, type Shape } from './artwork';
+
+/**
+ * Writes an element for each icon. Every one has its whole drawing code in itself, so that a page which shows
+ * one icon loads one small file.
+ */
+export function writeIconElements(folder: string): void {
+  rmSync(folder, { recursive: true, force: true });
+  mkdirSync(folder, { recursive: true });
+  for (const [name, shapes] of Object.entries(artwork)) {
+    writeFileSync(join(folder, `vorno-icon-${name}.tsx`), iconElement(name, shapes));
+  }
+}
+
+const iconElement = (name: string, shapes: Shape[]) => `import { Component, Prop } from '@stencil/core';
+
+@Component({ tag: 'vorno-icon-${name}', styles: ':host{display:inline-flex}', shadow: true })
+export class VornoIcon${pascalCase(name)} {
+  /** The length of its edges in pixels: 16, 20, 24 or 28. */
+  @Prop() readonly size: number = 24;
+
+  render() {
+    const grid = this.size === 20 ? 24 : this.size;
+    return (
+      <svg
+        class={\`vorno-icon vorno-icon--size-\${this.size}\`}
+        fill="none"
+        height={this.size}
+        part="icon"
+        viewBox={\`0 0 \${grid} \${grid}\`}
+        width={this.size}
+        xmlns="http://www.w3.org/2000/svg"
+      >
+        {grid === 16 && [${paths(shapes, 16)}]}
+        {grid === 24 && [${paths(shapes, 24)}]}
+        {grid === 28 && [${paths(shapes, 28)}]}
+      </svg>
+    );
+  }
+}
+`;
+
+function paths(shapes: Shape[], grid: number): string {
+  const scale = (outline: string) =>
+    outline.replace(/[\d.]+/g, (value) => `${+((+value * grid) / 24).toFixed(5)}`);
+  return shapes
+    .map((shape) =>
+      typeof shape === 'string'
+        ? `<path d="${scale(shape)}" fill="currentColor" />`
+        : `<path fill-rule="evenodd" clip-rule="evenodd" d="${scale(shape.evenOdd)}" fill="currentColor" />`,
+    )
+    .join(', ');
+}
+
+function pascalCase(name: string): string {
+  return name.replace(/(^|-)(\w)/g, (_, _hyphen, letter: string) => letter.toUpperCase());
+}

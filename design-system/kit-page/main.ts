@@ -1,0 +1,7 @@
+import 'vorno-design-system/tokens.css';
+import { defineCustomElements } from 'vorno-design-system/loader';
+import { showKit } from './kit-page';
+import './kit-page.css';
+
+void defineCustomElements();
+showKit();

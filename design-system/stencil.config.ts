@@ -1,0 +1,59 @@
+import { readdirSync } from 'node:fs';
+import { join, parse } from 'node:path';
+import { type Config } from '@stencil/core';
+import { mediaQueries } from './foundation/viewport/media-queries';
+import { writeIconElements } from './icons/write-icon-elements';
+
+/** Elements that always appear together load as one file; every other element has a file of its own. */
+const loadedTogether = [['vorno-carousel', 'vorno-carousel-slide']];
+
+writeIconElements(join(__dirname, 'icons/dist'));
+
+const loadedAlone = readdirSync(__dirname, { recursive: true, encoding: 'utf8' })
+  .filter((file) => file.endsWith('.tsx'))
+  .map((file) => parse(file).name)
+  .filter((element) => !loadedTogether.flat().includes(element));
+
+const namedMediaQueries = {
+  name: 'named-media-queries',
+  pluginType: 'css',
+  transform: (code: string, file: string) =>
+    file.endsWith('.css')
+      ? code.replace(
+          /@media \(--(\w+)\)/g,
+          (_, name: keyof typeof mediaQueries) => `@media ${mediaQueries[name]}`,
+        )
+      : null,
+};
+
+export const config: Config = {
+  namespace: 'vorno',
+  srcDir: __dirname,
+  tsconfig: 'tsconfig.elements.json',
+  globalStyle: 'foundation/tokens/tokens.css',
+  bundles: [...loadedTogether, ...loadedAlone.map((element) => [element])].map((components) => ({
+    components,
+  })),
+  outputTargets: [
+    {
+      type: 'dist',
+      esmLoaderPath: 'loader',
+      collectionDir: null,
+      copy: [
+        { src: require.resolve('inter-ui/variable/InterVariable.woff2'), dest: 'fonts/Inter.var.woff2' },
+      ],
+    },
+    { type: 'docs-json', file: 'dist/docs.json' },
+  ],
+  plugins: [namedMediaQueries],
+  // Source maps beside the modules would break the build of the app.
+  sourceMap: false,
+  enableCache: false,
+  watchIgnoredRegex: /\/dist\//,
+  extras: {
+    addGlobalStyleToComponents: false,
+    enableImportInjection: true,
+    experimentalSlotFixes: true,
+    initializeNextTick: true,
+  },
+};

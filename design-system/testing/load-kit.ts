@@ -1,0 +1,4 @@
+import 'vorno-design-system/tokens.css';
+import { defineCustomElements } from 'vorno-design-system/loader';
+
+await defineCustomElements();

@@ -1,0 +1,25 @@
+import { playwright } from '@vitest/browser-playwright';
+import { defineConfig } from 'vitest/config';
+import { installChromium } from '../scripts/install.mjs';
+import { font } from './kit-page/font';
+
+export default defineConfig({
+  plugins: [font],
+  optimizeDeps: { include: ['axe-core'] },
+  test: {
+    include: ['**/*.spec.ts'],
+    setupFiles: 'testing/load-kit.ts',
+    restoreMocks: true,
+    browser: {
+      enabled: true,
+      headless: true,
+      screenshotFailures: false,
+      provider: playwright({
+        // Room for the photos of the kit page.
+        contextOptions: { viewport: { width: 1300, height: 8000 } },
+        launchOptions: { executablePath: process.env['CHROMIUM'] ?? installChromium() },
+      }),
+      instances: [{ browser: 'chromium' }],
+    },
+  },
+});

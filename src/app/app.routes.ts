@@ -1,5 +1,13 @@
 import { type Routes } from '@angular/router';
 import { AuthGuard } from '@kavo/core/sign-in/auth.guard';
+import { shellProviders } from './shell.providers';
 import { shellRoutes } from './shell.routes';
 
-export const appRoutes: Routes = [{ path: '', canLoad: [AuthGuard], loadChildren: () => shellRoutes }];
+export const appRoutes: Routes = [
+  {
+    path: '',
+    canLoad: [AuthGuard],
+    // The providers stand below the guard, so that nothing of them starts before it has agreed.
+    loadChildren: () => [{ path: '', providers: shellProviders, children: shellRoutes }],
+  },
+];

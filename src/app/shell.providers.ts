@@ -1,0 +1,4 @@
+import { provideRealTimeStore } from '@kavo/real-time/provide-real-time-store';
+
+/** The state of the feature areas and what keeps it up to date; it exists only for a signed-in user. */
+export const shellProviders = [provideRealTimeStore()];

@@ -1,0 +1,122 @@
+import { inject, Injectable, type OnDestroy } from '@angular/core';
+import { type RealTimeUpdate } from '@kavo/core-api/real-time-update.dto';
+import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
+import { AccessToken } from '@kavo/core/sign-in/access-token';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { endpoints } from '@kavo/platform/environment/endpoints';
+import { retryWithPolicy } from '@kavo/platform/retry-with-policy';
+import { Roomba } from '@kavo/platform/roomba';
+import { tapError } from '@kavo/platform/stream-operators';
+import { type Msg, type NatsConnection } from '@nats-io/nats-core';
+import { defer, EMPTY, exhaustMap, firstValueFrom, map, Subject, tap, timer, type Observable } from 'rxjs';
+import { type SocketEvent } from './socket-event';
+
+export type SocketStatus = { tag: 'uninitialized' } | { tag: 'disconnected' } | { tag: 'connected' };
+
+const STATUS_PERIOD = 1500;
+
+/** Keeps one live connection to the tenant's message server, whatever happens to it. */
+@Injectable({ providedIn: 'root' })
+export class RealTimeSocketService implements OnDestroy {
+  private readonly accessToken = inject(AccessToken);
+  private readonly config = inject(RuntimeConfigService);
+  private readonly actorId = currentActor.id ?? '';
+  private readonly updates = new Subject<SocketEvent>();
+  private readonly roomba = new Roomba();
+  private natsConnectionHandle?: NatsConnection;
+
+  /** No replay: what nobody listens to is gone. */
+  readonly Updates$ = this.updates.asObservable();
+
+  private readonly socketStatus: Observable<SocketStatus> = timer(0, STATUS_PERIOD).pipe(
+    map(() => {
+      if (!this.natsConnectionHandle) {
+        return { tag: 'uninitialized' };
+      }
+      return { tag: this.natsConnectionHandle.isClosed() ? 'disconnected' : 'connected' };
+    }),
+  );
+
+  /** Starts to connect, and to connect again after each loss. */
+  init(): void {
+    // One attempt at a time: while it runs, the status is not looked at.
+    this.roomba.track(this.socketStatus.pipe(exhaustMap((status) => this.restore(status))).subscribe());
+  }
+
+  subscribe(userId: string): void {
+    this.natsConnectionHandle?.subscribe(this.readTopic(userId), {
+      callback: (error, message) => {
+        if (!error) {
+          this.receive(message);
+        }
+      },
+    });
+  }
+
+  async write(payload: unknown): Promise<void> {
+    this.natsConnectionHandle?.publish(this.writeTopic(this.actorId), JSON.stringify(payload));
+  }
+
+  ngOnDestroy(): void {
+    this.roomba.vacuum();
+  }
+
+  private restore({ tag }: SocketStatus): Observable<unknown> {
+    if (tag === 'connected') {
+      return EMPTY;
+    }
+    if (tag === 'disconnected') {
+      this.updates.next({ tag: 'SocketClosed' });
+    }
+    return this.connect().pipe(
+      tap((connection) => {
+        this.natsConnectionHandle = connection;
+        this.updates.next({ tag: 'SocketOpened' });
+        this.subscribe(this.actorId);
+      }),
+    );
+  }
+
+  private connect(): Observable<NatsConnection> {
+    return defer(() => this.openConnection()).pipe(
+      tapError((error) => console.warn('[Real Time] no connection', error)),
+      retryWithPolicy({ startDelay: 300, backOffFactor: 1.3, maxDelay: 5000 }),
+    );
+  }
+
+  private async openConnection(): Promise<NatsConnection> {
+    const token = await firstValueFrom(this.accessToken);
+    const { jwtAuthenticator, wsconnect } = await import('./nats-client');
+    return wsconnect({
+      servers: endpoints.updateUri,
+      ignoreClusterUpdates: true,
+      name: connectionName(this.actorId),
+      authenticator: jwtAuthenticator(token),
+      pingInterval: 10_000,
+      maxPingOut: 5,
+      reconnect: false,
+    });
+  }
+
+  private receive(message: Msg): void {
+    try {
+      this.updates.next({ tag: 'SocketContent', content: message.json<RealTimeUpdate>() });
+    } catch (error) {
+      // An unreadable message costs only itself.
+      reportError(error);
+    }
+  }
+
+  private readTopic(userId: string): string {
+    return `${this.config.tenant}.user.${userId}.update`;
+  }
+
+  private writeTopic(userId: string): string {
+    return this.readTopic(userId);
+  }
+}
+
+function connectionName(userId: string): string {
+  return `User[${userId}] update stream`;
+}

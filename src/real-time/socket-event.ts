@@ -1,0 +1,4 @@
+import { type RealTimeUpdate } from '@kavo/core-api/real-time-update.dto';
+
+export type SocketEvent =
+  { tag: 'SocketOpened' } | { tag: 'SocketClosed' } | { tag: 'SocketContent'; content: RealTimeUpdate };

@@ -2,16 +2,19 @@ import { ChangeDetectionStrategy, Component, DestroyRef, inject, type OnInit } f
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router, RouterOutlet } from '@angular/router';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
+import { requestedPaths$ } from '@kavo/core/background-worker/requested-paths';
+import { WORKER_REGISTRATION } from '@kavo/core/background-worker/worker-registration.token';
 import { keyValueStore } from '@kavo/core/databases/key-value-store';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
+import { NotificationService } from '@kavo/notifications/notification.service';
 import { isMobileDevice } from '@kavo/platform/device-kind';
 import { cookieTenant } from '@kavo/platform/environment/cookies';
 import { isNativeApp } from '@kavo/platform/platform-flags';
-import { SharedKey, WorkerMessage } from '@kavo/platform/worker-contract';
-import { filter, first, fromEvent, interval } from 'rxjs';
+import { SharedKey } from '@kavo/platform/worker-contract';
+import { filter, first, interval } from 'rxjs';
 import { listenForDarkThemeKeys } from './dark-theme-keys';
 
 const TOKEN_CHECK_PERIOD = 9000;
@@ -27,10 +30,13 @@ const LOGIN_STATUS_KEY = 'login_status';
 export class AppComponent implements OnInit {
   private readonly keycloak = inject(KeycloakFacade);
   private readonly usersApi = inject(UsersApiService);
+  private readonly notifications = inject(NotificationService);
   private readonly router = inject(Router);
   private readonly untilDestroyed = inject(DestroyRef);
 
   constructor() {
+    // Asked for at the start, or the worker would be registered only where push messages are wanted.
+    inject(WORKER_REGISTRATION);
     listenForDarkThemeKeys();
   }
 
@@ -40,7 +46,6 @@ export class AppComponent implements OnInit {
       .getAuthState$()
       .pipe(filter(Boolean), takeUntilDestroyed(this.untilDestroyed))
       .subscribe(() => this.onAuthenticated(this.keycloak));
-    this.openWhatTheWorkerNames();
     if (isNativeApp || isMobileDevice()) {
       // Without any touch listener, mobile browsers do not apply `:active` styles.
       document.addEventListener('touchstart', () => undefined, { passive: true });
@@ -60,6 +65,10 @@ export class AppComponent implements OnInit {
     // Not before: caches are opened for a known user only, and a signed-out page that the router turns away
     // would lose the address to come back to.
     this.router.initialNavigation();
+    requestedPaths$
+      .pipe(takeUntilDestroyed(this.untilDestroyed))
+      .subscribe((path) => void this.router.navigateByUrl(path));
+    void this.notifications.init();
     this.validateLoginStatus();
   }
 
@@ -72,20 +81,6 @@ export class AppComponent implements OnInit {
         .subscribe({ error: (error: unknown) => reportError(error) });
       localStorage.setItem(LOGIN_STATUS_KEY, 'true');
     }
-  }
-
-  private openWhatTheWorkerNames(): void {
-    if (!('serviceWorker' in navigator)) {
-      return;
-    }
-    fromEvent<MessageEvent<{ type?: string; path?: string }>>(navigator.serviceWorker, 'message')
-      .pipe(takeUntilDestroyed(this.untilDestroyed))
-      .subscribe(({ data }) => {
-        console.log(`Received ServiceWorker Message from type='${data.type}'`);
-        if (data.type === WorkerMessage.openChannel && data.path) {
-          void this.router.navigateByUrl(data.path);
-        }
-      });
   }
 
   private keepTokenFresh(): void {

@@ -16,6 +16,7 @@ import { provideHttp } from '@kavo/core/http/provide-http';
 import { EcondaService } from '@kavo/core/page-views/econda.service';
 import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
 import { ThemeService } from '@kavo/core/theme/theme.service';
+import { notificationServiceProvider } from '@kavo/notifications/notification-service.provider';
 import { AppEffects } from '@kavo/store/app-state/app.effects';
 import { APP_FEATURE_KEY, appReducer } from '@kavo/store/app-state/app.reducer';
 import { MessengerTranslationService } from '@kavo/translations/messenger-translation.service';
@@ -47,6 +48,7 @@ export const appConfig: ApplicationConfig = {
       },
     ),
     provideEffects(AppEffects),
+    notificationServiceProvider,
     // Started in this order and awaited together: the first screen finds all of it done.
     provideAppInitializer(() => inject(KeycloakFacade).init()),
     provideAppInitializer(() => inject(ThemeService).initTheme()),

@@ -1,3 +1,5 @@
+import { BYPASS_CACHE_HEADER } from './worker-contract';
+
 export interface HeaderEntry {
   name: string;
   value: string;
@@ -14,7 +16,7 @@ export function fetchNoCache(
     headers: [
       ['pragma', 'no-cache'],
       ['cache-control', 'no-cache'],
-      ['bypass-sw-cache', 'true'],
+      [BYPASS_CACHE_HEADER, 'true'],
       ...extraHeaders.map(({ name, value }): [string, string] => [name, value]),
     ],
   });

@@ -1,4 +1,5 @@
 import { type Routes, signedIn } from '../http/routes';
+import { content } from './content';
 import { tracing } from './tracing';
 import { users } from './users';
 
@@ -6,6 +7,7 @@ import { users } from './users';
 export const api: Routes = {
   ...tracing,
   ...signedIn({
+    ...content,
     ...users,
   }),
 };

@@ -1,3 +1,4 @@
+import { type NotificationDeviceCreationDTO } from '../../src/core-api/users/users.dto';
 import { routes } from '../http/routes';
 
 export const users = routes({
@@ -5,5 +6,15 @@ export const users = routes({
 
   'POST /api/v2/users/@me/logged-in': ({ actor }) => {
     actor.login_status = 'ALREADY_LOGGED_IN';
+  },
+
+  'POST /api/v2/users/@me/devices': ({ body, company }) => {
+    const device = body as NotificationDeviceCreationDTO;
+    company.devices[device.notification_token] = device;
+    return device;
+  },
+
+  'DELETE /api/v2/users/@me/devices': ({ query, company }) => {
+    delete company.devices[query.get('notificationToken') ?? ''];
   },
 });

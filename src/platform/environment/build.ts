@@ -4,6 +4,6 @@ import { type BuildSettings } from './build-settings';
 export const environment: BuildSettings = {
   name: 'prod',
   production: true,
-  swEnabled: false,
+  swEnabled: true,
   pageViewTracking: { loaderUrl: '', clientKey: '', containerId: '' },
 };

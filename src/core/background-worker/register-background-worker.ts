@@ -1,0 +1,41 @@
+import { type RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
+import { environment } from '@kavo/platform/environment/build';
+import { sentryEnabled, serverAppVersion } from '@kavo/platform/environment/cookies';
+import { isNativeApp } from '@kavo/platform/platform-flags';
+import { type InitMessage, WorkerMessage } from '@kavo/platform/worker-contract';
+import { sendWorkerTrace } from './send-worker-trace';
+
+export async function registerBackgroundWorker({
+  tracingEnabled,
+}: Pick<RuntimeConfigService, 'tracingEnabled'>): Promise<ServiceWorkerRegistration | undefined> {
+  if (!('serviceWorker' in navigator) || !environment.swEnabled || isNativeApp) {
+    return undefined;
+  }
+  try {
+    const { Workbox } = await import('workbox-window');
+    const worker = new Workbox('/service-worker.js');
+    worker.messageSW({ type: WorkerMessage.getVersion }).then(
+      (version) => console.log('SW Version:', version),
+      (error: unknown) => console.error(error),
+    );
+    if (tracingEnabled) {
+      worker.addEventListener('installed', ({ isUpdate }) =>
+        sendWorkerTrace(isUpdate ? 'sw-installed-update' : 'sw-installed-first'),
+      );
+      worker.addEventListener('waiting', () => sendWorkerTrace('sw-waiting'));
+      worker.addEventListener('controlling', () => sendWorkerTrace('sw-controlling'));
+      worker.addEventListener('activated', () => sendWorkerTrace('sw-activated'));
+    }
+    const registration = await worker.register();
+    navigator.serviceWorker.controller?.postMessage({
+      type: WorkerMessage.init,
+      version: serverAppVersion,
+      isTracingEnabled: tracingEnabled ?? false,
+      isErrorReportingEnabled: sentryEnabled,
+    } satisfies InitMessage);
+    return registration;
+  } catch (error) {
+    console.error('[WB REGISTRATION]: ', error);
+    return undefined;
+  }
+}

@@ -1,0 +1,76 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { keyValueStore } from '@kavo/core/databases/key-value-store';
+import { notificationServiceProvider } from './notification-service.provider';
+import { NotificationService } from './notification.service';
+import { WEB_MESSAGING } from './web-messaging';
+
+describe('push registration in the browser', () => {
+  const messaging = { requestToken: vi.fn(), currentToken: vi.fn(), deleteToken: vi.fn() };
+  const requestPermission = vi.fn();
+  let server: HttpTestingController;
+  let notifications: NotificationService;
+
+  beforeEach(() => {
+    vi.stubGlobal('Notification', { requestPermission });
+    Object.defineProperty(navigator, 'serviceWorker', {
+      configurable: true,
+      value: { ready: Promise.resolve() },
+    });
+    vi.spyOn(console, 'log').mockReturnValue();
+    messaging.deleteToken.mockReset();
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        notificationServiceProvider,
+        { provide: WEB_MESSAGING, useValue: messaging },
+      ],
+    });
+    server = TestBed.inject(HttpTestingController);
+    notifications = TestBed.inject(NotificationService);
+  });
+
+  afterEach(() => {
+    Reflect.deleteProperty(navigator, 'serviceWorker');
+    server.verify();
+  });
+
+  it('tells the server the token and keeps the one that it answers', async () => {
+    requestPermission.mockResolvedValue('granted');
+    messaging.requestToken.mockResolvedValue('new');
+    await notifications.init();
+    const registration = await vi.waitFor(() => server.expectOne('/api/v2/users/@me/devices'));
+    expect(registration.request.body).toMatchObject({ notification_token: 'new', mobile: false });
+    registration.flush({ notification_token: 'kept' });
+    await vi.waitFor(async () => expect(await keyValueStore.get('fcmToken')).toBe('kept'));
+  });
+
+  it.each([
+    ['the user refuses', 'denied', 'token'],
+    ['there is no token', 'granted', null],
+  ])('registers nothing when %s', async (_, permission, token) => {
+    requestPermission.mockResolvedValue(permission);
+    messaging.requestToken.mockResolvedValue(token);
+    await notifications.init();
+    await new Promise((resolve) => setTimeout(resolve));
+  });
+
+  it('takes the registration back, and drops the token even if the server fails', async () => {
+    messaging.currentToken.mockResolvedValue('current');
+    const done = notifications.unsubscribeClient();
+    const removal = await vi.waitFor(() =>
+      server.expectOne('/api/v2/users/@me/devices?notificationToken=current'),
+    );
+    removal.flush(null, { status: 500, statusText: 'Server Error' });
+    await done;
+    expect(messaging.deleteToken).toHaveBeenCalledOnce();
+  });
+
+  it('asks the server nothing when there is no token to take back', async () => {
+    messaging.currentToken.mockResolvedValue(null);
+    await notifications.unsubscribeClient();
+    expect(messaging.deleteToken).not.toHaveBeenCalled();
+  });
+});

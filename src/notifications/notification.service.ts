@@ -1,0 +1,76 @@
+import { inject, Injectable, type OnDestroy } from '@angular/core';
+import { UsersApiService } from '@kavo/core-api/users/users-api.service';
+import { retryHttp } from '@kavo/core/http/retry-http';
+import { deviceFacts } from '@kavo/platform/device-facts';
+import { firstValueFrom, Subject, takeUntil, type Observable } from 'rxjs';
+
+/** Registers this device for push messages and takes the registration back; each platform gets its tokens its own way. */
+@Injectable()
+export abstract class NotificationService implements OnDestroy {
+  private readonly usersApi = inject(UsersApiService);
+  private readonly destroyed = new Subject<void>();
+
+  abstract isPermissionGranted(): Promise<boolean>;
+  /** An empty value stands for no token. */
+  abstract generateFcmToken(): Observable<string | null>;
+  abstract storeFcmToken(token: string): Promise<void>;
+  abstract loadFcmToken(): Promise<string | null | undefined>;
+  abstract clearFcmTokenOnUnsubscribe(): Promise<void>;
+
+  async init(): Promise<void> {
+    if (await this.isPermissionGranted()) {
+      this.generateFcmToken()
+        .pipe(takeUntil(this.destroyed))
+        .subscribe((token) => void this.subscribeClient(token));
+    }
+  }
+
+  async subscribeClient(token: string | null): Promise<void> {
+    if (!token) {
+      console.log(
+        '[NotificationService - subscribeClient] Cannot register for notifications without FCM token',
+      );
+      return;
+    }
+    const facts = deviceFacts();
+    const registering = this.usersApi.updateNotificationDeviceV2({
+      notification_token: token,
+      timezone_offset_in_minutes: -new Date().getTimezoneOffset(),
+      mobile: facts.isPhone,
+      browser: facts.browser,
+      browser_version: facts.browserVersion,
+      os: facts.os,
+      os_version: facts.osVersion,
+      device: facts.device,
+    });
+    try {
+      const device = await firstValueFrom(registering.pipe(retryHttp()), { defaultValue: undefined });
+      if (device) {
+        await this.storeFcmToken(device.notification_token);
+        console.log(
+          '[NotificationService - subscribeClient] Client successfully registered for notifications',
+        );
+      }
+    } catch (error) {
+      console.log('[NotificationService - subscribeClient]', error);
+    }
+  }
+
+  /** Nothing that fails here keeps the user from signing out. */
+  async unsubscribeClient(): Promise<void> {
+    const token = await this.loadFcmToken();
+    if (!token) {
+      return;
+    }
+    try {
+      await firstValueFrom(this.usersApi.deleteNotificationDeviceV2(token), { defaultValue: undefined });
+    } catch (error) {
+      console.log('[NotificationService - unsubscribeClient]', error);
+    }
+    await this.clearFcmTokenOnUnsubscribe();
+  }
+
+  ngOnDestroy(): void {
+    this.destroyed.next();
+  }
+}

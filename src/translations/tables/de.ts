@@ -14,7 +14,7 @@ export const de: TranslationTable = {
       title: 'E-Mail-Adresse',
     },
     info: {
-      emailChange: 'E-Mail für Passwort-Wiederherstellung',
+      emailChange: 'E-Mail zur Passwortwiederherstellung',
       passwordChange: 'Passwort ändern',
       title: 'Einstellungen',
       username: 'Benutzername',
@@ -86,9 +86,9 @@ export const de: TranslationTable = {
             two: '<b>{{firstAuthorName}}</b> und <b>{{secondAuthorName}}</b> haben einen Beitrag kommentiert, der dir gefällt.',
           },
           other: {
-            many: '<b>{{firstAuthorName}}, {{secondAuthorName}}</b> und <b>{{count}} weitere</b> haben auch einen Beitrag in <b>{{groupName}}</b> kommentiert.',
-            one: '<b>{{authorName}}</b> hat auch einen Beitrag in <b>{{groupName}}</b> kommentiert: „{{commentBody}}“',
-            two: '<b>{{firstAuthorName}}</b> und <b>{{secondAuthorName}}</b> haben auch einen Beitrag in <b>{{groupName}}</b> kommentiert.',
+            many: '<b>{{firstAuthorName}}, {{secondAuthorName}}</b> und <b>{{count}} weitere</b> haben ebenfalls einen Beitrag in <b>{{groupName}}</b> kommentiert.',
+            one: '<b>{{authorName}}</b> hat ebenfalls einen Beitrag in <b>{{groupName}}</b> kommentiert: „{{commentBody}}“',
+            two: '<b>{{firstAuthorName}}</b> und <b>{{secondAuthorName}}</b> haben ebenfalls einen Beitrag in <b>{{groupName}}</b> kommentiert.',
           },
           reacted: {
             many: '<b>{{firstAuthorName}}, {{secondAuthorName}}</b> und <b>{{count}} weitere Personen</b> haben einen Beitrag kommentiert, auf den du reagiert hast.',
@@ -193,7 +193,7 @@ export const de: TranslationTable = {
       actions: 'Aktion auswählen',
       admin: 'Gruppenadmin',
       ALLOW_USERS_TO_JOIN_AND_LEAVE: {
-        description: 'Lege fest, ob man der Gruppe selbst beitreten und sie wieder verlassen kann',
+        description: 'Lege fest, ob man der Gruppe selbst beitreten und sie wieder verlassen kann.',
         subheader: 'Offene Gruppe',
       },
       authorization: 'Rolle in der Gruppe',
@@ -205,7 +205,7 @@ export const de: TranslationTable = {
         onlyAdmins: 'Nur Gruppenadmins',
       },
       createGroupDescription: 'Nach dem Erstellen der Gruppe kannst du ihre Mitglieder festlegen und Einstellungen anpassen.',
-      deleteDescription: 'Wenn du diese Gruppe löschst, verlierst du alle Mitglieder und Inhalte \n Bist du sicher?',
+      deleteDescription: 'Wenn du diese Gruppe löschst, verlierst du alle Mitglieder und Inhalte. \n Bist du sicher?',
       deleteQuestion: 'Möchtest du diese Gruppe wirklich löschen?',
       department: 'Abteilung',
       description: 'Beschreibung',
@@ -271,7 +271,7 @@ export const de: TranslationTable = {
       new: 'Neuer Menüpunkt',
       open_url: 'Die URL wird im Browser des Betriebssystems geöffnet.',
       open_url_embedded: 'Die URL wird in die App eingebettet. Manche Websites erlauben das nicht. Du kannst deine Website <a href="https://iframetester.com" target="_blank">hier</a> testen.',
-      open_url_webView: 'Die URL wird mobil in einem internen Browser der App geöffnet.',
+      open_url_webView: 'Auf Mobilgeräten wird die URL in einem internen Browser der App geöffnet.',
       remove: 'Entfernen',
       remove_dialog: 'Möchtest du diesen Menüpunkt wirklich löschen?',
       settings: 'Einstellungen',
@@ -414,7 +414,7 @@ export const de: TranslationTable = {
         confirmationText: 'Möchtest du diese Person wirklich zum Admin dieses Chats ernennen?',
         confirmationText_v2: 'Die Person wird zum Admin dieses Chats ernannt.',
         confirmationTitle: 'Zum Admin ernennen?',
-        menuText: 'Zum Chatadmin machen',
+        menuText: 'Zum Chatadmin ernennen',
       },
       error: {
         0: 'Keine Verbindung',
@@ -442,7 +442,7 @@ export const de: TranslationTable = {
     noMessage: 'Keine Nachrichten',
     people: 'Personen',
     permissionDenied: 'Du bist nicht berechtigt, dieser Person zu schreiben',
-    placeholderEmptyChat: 'Nachrichten in diesem Chat sind privat. Niemand außerhalb dieses Chats kann sie lesen oder einsehen.',
+    placeholderEmptyChat: 'Nachrichten in diesem Chat sind privat. Niemand außerhalb dieses Chats kann sie lesen oder ansehen.',
     placeholderEmptyChatName: 'Name des Chats',
     previewTextFile: '📎 Datei',
     previewTextImage: '📸 Bild',
@@ -453,7 +453,7 @@ export const de: TranslationTable = {
     selectChatPrompt: 'Bitte wähle einen Chat aus',
     titleChatOverview: 'Chats',
     titleEditChat: 'Chat bearbeiten',
-    titleEditGroupChatMembers: 'Mitglieder ändern',
+    titleEditGroupChatMembers: 'Mitglieder bearbeiten',
     titleGroupchatInfo: 'Neuer Chat',
     titleSelectPartner: 'Teilnehmer bearbeiten',
   },
@@ -477,7 +477,7 @@ export const de: TranslationTable = {
     },
     feed: {
       deletedComment: 'Dieser Kommentar wurde gelöscht.',
-      placeholderEmpty: 'Hier ist noch nichts. Schreib etwas, um ein Gespräch zu beginnen!',
+      placeholderEmpty: 'Hier ist noch nichts. Schreib etwas, um eine Unterhaltung zu beginnen!',
       topBarSubTitle: 'zum Beitrag von {{authorName}}',
       topBarTitle: 'Kommentare ',
     },
@@ -574,7 +574,7 @@ export const de: TranslationTable = {
     title: 'Mitarbeiterverzeichnis',
   },
   ERROR: {
-    dueDateInvalid: 'Dieser Fälligkeitstermin liegt in der Vergangenheit.',
+    dueDateInvalid: 'Dieses Fälligkeitsdatum liegt in der Vergangenheit.',
     fileUploadHttpResponseError: 'Etwas ist schief gelaufen. Bitte versuche es erneut.',
     fileUploadOfflineError: 'Hochladen fehlgeschlagen. Bitte überprüfe deine Internetverbindung.',
     imageSizeLimitExceeded: 'Diese Datei ist größer als erlaubt (maximal 20 MB). ',
@@ -604,8 +604,8 @@ export const de: TranslationTable = {
     title: 'Hilfe und Feedback',
   },
   FOOTERINPUT: {
-    commentsPlaceholderText: 'Kommentieren...',
-    defaultPlaceholderText: 'Schreib etwas...',
+    commentsPlaceholderText: 'Kommentieren ...',
+    defaultPlaceholderText: 'Schreib etwas ...',
   },
   FORM: {
     action: {
@@ -735,7 +735,7 @@ export const de: TranslationTable = {
         confirmationText: 'Möchtest du diese Person wirklich zum Admin dieser Gruppe ernennen?',
         confirmationText_v2: 'Die Person wird zum Admin dieser Gruppe ernannt.',
         confirmationTitle: 'Zum Admin ernennen?',
-        menuText: 'Zum Gruppenadmin machen',
+        menuText: 'Zum Gruppenadmin ernennen',
       },
       error: {
         0: 'Keine Verbindung',
@@ -829,7 +829,7 @@ export const de: TranslationTable = {
     iconMessage: 'Welches Icon möchtest du auswählen?',
     iconTitle: 'Icon-Optionen',
     message: 'Bitte gib die Webadresse ein, die du von deinem Unternehmen erhalten hast (z. B. dein-unternehmen.kavo.app).',
-    noCameraPermissionMessage: 'Du kannst den Zugriff auf Kamera und Fotos in der Einstellungen-App aktivieren, um Bilder hochzuladen.',
+    noCameraPermissionMessage: 'Du kannst den Zugriff auf Kamera und Fotos in der App „Einstellungen“ aktivieren, um Bilder hochzuladen.',
     noCameraPermissionTitle: 'Zugriff auf Kamera/Fotos erforderlich',
     noSystemMessage: 'Für die angegebene Adresse wurde leider kein System gefunden.',
     noSystemTitle: 'Kein System gefunden',
@@ -843,7 +843,7 @@ export const de: TranslationTable = {
   kavoConsole: {
     host: {
       currentUserErrorMessage: 'Die Benutzerdaten konnten nicht geladen werden.',
-      currentUserLoadingMessage: 'Benutzerdaten werden geladen...',
+      currentUserLoadingMessage: 'Benutzerdaten werden geladen ...',
       currentUserMenuButtonLabel: 'Benutzermenü',
       logoTextAdmin: 'Admin',
       logoTextConsole: 'Konsole',
@@ -1075,7 +1075,7 @@ export const de: TranslationTable = {
       pageNotFoundError: 'Diese Seite existiert nicht.',
       profileAndSettingsButtonLabel: 'Profil und Einstellungen',
       redirectButton: 'Zum manuellen Öffnen hier klicken',
-      redirectMessage: 'Du wirst automatisch weitergeleitet...',
+      redirectMessage: 'Du wirst automatisch weitergeleitet ...',
       searchButtonLabel: 'Suchen',
     },
     groups: {
@@ -1231,7 +1231,7 @@ export const de: TranslationTable = {
     },
   },
   LOGIN: {
-    checkUserdata: 'Benutzerdaten werden geprüft...',
+    checkUserdata: 'Benutzerdaten werden geprüft ...',
     email: 'E-Mail',
     password: 'Passwort',
     signIn: 'Anmelden',
@@ -1299,7 +1299,7 @@ export const de: TranslationTable = {
     },
     placeholder: 'Hier ist noch nichts. Tritt einer Gruppe bei oder erstelle einen eigenen Beitrag.',
     placeholderGroups: 'Hier ist noch nichts. Erstelle eigene Inhalte oder komm später wieder.',
-    placeholderScheduledPosts: 'Hier ist noch nichts. Als Admin einer Gruppe kannst du einen Beitrag für sie planen.',
+    placeholderScheduledPosts: 'Hier ist noch nichts. Als Gruppenadmin kannst du Beiträge für deine Gruppe planen.',
     revertTranslation: 'Original anzeigen',
     SCHEDULE: {
       description: 'Veröffentliche diesen Beitrag zu einem späteren Zeitpunkt.',
@@ -1530,10 +1530,10 @@ export const de: TranslationTable = {
         },
       },
       new: 'Neu',
-      pending: 'Wird erstellt...',
+      pending: 'Wird erstellt ...',
     },
     assignGroups: 'Gruppen zuweisen',
-    assignTo: 'Zuweisen an',
+    assignTo: 'Zuweisen',
     assignUsers: 'Personen zuweisen',
     body: 'Beschreibung',
     completed: 'Erledigt',
@@ -1543,7 +1543,7 @@ export const de: TranslationTable = {
     detail: 'Aufgabendetails',
     done: 'Fertig',
     dueDate: {
-      error: 'Der Fälligkeitstermin liegt in der Vergangenheit!',
+      error: 'Das Fälligkeitsdatum liegt in der Vergangenheit!',
       name: 'Fälligkeitsdatum',
       time: 'Uhr ',
       today: 'Heute',
@@ -1581,7 +1581,7 @@ export const de: TranslationTable = {
       },
       done: 'Erledigt',
       pending: 'Ausstehend',
-      publish: 'Wird veröffentlicht...',
+      publish: 'Wird veröffentlicht ...',
     },
     success: {
       create: 'Deine Aufgabe wurde erfolgreich erstellt',

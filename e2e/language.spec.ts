@@ -1,0 +1,33 @@
+import { expect, signIn, test } from './tenant';
+
+const titles = {
+  'de-AT': 'Aufgaben',
+  // These have no texts of their own yet.
+  'fr-CA': 'Tasks',
+  'pt-BR': 'Tasks',
+  // These are no languages of the app.
+  'ja-JP': 'Tasks',
+  ku: 'Tasks',
+};
+
+for (const [locale, title] of Object.entries(titles)) {
+  test.describe(`a browser set to ${locale}`, () => {
+    // A blocked background worker is reported on the console.
+    test.use({ locale, serviceWorkers: 'allow' });
+
+    test(`calls the tasks "${title}"`, async ({ page }) => {
+      const complaints: string[] = [];
+      page.on('pageerror', (error) => complaints.push(error.message));
+      page.on('console', (message) => {
+        if (['error', 'warning'].includes(message.type())) {
+          complaints.push(message.text());
+        }
+      });
+
+      await signIn(page, 'ada', '/tasks');
+      await expect(page.getByRole('link', { name: title })).toBeVisible();
+      await expect(page.getByRole('heading', { name: title })).toBeVisible();
+      expect(complaints).toEqual([]);
+    });
+  });
+}

@@ -1,5 +1,7 @@
-import { cpSync, readFileSync, writeFileSync } from 'node:fs';
+import { execFileSync } from 'node:child_process';
+import { cpSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { type Page } from '@playwright/test';
 import { earlyShiftChat } from '../tenant-server/demo-company/notification-contents';
 import { clickNotification, Pushes, shownNotifications } from './pushes';
 import { expect, signIn, test } from './tenant';
@@ -97,16 +99,7 @@ test('without the stored sign-in a push shows nothing and makes no database', as
         deleting.onerror = reject;
       }),
   );
-  const failed = pushes.worker.evaluate(
-    () =>
-      new Promise<void>((resolve) => {
-        const { error } = console;
-        console.error = (...words: unknown[]) => {
-          error(...words);
-          resolve();
-        };
-      }),
-  );
+  const failed = pushes.worker.waitForEvent('console', (line) => line.type() === 'error');
   await pushes.deliver(message('message-1'));
   await failed;
   expect(await shownNotifications(page)).toEqual([]);
@@ -115,20 +108,48 @@ test('without the stored sign-in a push shows nothing and makes no database', as
   );
 });
 
-test('the app starts from its stored files, and a new build is taken over', async ({
-  page,
-  tenant,
-}, testInfo) => {
-  // While a test watches it, a worker that was busy at the wrong moment is never replaced.
-  await tenant.control({ set: { runtimeConfig: { tracingEnabled: false } } });
-  await signIn(page, 'ada', '/groups');
-  await page.evaluate(async () => {
-    const { active } = await navigator.serviceWorker.ready;
-    if (active?.state !== 'activated') {
-      await new Promise((resolve) => active?.addEventListener('statechange', resolve));
-    }
-  });
+test('an expired token is renewed with what the page has stored', async ({ page }) => {
+  await signIn(page, 'ada');
+  const pushes = await Pushes.to(page);
+  // A page of the server, so that nothing of the app renews the token first.
+  await page.goto('/about/privacy');
+  await page.evaluate(
+    () =>
+      new Promise((resolve, reject) => {
+        const opening = indexedDB.open('kavo-keyvalue-db');
+        opening.onsuccess = () => {
+          const writing = opening.result.transaction('generalPurpose', 'readwrite');
+          const value = `head.${btoa(JSON.stringify({ exp: 1 }))}.signature`;
+          writing.objectStore('generalPurpose').put({ key: 'token', value });
+          writing.oncomplete = resolve;
+          writing.onerror = reject;
+          opening.result.close();
+        };
+      }),
+  );
+  await pushes.deliver(message('message-1'));
+  await expect.poll(() => shownNotifications(page)).toMatchObject([{ title: 'Ben Okafor @ Early shift' }]);
+});
 
+test('the worker reports pushes once a page has told it to', async ({ page, context }) => {
+  await signIn(page, 'ada');
+  const pushes = await Pushes.to(page);
+  const told = pushes.worker.waitForEvent('console', (line) => line.text().includes("'INIT_SW'"));
+  await page.reload();
+  await told;
+  const reported = context.waitForEvent(
+    'request',
+    (request) => request.serviceWorker() !== null && request.url().endsWith('/api/tracing'),
+  );
+  await pushes.deliver(task);
+  expect((await reported).postDataJSON()).toEqual(task);
+});
+
+test('after the first visit the app comes from its store, the API and the pages of the server do not', async ({
+  page,
+}) => {
+  await signIn(page, 'ada', '/groups');
+  await workerInCharge(page);
   const fromServer: string[] = [];
   page.on('response', (response) => {
     if (!response.fromServiceWorker()) {
@@ -137,36 +158,87 @@ test('the app starts from its stored files, and a new build is taken over', asyn
   });
   await page.reload();
   await expect(page.getByRole('heading', { name: 'Groups' })).toBeVisible();
-  expect(fromServer.filter((path) => /\.js$|\.css$|^\/groups$/.test(path))).toEqual([]);
-  expect(fromServer.some((path) => path.startsWith('/auth/'))).toBe(true);
+  expect(fromServer.filter((path) => /\.(js|css|woff2)$|^\/groups$/.test(path))).toEqual([]);
+
+  await page.evaluate(() => fetch('/api/v2/users/@me'));
   await page.goto('/about/privacy');
-  expect(fromServer).toContain('/about/privacy');
+  expect(fromServer).toEqual(expect.arrayContaining(['/api/v2/users/@me', '/about/privacy']));
+});
 
-  const built = process.env['CLIENT_FOLDER'] ?? 'dist/client/browser';
-  const next = testInfo.outputPath('next-build');
-  cpSync(built, next, { recursive: true });
-  const startPage = join(next, 'index.html');
-  writeFileSync(startPage, readFileSync(startPage, 'utf8').replace('<title>Kavo', '<title>Kavo 2'));
-  const worker = join(next, 'service-worker.js');
-  const revision = /url:"index\.html",revision:"(\w+)"/.exec(readFileSync(worker, 'utf8'))?.[1] ?? '';
-  expect(revision).not.toBe('');
-  writeFileSync(worker, readFileSync(worker, 'utf8').replace(revision, 'f'.repeat(32)));
-  await tenant.control({ site: next });
+test('a new build is taken over by the second load, and an open page keeps its code', async ({
+  page,
+  tenant,
+}, testInfo) => {
+  // While a test watches it, a worker that was busy at the wrong moment is never replaced.
+  await tenant.control({ set: { runtimeConfig: { tracingEnabled: false } } });
+  await signIn(page, 'ada', '/groups');
+  await workerInCharge(page);
 
+  const formerFiles = buildAnew(testInfo.outputPath('next-build'));
+  await tenant.control({ site: testInfo.outputPath('next-build') });
   await page.goto('/groups');
   await expect(page.getByRole('heading', { name: 'Groups' })).toBeVisible();
-  await page.waitForLoadState('networkidle');
-  await page.evaluate(async () => {
-    const registration = await navigator.serviceWorker.ready;
-    const replaced = new Promise((resolve) =>
-      navigator.serviceWorker.addEventListener('controllerchange', resolve, { once: true }),
-    );
-    await registration.update();
-    await replaced;
+  expect(await page.title()).toBe('Kavo');
+  // The check for a new version looks past the store.
+  const current = page.evaluate(async () => {
+    const answer = await fetch('/index.html', { headers: { 'bypass-sw-cache': 'true' } });
+    return answer.text();
   });
-  fromServer.length = 0;
+  expect(await current).toContain('<title>Kavo 2');
+
+  await page.waitForLoadState('networkidle');
+  await page.evaluate(async () => (await navigator.serviceWorker.ready).update());
+  await expect.poll(() => storedFiles(page)).not.toEqual(expect.arrayContaining([formerFiles[0]]));
+
+  // What the browser keeps by itself may be gone at any time.
+  await (await page.context().newCDPSession(page)).send('Network.clearBrowserCache');
+  for (const file of formerFiles) {
+    expect(await canLoad(page, file), file).toBe(true);
+  }
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(new URL(request.url()).pathname));
   await page.goto('/groups');
   await expect(page.getByRole('heading', { name: 'Groups' })).toBeVisible();
   expect(await page.title()).toBe('Kavo 2');
-  expect(fromServer.filter((path) => path.endsWith('.js'))).toEqual([]);
+  expect(asked.filter((path) => formerFiles.includes(path))).toEqual([]);
 });
+
+async function workerInCharge(page: Page): Promise<void> {
+  await page.waitForFunction(() => navigator.serviceWorker.controller?.state === 'activated');
+}
+
+/** The app as it is after a change: its scripts have new names. Gives the old ones, which the server then lacks. */
+function buildAnew(folder: string): string[] {
+  const rename = (text: string) =>
+    text.replace(/-([A-Z0-9]{8})\.js/g, (_, hash: string) => `-${[...hash].reverse().join('')}.js`);
+  cpSync(process.env['CLIENT_FOLDER'] ?? 'dist/client/browser', folder, { recursive: true });
+  const scripts = readdirSync(folder).filter((file) => rename(file) !== file);
+  for (const file of [...scripts, 'index.html']) {
+    const text = readFileSync(join(folder, file), 'utf8');
+    rmSync(join(folder, file));
+    writeFileSync(join(folder, rename(file)), rename(text).replace('<title>Kavo', '<title>Kavo 2'));
+  }
+  execFileSync('node', ['scripts/build-worker.mjs', folder], { stdio: 'pipe' });
+  return scripts.map((file) => `/${file}`);
+}
+
+function storedFiles(page: Page): Promise<string[]> {
+  return page.evaluate(async () => {
+    const store = (await caches.keys()).find((name) => name.includes('precache')) ?? '';
+    return (await (await caches.open(store)).keys()).map(({ url }) => new URL(url).pathname);
+  });
+}
+
+/** Whether the page gets a piece of its code; it does not run. */
+function canLoad(page: Page, file: string): Promise<boolean> {
+  return page.evaluate(
+    (href) =>
+      new Promise<boolean>((resolve) => {
+        const link = Object.assign(document.createElement('link'), { rel: 'modulepreload', href });
+        link.onload = () => resolve(true);
+        link.onerror = () => resolve(false);
+        document.head.append(link);
+      }),
+    file,
+  );
+}

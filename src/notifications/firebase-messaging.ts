@@ -6,7 +6,7 @@ export class FirebaseMessaging {
 
   constructor(
     private readonly settings: Record<string, string>,
-    private readonly serviceWorkerRegistration: ServiceWorkerRegistration | undefined,
+    private readonly serviceWorkerRegistration: ServiceWorkerRegistration,
   ) {
     this.messaging = getMessaging(getApps()[0] ?? initializeApp(settings));
   }

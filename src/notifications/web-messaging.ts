@@ -20,13 +20,18 @@ export const WEB_MESSAGING = new InjectionToken<WebMessaging | undefined>('Web M
       return undefined;
     }
     const client = async () => {
+      const worker = await registration;
+      if (!worker) {
+        // The vendor's client would look for a worker of its own.
+        throw new Error('Push messages need the background worker');
+      }
       const { FirebaseMessaging } = await import('./firebase-messaging');
-      return new FirebaseMessaging(settings, await registration);
+      return new FirebaseMessaging(settings, worker);
     };
     return {
       requestToken: async () => (await client()).requestToken(),
       currentToken: async () =>
-        Notification.permission === 'granted' ? (await client()).requestToken() : null,
+        globalThis.Notification?.permission === 'granted' ? (await client()).requestToken() : null,
       deleteToken: async () => (await client()).deleteToken(),
     };
   },

@@ -30,6 +30,23 @@ const HASHED = /-[A-Z0-9]{8}\.\w+$/;
 /** The server's own addresses: there is no screen of the client below them. */
 const SERVER_PATH = /^\/(about|api|assets|auth|media|pages)(\/|$)/;
 
+/**
+ * A development build has no background worker. The one that an earlier build left in the browser would show that
+ * build for ever, so its successor goes, and the open pages load what is there now.
+ */
+const leavingWorker = new Answer(
+  200,
+  'text/javascript',
+  `self.addEventListener('install', () => self.skipWaiting());
+self.addEventListener('activate', (event) => event.waitUntil(leave()));
+async function leave() {
+  await self.registration.unregister();
+  for (const page of await self.clients.matchAll({ type: 'window', includeUncontrolled: true })) {
+    void page.navigate(page.url);
+  }
+}`,
+);
+
 /** A file of the theme or of the client's build. Every address of a screen is the start page. */
 export async function staticFile({ method, path, tenant }: TenantRequest): Promise<Answer | undefined> {
   if (method !== 'GET') {
@@ -39,7 +56,8 @@ export async function staticFile({ method, path, tenant }: TenantRequest): Promi
   if (path === '/index.html' || (!extname(path) && !SERVER_PATH.test(path))) {
     return (await read(clientFolder, '/index.html')) ?? unbuilt();
   }
-  return (await read(themeFolder, path)) ?? (await read(clientFolder, path));
+  const file = (await read(themeFolder, path)) ?? (await read(clientFolder, path));
+  return file ?? (path === '/service-worker.js' ? leavingWorker : undefined);
 }
 
 async function read(folder: string, path: string): Promise<Answer | undefined> {

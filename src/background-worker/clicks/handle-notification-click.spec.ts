@@ -47,8 +47,9 @@ describe('handleNotificationClick', () => {
     expect(browser.clients.openWindow).not.toHaveBeenCalled();
   });
 
-  it('opens a window beside administrators and one that shows the page already', async () => {
+  it('opens a window beside administrators, pages of the server and one that shows the page already', async () => {
     openWindow('/admin-dashboard');
+    openWindow('/about/privacy');
     openWindow('/tenant-control/users');
     openWindow('/messages/c', 'visible');
     await click({ contentType: 'message', contentId: 'm', channelId: 'c' });

@@ -18,7 +18,7 @@ export const pt: PushTexts = {
   'message.group.stacked': 'Mensagens @',
   'message.mentioned': 'Menção de',
   'message.quoted': 'Resposta de',
-  'message.single.stacked': 'Mensagens por',
+  'message.single.stacked': 'Mensagens de',
   'post.comment.stacked': '💬 Comentários em',
   'post.comment.title': '💬 Comentário em',
   'post.title': '📣 Publicação @',

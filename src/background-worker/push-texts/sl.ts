@@ -4,7 +4,7 @@ export const sl: PushTexts = {
   'attachment.file': '📎 Datoteka',
   'attachment.image': '📸 Slika',
   'attachment.voice': '🎤 Glasovno sporočilo',
-  'calendar.created.title': '🗓️ Sestanek s/z',
+  'calendar.created.title': '🗓️ Sestanek sklicuje',
   'calendar.deleted.title': '🗓️ Sestanek je bil izbrisan',
   'calendar.edited.title': '🗓️ Sestanek je bil spremenjen',
   'fallback.body': 'Na voljo je nova vsebina!',

@@ -1,3 +1,4 @@
+import { expectAccessible } from './accessibility';
 import { expect, signIn, test } from './tenant';
 
 test('a signed-out visitor signs in and comes back to the address that was asked for', async ({
@@ -27,6 +28,7 @@ test('every area opens, and an unknown address leads to the news', async ({ page
   for (const link of await page.getByRole('navigation').getByRole('link').all()) {
     await link.click();
     await expect(page.getByRole('heading', { name: (await link.textContent()) ?? '' })).toBeVisible();
+    await expectAccessible(page);
   }
 });
 

@@ -1,6 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { reportError, reportMessage } from '@kavo/core/error-reporting/error-reporting';
 import { TokenStorage } from '@kavo/core/sign-in/token-storage';
+import { isFirstTime } from '@kavo/core/start-up/is-first-time';
 import { type RetryPolicyOptions } from '@kavo/platform/retry-policy';
 import { retryWithPolicy } from '@kavo/platform/retry-with-policy';
 import { type MonoTypeOperatorFunction } from 'rxjs';
@@ -17,7 +18,7 @@ export function retryHttp<T>({
 }: HttpRetryOptions = {}): MonoTypeOperatorFunction<T> {
   return retryWithPolicy({
     retryCondition: (error) => {
-      if (isSigningKeyUnknown(error)) {
+      if (isSigningKeyUnknown(error) && isFirstTime('signed out', error.error)) {
         signOutAtOnce();
         return false;
       }
@@ -27,8 +28,11 @@ export function retryHttp<T>({
   });
 }
 
-/** The server has changed its keys: no token of this browser will ever be accepted again. */
-function isSigningKeyUnknown(error: unknown): boolean {
+/**
+ * The server has changed its keys and will never accept this browser's tokens again. If it refuses those of the next
+ * sign-in too, it is the server that is behind, and waiting helps where signing out would go on for ever.
+ */
+function isSigningKeyUnknown(error: unknown): error is HttpErrorResponse & { error: string } {
   return (
     error instanceof HttpErrorResponse &&
     error.status === 401 &&

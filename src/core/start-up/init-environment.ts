@@ -1,4 +1,5 @@
 import { keyValueStore } from '@kavo/core/databases/key-value-store';
+import { reportMessage } from '@kavo/core/error-reporting/error-reporting';
 import {
   installRuntimeConfig,
   RUNTIME_CONFIG_KEY,
@@ -61,8 +62,8 @@ async function takeOver(fetched: RuntimeConfig, cached: RuntimeConfig): Promise<
   await keyValueStore.put(RUNTIME_CONFIG_KEY, fetched);
   // A configuration that the database does not keep would meet the old one again after every reload.
   const isKept = deepEqual(await keyValueStore.get(RUNTIME_CONFIG_KEY), fetched);
-  if (changedKeys.length > 0 && isKept) {
-    reloadOnce('configuration', JSON.stringify(fetched));
+  if (changedKeys.length > 0 && !(isKept && reloadOnce('configuration', JSON.stringify(fetched)))) {
+    reportMessage(`[Runtime Config Service] goes on with a former configuration: ${changedKeys.join()}`);
   }
 }
 

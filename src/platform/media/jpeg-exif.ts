@@ -23,12 +23,12 @@ export function getJpegOrientation(bytes: ArrayBuffer): number {
     return NO_JPEG;
   }
   for (const { marker, start, end } of segmentsOf(view)) {
-    if (marker === APP1) {
-      return view.getUint32(start + 4) === EXIF ? readOrientation(view, start + 10) : NO_ORIENTATION;
-    }
     if (end - start <= 10) {
       // Segments as short as this only come after those that describe the picture.
       return NO_ORIENTATION;
+    }
+    if (marker === APP1) {
+      return view.getUint32(start + 4) === EXIF ? readOrientation(view, start + 10) : NO_ORIENTATION;
     }
   }
   return NO_ORIENTATION;

@@ -1,3 +1,4 @@
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { UsersApiActions } from '@kavo/store/users/users.actions';
 import { createReducer, on } from '@ngrx/store';
 import { AppActions } from './app.actions';
@@ -45,10 +46,19 @@ export const appReducer = createReducer(
     ...Object.fromEntries(CACHED_APP_FLAGS.map((flag) => [flag, cacheLoadResult[flag]])),
     isInitialized: true,
   })),
-  on(UsersApiActions.actorLoaded, (state, { actor }) => ({
-    ...state,
-    isEmailMissing: actor.status === 'normal' && !actor.email,
-  })),
+  on(UsersApiActions.actorLoaded, (state, { actor }) => {
+    const isEmailMissing = actor.status === 'normal' && !actor.email;
+    // Dismissed once is dismissed, until the address goes missing anew.
+    return {
+      ...state,
+      isEmailMissing,
+      showEmailMissingNavBadge: state.showEmailMissingNavBadge || !isEmailMissing,
+    };
+  }),
+  on(
+    RealTimeActions.receivedTaskCreated,
+    set({ showNewTasksBadgeInNavigation: true, showNewTasksBadgeInMenuCard: true }),
+  ),
   on(AppActions.appUpdateAvailable, set({ appUpdateAvailable: true })),
   on(AppActions.appOnline, set({ isOnline: true })),
   on(AppActions.appOffline, set({ isOnline: false })),

@@ -1,0 +1,9 @@
+import AxeBuilder from '@axe-core/playwright';
+import { expect, type Page } from '@playwright/test';
+
+/** To be called on every screen of a journey. */
+export async function expectAccessible(page: Page): Promise<void> {
+  // The app is laid out like a native one and is not zoomed as a whole.
+  const { violations } = await new AxeBuilder({ page }).disableRules('meta-viewport').analyze();
+  expect(violations).toEqual([]);
+}

@@ -1,0 +1,46 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { TokenStorage } from '@kavo/core/sign-in/token-storage';
+import { defer, throwError } from 'rxjs';
+import { retryHttp } from './retry-http';
+
+describe('retryHttp', () => {
+  beforeEach(() => void vi.useFakeTimers());
+  afterEach(() => void vi.useRealTimers());
+
+  /** How often a request is made within the first second that always fails like this. */
+  function triesOf(failure: { status: number; error?: unknown }): number {
+    let tries = 0;
+    const request = defer(() => {
+      tries++;
+      return throwError(() => new HttpErrorResponse(failure));
+    });
+    const subscription = request.pipe(retryHttp()).subscribe({ error: () => undefined });
+    vi.advanceTimersByTime(1000);
+    subscription.unsubscribe();
+    return tries;
+  }
+
+  it.each([
+    [0, 3],
+    [401, 3],
+    [500, 3],
+    [404, 1],
+    [502, 1],
+  ])('makes a request that fails with %i so many times: %i', (status, tries) => {
+    expect(triesOf({ status, error: 'No key' })).toBe(tries);
+  });
+
+  it('signs out at once, and only once, when the server does not know the key of the token', () => {
+    const replace = vi.fn();
+    vi.stubGlobal('location', { replace });
+    TokenStorage.setItem('refresh_token', 'worthless');
+    localStorage.setItem('login_status', 'true');
+
+    expect(triesOf({ status: 401, error: 'RSA key with id 7 is unknown' })).toBe(1);
+    expect(replace).toHaveBeenCalledExactlyOnceWith('/');
+    expect(localStorage).toHaveLength(0);
+
+    expect(triesOf({ status: 401, error: 'RSA key with id 7 is unknown' })).toBe(3);
+    expect(replace).toHaveBeenCalledOnce();
+  });
+});

@@ -1,0 +1,34 @@
+import { keyValueStore } from '@kavo/core/databases/key-value-store';
+import { installedRuntimeConfig, RUNTIME_CONFIG_KEY } from '@kavo/core/runtime-config/runtime-config';
+import { TokenStorage } from '@kavo/core/sign-in/token-storage';
+import { initEnvironment } from './init-environment';
+import { reloadOnce } from './reload-once';
+
+describe('the start with a configuration that has changed', () => {
+  const reload = vi.fn();
+
+  beforeEach(() => {
+    reload.mockReset();
+    sessionStorage.clear();
+    vi.stubGlobal('location', { reload });
+  });
+
+  it('goes on with the old one, signs out of a former tenant and reloads with the new one', async () => {
+    const [former, current] = [{ tenant: 'acme' }, { tenant: 'apex', tasksEnabled: true }];
+    await keyValueStore.put(RUNTIME_CONFIG_KEY, former);
+    TokenStorage.setItem('refresh_token', 'of acme');
+    vi.stubGlobal('fetch', () => Promise.resolve(Response.json(current)));
+
+    await initEnvironment();
+    expect(installedRuntimeConfig()).toEqual(former);
+    await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce());
+    expect(await keyValueStore.get(RUNTIME_CONFIG_KEY)).toEqual(current);
+    expect(TokenStorage.getItem('refresh_token')).toBeNull();
+  });
+
+  it('ends its reloads where two servers of one tenant disagree', () => {
+    const reloads = ['one', 'other', 'one', 'other'].map((content) => reloadOnce('configuration', content));
+    expect(reloads).toEqual([true, true, false, false]);
+    expect(reload).toHaveBeenCalledTimes(2);
+  });
+});

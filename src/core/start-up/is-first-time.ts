@@ -1,0 +1,10 @@
+/**
+ * Whether this tab does something for the first time for the same subject. What loads the page anew asks before:
+ * what it did not mend the first time, it will not mend by being repeated.
+ */
+export function isFirstTime(deed: string, subject: string): boolean {
+  const key = `${deed} for ${subject}`;
+  const isFirst = sessionStorage.getItem(key) === null;
+  sessionStorage.setItem(key, 'true');
+  return isFirst;
+}

@@ -1,0 +1,39 @@
+import * as cookies from './cookies';
+
+describe('the server’s cookies', () => {
+  const receive = (text: string) => vi.spyOn(document, 'cookie', 'get').mockReturnValue(text);
+
+  it.each([
+    ['a value that holds what separates names from values', 'kavo_theme=YWI=c==', 'YWI=c=='],
+    ['the first of the exact name', 'kavo_theme_2=x;  kavo_theme=one; kavo_theme=two', 'one'],
+    ['an encoded value', 'kavo_theme=blue%3B%20gr%C3%BCn', 'blue; grün'],
+    ['a value that only looks encoded', 'kavo_theme=100%', '100%'],
+    ['a value behind the broken one of another application', 'a=%E0%A4%A; kavo_theme=blue', 'blue'],
+    ['nothing where there is none', 'my_kavo_theme=x', ''],
+  ])('are read as %s', (_, text, theme) => {
+    receive(text);
+    expect(cookies.readCookie('theme')).toBe(theme);
+  });
+
+  it('can be read again for everybody who uses them', () => {
+    receive('kavo_sentry_enabled=True; kavo_sentry_tracing_rate=0.25; kavo_client_id=');
+    cookies.readEnvironmentCookies();
+    const { sentryEnabled, sentryTracingRate, cookieClientId, skipLandingPage } = cookies;
+    expect([sentryEnabled, sentryTracingRate, cookieClientId, skipLandingPage]).toEqual([
+      false,
+      0.25,
+      null,
+      false,
+    ]);
+
+    receive('kavo_sentry_enabled=true; kavo_sentry_tracing_rate=often');
+    localStorage.setItem('refresh_token', '"x"');
+    cookies.readEnvironmentCookies();
+    localStorage.removeItem('refresh_token');
+    expect([cookies.sentryEnabled, cookies.sentryTracingRate, cookies.skipLandingPage]).toEqual([
+      true,
+      0,
+      true,
+    ]);
+  });
+});

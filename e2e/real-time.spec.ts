@@ -53,12 +53,10 @@ test('broken messages cost only themselves', async ({ page, tenant }) => {
   await signIn(page, 'ada');
   await expect.poll(() => actionsOf(page, opened)).toHaveLength(1);
   const to = ada.user_id;
-  const broken = Array.from({ length: 12 }, (_, index) =>
-    index % 2 ? { raw: '{ "type": ' } : { update: { type: 'PostDTO', action: 'UPDATE', entity: null } },
-  );
-  await tenant.control(...broken.map((message) => ({ publish: { to, ...message } })), {
-    publish: { to, update: { type: 'ActivitiesUnreadDTO', action: 'UPDATE', entity: { unread: true } } },
-  });
+  const unreadable = { publish: { to, raw: '{ "type": ' } };
+  const unmappable = { publish: { to, raw: '{ "type": "PostDTO", "action": "UPDATE", "entity": null }' } };
+  const good = { type: 'ActivitiesUnreadDTO', action: 'UPDATE', entity: { unread: true } } as const;
+  await tenant.control(...Array(6).fill([unreadable, unmappable]).flat(), { publish: { to, update: good } });
   await expect
     .poll(() => actionsOf(page, '[Real Time]'))
     .toEqual([expect.objectContaining({ type: '[Real Time] Activities Unread', unread: true })]);

@@ -1,7 +1,7 @@
 import { expect, test as base, type Page } from '@playwright/test';
+import { type Command } from '../tenant-server/control/control';
+import { sendCommands } from '../tenant-server/control/send-commands';
 import { startTenantServer } from '../tenant-server/tenant-server';
-
-type Command = Record<string, unknown>;
 
 /** The demo company's server, one for each worker, as it was at its start for each test. */
 export interface Tenant {
@@ -13,15 +13,10 @@ export const test = base.extend<{ tenant: Tenant }, { tenantServer: Tenant }>({
   tenantServer: [
     async ({}, use) => {
       const server = await startTenantServer({ control: true, clientFolder: process.env['CLIENT_FOLDER'] });
-      const control = async (...commands: Command[]) => {
-        const answer = await fetch(`${server.url}/control`, {
-          method: 'POST',
-          headers: { 'Content-Type': 'application/json' },
-          body: JSON.stringify(commands),
-        });
-        expect(answer.status).toBe(200);
-      };
-      await use({ url: server.url, control });
+      await use({
+        url: server.url,
+        control: (...commands) => sendCommands(server.url, ...commands),
+      });
       await server.close();
     },
     { scope: 'worker' },

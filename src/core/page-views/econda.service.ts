@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
+import { getDeviceLanguage } from '@kavo/platform/device-language';
 import { environment } from '@kavo/platform/environment/build';
 import { filter } from 'rxjs';
 
@@ -62,7 +63,7 @@ export class EcondaService {
     this.page.econda = { onReady, ready: (callback) => onReady.push(callback) };
     const stored: PageViewEvent[] = [];
     this.page.emos3 ??= {
-      defaults: { countryid: 'DE', langid: navigator.language.slice(0, 2) },
+      defaults: { countryid: 'DE', langid: getDeviceLanguage() },
       stored,
       send: (event) => stored.push(event),
     };

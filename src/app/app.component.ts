@@ -50,7 +50,6 @@ export class AppComponent implements OnInit {
       // Without any touch listener, mobile browsers do not apply `:active` styles.
       document.addEventListener('touchstart', () => undefined, { passive: true });
     }
-    this.keepTokenFresh();
     document.documentElement.lang = navigator.language;
   }
 
@@ -70,6 +69,7 @@ export class AppComponent implements OnInit {
       .subscribe((path) => void this.router.navigateByUrl(path));
     void this.notifications.init();
     this.validateLoginStatus();
+    this.keepTokenFresh();
   }
 
   /** Tells the server once after each sign-in on this browser that the user is there. */
@@ -83,6 +83,7 @@ export class AppComponent implements OnInit {
     }
   }
 
+  /** Only for a signed-in user: a former user's worthless tokens would sign out a page on its way to the login. */
   private keepTokenFresh(): void {
     interval(TOKEN_CHECK_PERIOD)
       .pipe(takeUntilDestroyed(this.untilDestroyed))

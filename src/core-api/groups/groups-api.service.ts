@@ -124,10 +124,10 @@ export class GroupsApiService extends CoreApiService {
     'GET /api/v1/groups/{groupId}/posts/{postId}',
   );
 
-  readonly getPostComments = this.operation<[groupId: string, postId: string, ...Page], CommentsPageDTO>(
-    'GET /api/v1/groups/{groupId}/posts/{postId}/comments',
-    { query: PAGE },
-  );
+  readonly getPostComments = this.operation<
+    [groupId: string, postId: string, ...Page],
+    Pick<CommentsPageDTO, 'comments'>
+  >('GET /api/v1/groups/{groupId}/posts/{postId}/comments', { query: PAGE });
 
   readonly getPostReactions = this.operation<
     [groupId: string, postId: string, ...ReactingUsers],

@@ -59,7 +59,7 @@ export interface SurveyVoteDTO {
 }
 
 export interface SurveyVoteAnswerDTO {
-  survey_choice_set: SurveyChoiceSetDTO;
+  survey_choice_set?: SurveyChoiceSetDTO | null;
 }
 
 export interface PostCreateDTO {

@@ -1,3 +1,4 @@
+import { HttpEventType } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { type Provider } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
@@ -86,12 +87,26 @@ describe('CoreApiService', () => {
     expect(sentRequest().responseType).toBe(responseType);
   });
 
-  it('yields the whole response when that is observed', () => {
+  it('sends nothing before it is subscribed to, and one request for every subscription', () => {
     const { api, backEnd } = setUp();
-    const statuses: number[] = [];
-    api.getParcel('a', 'b', 'response').subscribe(({ status }) => statuses.push(status));
-    backEnd.expectOne(() => true).flush(null, { status: 202, statusText: 'Accepted' });
-    expect(statuses).toEqual([202]);
+    const parcel = api.getParcel('a', 'b');
+    backEnd.verify();
+    parcel.subscribe();
+    parcel.subscribe();
+    expect(backEnd.match(() => true)).toHaveLength(2);
+  });
+
+  it('yields the body, the whole response or all events, as the caller wants to observe', () => {
+    const { api, backEnd } = setUp();
+    const seen: unknown[] = [];
+    api.praiseParcel('a').subscribe((body) => seen.push(body));
+    api.praiseParcel('a', undefined, 'response').subscribe(({ status }) => seen.push(status));
+    api.praiseParcel('a', undefined, 'events', true).subscribe(({ type }) => seen.push(type));
+
+    const requests = backEnd.match(() => true);
+    expect(requests.map(({ request }) => request.reportProgress)).toEqual([false, false, true]);
+    requests.forEach((request) => request.flush(null, { status: 202, statusText: 'Accepted' }));
+    expect(seen).toEqual([HttpEventType.Sent, null, 202, HttpEventType.Response]);
   });
 
   it('refuses a call at once that lacks a required argument or gives a list for a single value', () => {

@@ -22,7 +22,7 @@ export class UsersApiService extends CoreApiService {
   /** Reports that the user has signed in. */
   readonly active = this.operation<[], unknown>('POST /api/v2/users/@me/logged-in', { accept: [] });
 
-  readonly createAbsence = this.operation<[absence: WriteAbsenceDTO], AbsenceDTO>(
+  readonly createAbsence = this.operation<[absence: WriteAbsenceDTO], Pick<AbsenceDTO, 'id'>>(
     'POST /api/v2/users/@me/absences',
     { body: 'writeAbsenceDTOCoreApiModel', accept: JSON_OR_TEXT },
   );

@@ -24,7 +24,9 @@ export async function startClient(): Promise<void> {
     integrations: [captureConsoleIntegration({ levels: ['error', 'debug'] }), browserTracingIntegration()],
     beforeBreadcrumb: withoutAddressDetails,
     beforeSend: (event) => withoutAddressDetails({ ...event, user: reporter() }),
-    beforeSendTransaction: (event) => withoutAddressDetails({ ...event, user: reporter() }),
+    beforeSendSpan: withoutAddressDetails,
+    // Spans carry queries and fragments also apart from their addresses.
+    dataCollection: { urlQueryParams: false },
   });
   const isBrave = (await (navigator as BraveNavigator).brave?.isBrave?.()) ?? false;
   setTags({ tenant: cookieTenant, client_id: cookieClientId, isBrave });

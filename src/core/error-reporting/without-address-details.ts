@@ -1,5 +1,5 @@
-/** An address up to its query or fragment, where sign-in codes, tokens and search terms travel. */
-const ADDRESS_DETAILS = /((?:\b[a-z][a-z\d+.-]*:\/)?\/[^\s"'<>?#]*)[?#][^\s"'<>]*/gi;
+/** The last step of an address with its query or fragment, where sign-in codes, tokens and search terms travel. */
+const ADDRESS_DETAILS = /(\/[^\s"'<>/?#]*)[?#][^\s"'<>]*/g;
 
 /** A copy of a report in which every address, wherever it stands, has lost its query and fragment. */
 export function withoutAddressDetails<T>(report: T): T {

@@ -51,11 +51,13 @@ describe('requests with an access token', () => {
     call(1);
     http.get('/assets/theme/config.json').subscribe();
     http.get('https://elsewhere.example/api/things').subscribe();
+    http.get('/auth/realms/apiary/account').subscribe();
 
     const sent = (url: string) => server.expectOne(url).request.headers.get('Authorization');
     expect(sent('/api/v1/things/0')).toBe(`Bearer ${token}`);
     expect(sent('/assets/theme/config.json')).toBeNull();
     expect(sent('https://elsewhere.example/api/things')).toBeNull();
+    expect(sent('/auth/realms/apiary/account')).toBeNull();
   });
 
   it('share one renewal of a token that is due, 21 at the most', () => {

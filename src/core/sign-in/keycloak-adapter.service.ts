@@ -44,6 +44,7 @@ interface TokenAnswer {
 /** An access token with less life left than this is renewed before it is used. */
 const LEAST_SECONDS_LEFT = 300;
 const MOST_WAITING_CALLERS = 21;
+const LONGEST_LOGOUT = 10_000;
 const REFRESH_FAILED = '[Keycloak Service] Keycloak Token Request failed';
 
 /** Signs the user in at the tenant's identity server and keeps the access token fresh. */
@@ -64,6 +65,7 @@ export class KeycloakAdapterService {
   private refreshToken: string | null = null;
   private refreshQueue: AsyncSubject<string>[] = [];
   private isRefreshing = false;
+  private isSigningOut = false;
 
   get authenticated(): boolean {
     return this.refreshToken !== null;
@@ -200,6 +202,10 @@ export class KeycloakAdapterService {
   }
 
   onRedeemRefreshTokenSuccess(answer: TokenAnswer): void {
+    if (this.isSigningOut) {
+      // Kept now, the tokens would outlive the sign-out.
+      return;
+    }
     this.keepTokens(answer);
     if (this.token) {
       this.clearRefreshQueueWithToken(this.token);
@@ -233,6 +239,7 @@ export class KeycloakAdapterService {
 
   /** Ends on the origin's root address, whatever fails on the way. */
   async logout(): Promise<void> {
+    this.isSigningOut = true;
     try {
       TokenStorage.clear();
     } catch (error) {
@@ -246,10 +253,11 @@ export class KeycloakAdapterService {
 
   async logoutSession(): Promise<void> {
     try {
-      const answer = await this.postForm(this.endpoints.logoutUrl, {
-        client_id: this.config.clientId,
-        refresh_token: this.refreshToken ?? '',
-      });
+      const answer = await this.postForm(
+        this.endpoints.logoutUrl,
+        { client_id: this.config.clientId, refresh_token: this.refreshToken ?? '' },
+        AbortSignal.timeout(LONGEST_LOGOUT),
+      );
       if (!answer.ok) {
         console.error(`Failed to logout server-side session: ${answer.status} ${await answer.text()}`);
       }
@@ -303,8 +311,8 @@ export class KeycloakAdapterService {
     callers.forEach(serve);
   }
 
-  private postForm(url: string, fields: Record<string, string>): Promise<Response> {
-    return fetch(url, { method: 'POST', body: new URLSearchParams(fields) });
+  private postForm(url: string, fields: Record<string, string>, signal?: AbortSignal): Promise<Response> {
+    return fetch(url, { method: 'POST', body: new URLSearchParams(fields), signal });
   }
 }
 

@@ -24,8 +24,8 @@ export class KeycloakFacade {
         redirectUri: location.origin + location.pathname + location.search,
       });
       if (isSignedIn) {
-        await keepDataOfOneUser(this.getId());
         TokenStorage.listenToChange(SharedKey.refreshToken).subscribe(() => location.reload());
+        await keepDataOfOneUser(this.getId());
         this.authState$.next(true);
       }
     } catch (error) {

@@ -39,10 +39,13 @@ export const TokenStorage = {
     void keyValueStore.remove(key);
   },
 
-  /** Emits when another tab removes the entry. */
+  /** Emits when another tab removes the entry, by itself or with everything else, which names no key. */
   listenToChange(key: string): Observable<StorageEvent> {
     return fromEvent<StorageEvent>(window, 'storage').pipe(
-      filter((event) => event.storageArea === localStorage && event.key === key && !event.newValue),
+      filter(
+        (event) =>
+          event.storageArea === localStorage && (event.key === key || event.key === null) && !event.newValue,
+      ),
     );
   },
 

@@ -1,5 +1,5 @@
 import { defineConfig } from 'vitest/config';
 
 export default defineConfig({
-  test: { restoreMocks: true, unstubGlobals: true },
+  test: { isolate: true, restoreMocks: true, unstubGlobals: true },
 });

@@ -38,6 +38,13 @@ test('signing out in one tab brings the other to the login too', async ({ page, 
   await other.goto('/groups');
   await expect(other.getByRole('heading', { name: 'Groups' })).toBeVisible();
 
+  // While the identity server is slow to end the session, the other tab is let in once more.
+  const readmitted = other.waitForResponse('**/openid-connect/token');
+  await page.route('**/openid-connect/logout', async (route) => {
+    await readmitted;
+    await expect(other.getByRole('heading', { name: 'Groups' })).toBeVisible();
+    await route.fallback();
+  });
   await page.getByRole('button', { name: 'Logout' }).click();
   await expect(page.getByLabel('Username')).toBeVisible();
   await expect(other.getByLabel('Username')).toBeVisible();
@@ -80,4 +87,28 @@ test("another application's broken cookie changes nothing", async ({ page, conte
   await context.addCookies([{ name: 'a', value: '%E0%A4%A', url: tenant.url }]);
   await signIn(page, 'ada');
   await expect(page.getByText('Ada Byron')).toBeVisible();
+});
+
+test('error reports name the user, but nothing that addresses carry', async ({ page, tenant }) => {
+  let reports = '';
+  await page.route('**/api/1/envelope/**', (route) => {
+    reports += route.request().postData() ?? '';
+    return route.fulfill({ json: {} });
+  });
+  const cookies = {
+    kavo_sentry_enabled: 'true',
+    kavo_sentry_dsn: tenant.url.replace('//', '//key@') + '/1',
+    kavo_sentry_tracing_rate: '1',
+  };
+  await tenant.control({ set: { cookies } });
+  await signIn(page, 'ada', '/groups?x=secret');
+  await page.evaluate(() => {
+    void fetch('/status?x=secret');
+    void Promise.reject(new Error('Lost in /groups?x=secret'));
+  });
+
+  await expect.poll(() => reports).toMatch(/"value":"Lost in \/groups".*"username":"ada"/);
+  // The account of the page load comes some seconds later.
+  await expect.poll(() => reports, { timeout: 15_000 }).toContain('"value":"pageload"');
+  expect(reports).not.toMatch(/secret|code=|state=/);
 });

@@ -1,6 +1,7 @@
 import { HttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { fakeToken } from '@kavo/core/sign-in/fake-token.fixture';
 import { KeycloakAdapterService } from '@kavo/core/sign-in/keycloak-adapter.service';
 import { provideHttp } from './provide-http';
@@ -106,5 +107,41 @@ describe('requests with an access token', () => {
     // Nothing is stuck: the next request asks for a new token again.
     call(1);
     server.expectOne(tokenUrl);
+  });
+
+  it.each([
+    ['/api/v1/things', 'User ada is deleted', 1],
+    ['/api/v1/things', 'User ben is deleted', 0],
+    ['/api/v1/things', { message: 'User ada is deleted' }, 0],
+    ['/assets/theme/config.json', 'User ada is deleted', 0],
+  ])('sign a user out whose account is gone: %s answers 401 with %j', (url, body, signOuts) => {
+    const signOut = vi.fn(() => new Promise(() => undefined));
+    vi.stubGlobal('fetch', signOut);
+    signIn(900);
+    currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: '' });
+    http.get(url).subscribe({ error: () => undefined });
+    server.expectOne(url).flush(body, { status: 401, statusText: 'Unauthorized' });
+    expect(signOut).toHaveBeenCalledTimes(signOuts);
+  });
+
+  it('that come back after the sign-out has begun leave no tokens behind', () => {
+    vi.stubGlobal('fetch', () => new Promise(() => undefined));
+    signIn(299);
+    call(1);
+    void adapter.logout();
+    server.expectOne(tokenUrl).flush({ access_token: fakeToken({}), refresh_token: 'new' });
+    expect(localStorage.getItem('refresh_token')).toBeNull();
+  });
+
+  it.each([
+    ['desktop-browser', 'Windows NT 10.0', false],
+    ['desktop-pwa', 'Windows NT 10.0', true],
+    ['mobile-browser', 'Android 16; Mobile', false],
+    ['mobile-pwa', 'Android 16; Mobile', true],
+  ])('tell the server that they come from a %s', (platform, userAgent, isInstalled) => {
+    vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(userAgent);
+    vi.stubGlobal('matchMedia', () => ({ matches: isInstalled }));
+    http.get('/status').subscribe();
+    expect(server.expectOne('/status').request.headers.get('kavo-platform')).toBe(platform);
   });
 });

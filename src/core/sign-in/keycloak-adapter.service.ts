@@ -1,6 +1,6 @@
 import { HttpClient, HttpErrorResponse, HttpParams } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { messageOf, reportError, reportMessage } from '@kavo/core/error-reporting/error-reporting';
+import { messageOf, reportError } from '@kavo/core/error-reporting/error-reporting';
 import { retryWithPolicy } from '@kavo/platform/retry-with-policy';
 import { generateUuid } from '@kavo/platform/uuid';
 import { waitUntilOnline } from '@kavo/platform/wait-until-online';
@@ -330,7 +330,7 @@ function decodeStored<Claims>(key: string): Claims | undefined {
   try {
     return token ? decodeToken<Claims>(token) : undefined;
   } catch (error) {
-    reportMessage(`[Keycloak Service] Dropped the unreadable "${key}": ${messageOf(error)}`);
+    reportError(`[Keycloak Service] Dropped the unreadable "${key}": ${messageOf(error)}`);
     TokenStorage.removeItem(key);
     return undefined;
   }

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { messageOf, reportMessage } from '@kavo/core/error-reporting/error-reporting';
+import { messageOf, reportError, reportMessage } from '@kavo/core/error-reporting/error-reporting';
 import { showStartError } from '@kavo/core/start-up/show-start-error';
 import { endpoints } from '@kavo/platform/environment/endpoints';
 import { SharedKey } from '@kavo/platform/worker-contract';
@@ -29,7 +29,7 @@ export class KeycloakFacade {
         this.authState$.next(true);
       }
     } catch (error) {
-      reportMessage(`[Keycloak Service - init() ] ${messageOf(error)}`);
+      reportError(`[Keycloak Service - init() ] ${messageOf(error)}`);
       await showStartError();
     }
   }

@@ -31,7 +31,19 @@ const importRules = floors.flatMap((floor, height) =>
   })),
 );
 
+/** Inside one of these folders imports are relative, so that it can be moved and read by itself. */
+const relativeInside = floors.flat().map((folder) => ({
+  files: [`src/${folder}/**/*.ts`],
+  rules: {
+    'no-restricted-imports': [
+      'error',
+      { patterns: [{ group: [`@kavo/${folder}/**`], message: 'Import from the own folder relatively.' }] },
+    ],
+  },
+}));
+
 export default defineConfig(
+  relativeInside,
   globalIgnores(['**/dist/', '.angular/', 'test-results/', 'playwright-report/', 'src/assets/']),
   {
     files: ['**/*.ts', '**/*.tsx'],

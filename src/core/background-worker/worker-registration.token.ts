@@ -1,5 +1,5 @@
 import { inject, InjectionToken } from '@angular/core';
-import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
+import { RuntimeConfigService } from '../runtime-config/runtime-config.service';
 import { registerBackgroundWorker } from './register-background-worker';
 
 /** Whoever asks first has the background worker registered; where none can be, the promise brings nothing. */

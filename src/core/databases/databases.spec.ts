@@ -1,5 +1,5 @@
-import { keepDataOfOneUser } from '@kavo/core/sign-in/keep-data-of-one-user';
 import { draftsTable } from './drafts-table';
+import { keepDataOfOneUser } from './keep-data-of-one-user';
 import { keyValueStore } from './key-value-store';
 import { pendingActionsTable, toPendingAction } from './pending-actions-table';
 import { teardownAllDB } from './teardown-all-db';

@@ -1,4 +1,3 @@
-import { currentActor } from '@kavo/core/sign-in/current-actor';
 import {
   cookieClientId,
   cookieTenant,
@@ -8,6 +7,7 @@ import {
   serverAppVersion,
 } from '@kavo/platform/environment/cookies';
 import { browserTracingIntegration, captureConsoleIntegration, init, setTags } from '@sentry/browser';
+import { currentActor } from '../sign-in/current-actor';
 import { withoutAddressDetails } from './without-address-details';
 
 export { addBreadcrumb, captureException, captureMessage } from '@sentry/browser';

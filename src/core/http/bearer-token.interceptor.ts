@@ -5,8 +5,8 @@ import {
   type HttpRequest,
 } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { AccessToken } from '@kavo/core/sign-in/access-token';
 import { first, switchMap, type Observable } from 'rxjs';
+import { AccessToken } from '../sign-in/access-token';
 import { isApiAddress } from './is-api-address';
 
 @Injectable()

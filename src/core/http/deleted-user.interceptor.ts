@@ -6,10 +6,10 @@ import {
   type HttpRequest,
 } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { currentActor } from '@kavo/core/sign-in/current-actor';
-import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
 import { tapError } from '@kavo/platform/stream-operators';
 import { type Observable } from 'rxjs';
+import { currentActor } from '../sign-in/current-actor';
+import { KeycloakFacade } from '../sign-in/keycloak.facade';
 import { isApiAddress } from './is-api-address';
 
 /** Signs a user out whose account the server reports as deleted. */

@@ -1,9 +1,9 @@
 import { type ErrorHandler, Injectable } from '@angular/core';
-import { reportError } from '@kavo/core/error-reporting/error-reporting';
-import { reloadOnce } from '@kavo/core/start-up/reload-once';
 import { serverAppVersion } from '@kavo/platform/environment/cookies';
 import { endpoints } from '@kavo/platform/environment/endpoints';
 import { fetchNoCache } from '@kavo/platform/fetch-no-cache';
+import { reportError } from '../error-reporting/error-reporting';
+import { reloadOnce } from '../start-up/reload-once';
 
 /** How loaders and browsers say that a piece of code could not be fetched, as after a new release. */
 const MISSING_CODE =

@@ -1,9 +1,9 @@
 import { HttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { currentActor } from '@kavo/core/sign-in/current-actor';
-import { fakeToken } from '@kavo/core/sign-in/fake-token.fixture';
-import { KeycloakAdapterService } from '@kavo/core/sign-in/keycloak-adapter.service';
+import { currentActor } from '../sign-in/current-actor';
+import { fakeToken } from '../sign-in/fake-token.fixture';
+import { KeycloakAdapterService } from '../sign-in/keycloak-adapter.service';
 import { provideHttp } from './provide-http';
 
 const secondsFromNow = (seconds: number) => Math.ceil(Date.now() / 1000) + seconds;

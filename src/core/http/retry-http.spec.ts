@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { TokenStorage } from '@kavo/core/sign-in/token-storage';
 import { defer, throwError } from 'rxjs';
+import { TokenStorage } from '../sign-in/token-storage';
 import { retryHttp } from './retry-http';
 
 describe('retryHttp', () => {

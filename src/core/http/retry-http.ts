@@ -1,10 +1,10 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { reportError, reportMessage } from '@kavo/core/error-reporting/error-reporting';
-import { TokenStorage } from '@kavo/core/sign-in/token-storage';
-import { isFirstTime } from '@kavo/core/start-up/is-first-time';
 import { type RetryPolicyOptions } from '@kavo/platform/retry-policy';
 import { retryWithPolicy } from '@kavo/platform/retry-with-policy';
 import { type MonoTypeOperatorFunction } from 'rxjs';
+import { reportError, reportMessage } from '../error-reporting/error-reporting';
+import { TokenStorage } from '../sign-in/token-storage';
+import { isFirstTime } from '../start-up/is-first-time';
 
 export interface HttpRetryOptions extends RetryPolicyOptions {
   /** The statuses that are worth another try; 0 stands for no answer at all. */

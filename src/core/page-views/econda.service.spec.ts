@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
-import { installRuntimeConfig } from '@kavo/core/runtime-config/runtime-config';
+import { installRuntimeConfig } from '../runtime-config/runtime-config';
 import { EcondaService } from './econda.service';
 
 const id = '1d0c7a52-93fB-4c11-8a0e-5b1f6f0c2d77';

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
-import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { getDeviceLanguage } from '@kavo/platform/device-language';
 import { environment } from '@kavo/platform/environment/build';
 import { filter } from 'rxjs';
+import { RuntimeConfigService } from '../runtime-config/runtime-config.service';
 
 export interface PageViewEvent {
   content: string;

@@ -1,4 +1,4 @@
-import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { reportError } from '../error-reporting/error-reporting';
 
 /** What an earlier sign-in component left behind. */
 const LEGACY_KEYS = [

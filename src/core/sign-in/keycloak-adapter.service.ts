@@ -1,16 +1,16 @@
 import { HttpClient, HttpErrorResponse, HttpParams } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { messageOf, reportError } from '@kavo/core/error-reporting/error-reporting';
 import { retryWithPolicy } from '@kavo/platform/retry-with-policy';
 import { generateUuid } from '@kavo/platform/uuid';
 import { waitUntilOnline } from '@kavo/platform/wait-until-online';
 import { SharedKey } from '@kavo/platform/worker-contract';
 import { AsyncSubject, defer, of, switchMap, tap, throwError, type Observable } from 'rxjs';
+import { reportError } from '../error-reporting/error-reporting';
 import { CallbackParser, type LoginAnswer } from './callback-parser';
 import { CallbackStorage } from './callback-storage';
 import { cleanLocalStorageFromLib } from './clean-local-storage-from-lib';
-import { decodeToken } from './decode-token';
 import { GO_TO_LOGIN } from './go-to-login.token';
+import { HeldTokens, type IdTokenClaims } from './held-tokens';
 import {
   endpointsOf,
   type AccountManagementEndpoints,
@@ -20,29 +20,12 @@ import {
 import { LoginFailures } from './login-failures';
 import { TokenStorage } from './token-storage';
 
-export interface IdTokenClaims {
-  user_id: string;
-  name: string;
-  given_name: string;
-  family_name: string;
-  preferred_username: string;
-  email: string;
-  brokered: boolean;
-}
-
-interface AccessTokenClaims {
-  /** Seconds since 1970. */
-  exp: number;
-}
-
 interface TokenAnswer {
   access_token?: string;
   refresh_token?: string;
   id_token?: string;
 }
 
-/** An access token with less life left than this is renewed before it is used. */
-const LEAST_SECONDS_LEFT = 300;
 const MOST_WAITING_CALLERS = 21;
 const LONGEST_LOGOUT = 10_000;
 const REFRESH_FAILED = '[Keycloak Service] Keycloak Token Request failed';
@@ -53,22 +36,28 @@ export class KeycloakAdapterService {
   private readonly http = inject(HttpClient);
   private readonly goToLogin = inject(GO_TO_LOGIN);
 
+  private readonly tokens = new HeldTokens();
+
   accountManagementEndpoints!: AccountManagementEndpoints;
-  token: string | null = null;
-  idTokenParsed?: IdTokenClaims;
 
   private config!: KeycloakConfig;
   private endpoints!: KeycloakEndpoints;
   private callbackParser!: CallbackParser;
   private loginUrl!: string;
-  private tokenParsed: AccessTokenClaims | null = null;
-  private refreshToken: string | null = null;
   private refreshQueue: AsyncSubject<string>[] = [];
   private isRefreshing = false;
   private isSigningOut = false;
 
   get authenticated(): boolean {
-    return this.refreshToken !== null;
+    return this.tokens.refresh !== null;
+  }
+
+  get token(): string | null {
+    return this.tokens.access;
+  }
+
+  get idTokenParsed(): IdTokenClaims | undefined {
+    return this.tokens.idClaims;
   }
 
   getRealmUrl(): string {
@@ -102,7 +91,7 @@ export class KeycloakAdapterService {
     this.accountManagementEndpoints = { accountManagementBase };
     this.callbackParser = new CallbackParser(config);
     this.loginUrl = this.createLoginUrl();
-    this.loadStoredTokens();
+    this.tokens.load();
     TokenStorage.setItem(SharedKey.signInConfig, config);
   }
 
@@ -151,21 +140,16 @@ export class KeycloakAdapterService {
   }
 
   setToken(tokens: { token?: string; refreshToken?: string; idToken?: string }): void {
-    this.token = tokens.token ?? null;
-    this.tokenParsed = tokens.token ? decodeToken<AccessTokenClaims>(tokens.token) : null;
-    this.refreshToken = tokens.refreshToken ?? null;
-    this.idTokenParsed = tokens.idToken ? decodeToken<IdTokenClaims>(tokens.idToken) : undefined;
-    store(SharedKey.accessToken, tokens.token);
-    store(SharedKey.refreshToken, tokens.refreshToken);
-    store('id_token', tokens.idToken);
+    this.tokens.keep(tokens);
   }
 
   /** One access token that is good for some minutes. The renewal starts at the call, also when nobody subscribes. */
   updateToken$(): Observable<string> {
-    if (!this.refreshToken) {
+    const refreshToken = this.tokens.refresh;
+    if (!refreshToken) {
       return throwError(() => '[Keycloak Service] No Refresh Token');
     }
-    if (!this.isTokenDue()) {
+    if (!this.tokens.isAccessDue()) {
       return of(this.token as string);
     }
     if (this.refreshQueue.length >= MOST_WAITING_CALLERS) {
@@ -177,7 +161,7 @@ export class KeycloakAdapterService {
     this.refreshQueue.push(caller);
     console.log(`[Keycloak Service] Token Update Necessary, RefreshQueue.Length=${this.refreshQueue.length}`);
     if (!this.isRefreshing) {
-      this.refresh(this.refreshToken);
+      this.refresh(refreshToken);
     }
     return caller.asObservable();
   }
@@ -255,7 +239,7 @@ export class KeycloakAdapterService {
     try {
       const answer = await this.postForm(
         this.endpoints.logoutUrl,
-        { client_id: this.config.clientId, refresh_token: this.refreshToken ?? '' },
+        { client_id: this.config.clientId, refresh_token: this.tokens.refresh ?? '' },
         AbortSignal.timeout(LONGEST_LOGOUT),
       );
       if (!answer.ok) {
@@ -278,30 +262,12 @@ export class KeycloakAdapterService {
       });
   }
 
-  /** By the device's clock; a started second counts as gone. */
-  private isTokenDue(): boolean {
-    if (!this.idTokenParsed) {
-      return true;
-    }
-    if (!this.tokenParsed) {
-      throw new Error('Not authenticated');
-    }
-    return this.tokenParsed.exp - Math.ceil(Date.now() / 1000) - LEAST_SECONDS_LEFT < 0;
-  }
-
   private keepTokens(answer: TokenAnswer): void {
     this.setToken({
       token: answer.access_token,
       refreshToken: answer.refresh_token,
       idToken: answer.id_token,
     });
-  }
-
-  private loadStoredTokens(): void {
-    this.refreshToken = TokenStorage.getItem(SharedKey.refreshToken);
-    this.tokenParsed = decodeStored<AccessTokenClaims>(SharedKey.accessToken) ?? null;
-    this.token = TokenStorage.getItem(SharedKey.accessToken);
-    this.idTokenParsed = decodeStored<IdTokenClaims>('id_token');
   }
 
   /** The latest caller is served first; one that asks again while it is served finds an empty queue. */
@@ -313,25 +279,5 @@ export class KeycloakAdapterService {
 
   private postForm(url: string, fields: Record<string, string>, signal?: AbortSignal): Promise<Response> {
     return fetch(url, { method: 'POST', body: new URLSearchParams(fields), signal });
-  }
-}
-
-function store(key: string, token: string | undefined): void {
-  if (token) {
-    TokenStorage.setItem(key, token);
-  } else {
-    TokenStorage.removeItem(key);
-  }
-}
-
-/** A stored token that cannot be read is worth nothing: it goes, and the login brings a new one. */
-function decodeStored<Claims>(key: string): Claims | undefined {
-  const token = TokenStorage.getItem<string>(key);
-  try {
-    return token ? decodeToken<Claims>(token) : undefined;
-  } catch (error) {
-    reportError(`[Keycloak Service] Dropped the unreadable "${key}": ${messageOf(error)}`);
-    TokenStorage.removeItem(key);
-    return undefined;
   }
 }

@@ -1,12 +1,13 @@
 import { inject, Injectable } from '@angular/core';
-import { messageOf, reportError, reportMessage } from '@kavo/core/error-reporting/error-reporting';
-import { showStartError } from '@kavo/core/start-up/show-start-error';
 import { endpoints } from '@kavo/platform/environment/endpoints';
 import { SharedKey } from '@kavo/platform/worker-contract';
 import { BehaviorSubject, type Observable } from 'rxjs';
-import { KeycloakAdapterService, type IdTokenClaims } from './keycloak-adapter.service';
+import { keepDataOfOneUser } from '../databases/keep-data-of-one-user';
+import { messageOf, reportError, reportMessage } from '../error-reporting/error-reporting';
+import { showStartError } from '../start-up/show-start-error';
+import { type IdTokenClaims } from './held-tokens';
+import { KeycloakAdapterService } from './keycloak-adapter.service';
 import { type AccountManagementEndpoints } from './keycloak-config';
-import { keepDataOfOneUser } from './keep-data-of-one-user';
 import { TokenStorage } from './token-storage';
 
 /** The face of the sign-in towards the rest of the app. */

@@ -1,4 +1,4 @@
-import { keyValueStore } from '@kavo/core/databases/key-value-store';
+import { keyValueStore } from '../databases/key-value-store';
 import { TokenStorage } from './token-storage';
 
 describe('TokenStorage', () => {

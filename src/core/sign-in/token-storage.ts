@@ -1,6 +1,6 @@
-import { keyValueStore } from '@kavo/core/databases/key-value-store';
 import { SharedKey } from '@kavo/platform/worker-contract';
 import { filter, fromEvent, type Observable } from 'rxjs';
+import { keyValueStore } from '../databases/key-value-store';
 
 /** Cookies that keep the browser signed in at the identity server, and ours that names the client. */
 const SESSION_COOKIES = [

@@ -1,6 +1,6 @@
-import { keyValueStore } from '@kavo/core/databases/key-value-store';
-import { installedRuntimeConfig, RUNTIME_CONFIG_KEY } from '@kavo/core/runtime-config/runtime-config';
-import { TokenStorage } from '@kavo/core/sign-in/token-storage';
+import { keyValueStore } from '../databases/key-value-store';
+import { installedRuntimeConfig, RUNTIME_CONFIG_KEY } from '../runtime-config/runtime-config';
+import { TokenStorage } from '../sign-in/token-storage';
 import { initEnvironment } from './init-environment';
 import { reloadOnce } from './reload-once';
 

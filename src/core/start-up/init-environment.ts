@@ -1,13 +1,13 @@
-import { keyValueStore } from '@kavo/core/databases/key-value-store';
-import { reportMessage } from '@kavo/core/error-reporting/error-reporting';
+import { deepEqual } from '@kavo/platform/deep-equal';
+import { endpoints } from '@kavo/platform/environment/endpoints';
+import { keyValueStore } from '../databases/key-value-store';
+import { reportMessage } from '../error-reporting/error-reporting';
 import {
   installRuntimeConfig,
   RUNTIME_CONFIG_KEY,
   type RuntimeConfig,
-} from '@kavo/core/runtime-config/runtime-config';
-import { TokenStorage } from '@kavo/core/sign-in/token-storage';
-import { deepEqual } from '@kavo/platform/deep-equal';
-import { endpoints } from '@kavo/platform/environment/endpoints';
+} from '../runtime-config/runtime-config';
+import { TokenStorage } from '../sign-in/token-storage';
 import { reloadOnce } from './reload-once';
 
 /** Completes when the app may boot: the tenant's configuration is in place. */

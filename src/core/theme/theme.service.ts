@@ -1,9 +1,9 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { cookieDarkModeEnabled } from '@kavo/platform/environment/cookies';
 import { endpoints } from '@kavo/platform/environment/endpoints';
 import { firstValueFrom } from 'rxjs';
+import { reportError } from '../error-reporting/error-reporting';
 import { type ThemeColors, type ThemeConfig } from './theme-config';
 
 const DARK = 'dark-theme';

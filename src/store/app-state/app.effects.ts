@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
-import { createSaveStateEffect } from '@kavo/store/state-cache/save-state.effect';
-import { createStateCache } from '@kavo/store/state-cache/state-cache';
-import { UsersApiActions } from '@kavo/store/users/users.actions';
 import { Actions, createEffect } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { filter, first, fromEvent, map, merge, of, switchMap } from 'rxjs';
+import { createSaveStateEffect } from '../state-cache/save-state.effect';
+import { createStateCache } from '../state-cache/state-cache';
+import { UsersApiActions } from '../users/users.actions';
 import { AppActions } from './app.actions';
 import { APP_FEATURE_KEY, CACHED_APP_FLAGS, initialAppState } from './app.reducer';
 import { AppSelectors } from './app.selectors';

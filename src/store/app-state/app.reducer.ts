@@ -1,6 +1,6 @@
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
-import { UsersApiActions } from '@kavo/store/users/users.actions';
 import { createReducer, on } from '@ngrx/store';
+import { UsersApiActions } from '../users/users.actions';
 import { AppActions } from './app.actions';
 
 export const APP_FEATURE_KEY = 'app';

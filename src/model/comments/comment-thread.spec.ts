@@ -68,7 +68,7 @@ describe('comment thread', () => {
   it.each([
     { held: [1, 2, 3, 4], newer: [2, 3], bounds: [1, 3] },
     { held: [1, 2, -1, 5], newer: [3, 4], bounds: [2, 3] },
-    { held: [5, 6], newer: [1, 2], bounds: [0, 2] },
+    { held: [5, 6], newer: [1, 2], bounds: [0, 0] },
   ])('finds $newer within $held', ({ held, newer, bounds }) => {
     const numbered = (numbers: number[]) => numbers.map((sequenceNumber) => ({ sequenceNumber }));
     const { lowerBound, upperBound } = commentBounds(numbered(held), numbered(newer));

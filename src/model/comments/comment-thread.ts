@@ -52,8 +52,8 @@ export function markCommentDeleted(
 }
 
 /**
- * Where a newer list begins and ends within the comments that are held, both as positions there. Pending
- * comments count as the oldest.
+ * Where a newer list begins and ends within the comments that are held, both as positions there. What stands
+ * from the end on came in after that list was made. Pending comments count as the oldest.
  */
 export function commentBounds(
   held: readonly Pick<Comment, 'sequenceNumber'>[],
@@ -62,7 +62,7 @@ export function commentBounds(
   const lastUpTo = (limit = -Infinity) => held.findLastIndex(({ sequenceNumber }) => sequenceNumber <= limit);
   return {
     lowerBound: Math.max(lastUpTo(newer[0]?.sequenceNumber), 0),
-    upperBound: lastUpTo(newer.at(-1)?.sequenceNumber) + 1 || held.length,
+    upperBound: lastUpTo(newer.at(-1)?.sequenceNumber) + 1,
   };
 }
 

@@ -47,12 +47,12 @@ describe('group', () => {
   });
 
   it('is sorted by name whatever its case, or by its newest post', () => {
-    const group = (name: string, hour?: number) => ({
+    const group = (name: string, time?: number) => ({
       name,
-      sortIndex: hour ? new Date(2024, 0, 1, hour) : undefined,
+      sortIndex: time === undefined ? undefined : new Date(time),
     });
     const names = (groups: { name: string }[]) => groups.map(({ name }) => name);
-    const groups = [group('Beta'), group('alpha', 10), group('Gamma', 12), group('delta')];
+    const groups = [group('Beta'), group('alpha', 0), group('Gamma', 12), group('delta')];
 
     expect(names(sortGroupsBySortIndex([...groups]))).toEqual(['Gamma', 'alpha', 'Beta', 'delta']);
     expect(names(sortGroupsByName([...groups]))).toEqual(['alpha', 'Beta', 'delta', 'Gamma']);

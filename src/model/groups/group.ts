@@ -38,7 +38,7 @@ export interface Group {
   allowMembersToLeaveAndJoin: boolean;
   isMember: boolean;
   actor?: GroupActor;
-  /** When the newest post was written. */
+  /** When the newest post was written; the beginning of 1970 where there is none. */
   sortIndex?: Date;
   unreadCount?: number;
   /** There only once somebody asked for them. */

@@ -4,7 +4,7 @@ import { type GroupMember } from './group';
 const matches =
   (textOf: (user: GroupMember) => string | null | undefined): WordPredicate<GroupMember> =>
   (user, word) =>
-    !!textOf(user)?.trim().toLowerCase().includes(word);
+    !!textOf(user)?.trim().toLocaleLowerCase().includes(word);
 
 /** Finds members by their names, department or role. */
 export const userSearchMatchers: readonly WordPredicate<GroupMember>[] = [

@@ -37,7 +37,7 @@ export function toPostCreateDto(input: PostCreateInput): PostCreateDTO {
     title: input.title.trim(),
     ...toContentDto(input),
     client_content_id: input.clientContentId,
-    create_survey_choice_set_dto: input.surveyChoices
+    create_survey_choice_set_dto: input.surveyChoices?.length
       ? { titles: input.surveyChoices, type: SURVEY_TYPE }
       : null,
   };
@@ -48,7 +48,7 @@ export function toPostUpdateDto(input: PostUpdateInput): PostUpdateDTO {
     title: input.title?.trim(),
     ...toContentDto(input),
     published: input.published,
-    update_survey_choice_set_dto: input.surveyChoices
+    update_survey_choice_set_dto: input.surveyChoices?.length
       ? { titles: input.surveyChoices, survey_type: SURVEY_TYPE }
       : null,
   };

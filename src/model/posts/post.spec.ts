@@ -75,7 +75,9 @@ describe('post', () => {
         update_survey_choice_set_dto: { titles: ['B'], survey_type: 'SINGLE_CHOICE' },
       },
     );
-    expect(toPostCreateDto({ ...content, clientContentId: 'c' }).create_survey_choice_set_dto).toBeNull();
+    expect(
+      toPostCreateDto({ ...content, clientContentId: 'c', surveyChoices: [] }).create_survey_choice_set_dto,
+    ).toBeNull();
   });
 
   it.each([true, false])('stands in a feed whose id leads back to the group (scheduled: %s)', (scheduled) => {

@@ -18,7 +18,7 @@ describe('videoPlayerUrl', () => {
 
   it.each([
     'https://vimeo.com/4711',
-    'vimeo.com/channels/staff/4711',
+    'vimeo.com/channels/staff-picks/4711',
     'https://vimeo.com/groups/film/videos/4711',
     'https://player.vimeo.com/video/4711?autoplay=1',
   ])('plays %s', (address) => {

@@ -1,7 +1,7 @@
 const YOUTUBE =
   /^(?:(?:https?:)?\/\/)?(?:www\.|m\.)?(?:youtube\.com|youtu\.be|youtube-nocookie\.com)\/(?:\w+\?v=|embed\/|v\/)?([\w-]+)\S*$/;
 const YOUTUBE_ID_LENGTH = 11;
-const VIMEO = /vimeo\.com\/(?:channels\/(?:\w+\/)?|groups\/[^/]*\/videos\/|video\/)?(\d+)/;
+const VIMEO = /vimeo\.com\/(?:channels\/(?:[^/]+\/)?|groups\/[^/]*\/videos\/|video\/)?(\d+)/;
 
 /**
  * The address of the player for a video that somebody linked, or nothing for any other address. The address

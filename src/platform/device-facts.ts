@@ -1,5 +1,3 @@
-import { isMobileDevice } from './device-kind';
-
 export interface DeviceFacts {
   browser: string;
   browserVersion: string;
@@ -37,7 +35,7 @@ export function deviceFacts(userAgent = navigator.userAgent): DeviceFacts {
   return {
     ...{ browser, browserVersion, os, osVersion },
     device: model?.[1] ?? model?.[2] ?? 'Unknown',
-    isPhone: isMobileDevice() && /Mobi/.test(userAgent) && !/iPad/.test(userAgent),
+    isPhone: /Mobi/.test(userAgent) && !/iPad/.test(userAgent),
   };
 }
 

@@ -19,4 +19,12 @@ describe('UrlBuilder', () => {
   ])('builds %s', (address, builder) => {
     expect(builder.build()).toBe(address);
   });
+
+  it.each([
+    ['a=1&b=%C3%BC==&a=2&c', { a: '2', b: '%C3%BC==', c: '' }],
+    ['', ''],
+    [undefined, undefined],
+  ])('parses the query %j', (query, params) => {
+    expect(UrlBuilder.parseQueryParams(query)).toEqual(params);
+  });
 });

@@ -12,8 +12,12 @@ export class UrlBuilder {
     return new UrlBuilder();
   }
 
-  static parseQueryParams(query: string | null | undefined): Record<string, string> {
-    const pairs = (query ?? '').split('&').filter(Boolean);
+  /** An empty or missing query comes back as it was given. */
+  static parseQueryParams(query: string | null | undefined): Record<string, string> | '' | null | undefined {
+    if (query == null || query === '') {
+      return query;
+    }
+    const pairs = query.split('&').filter(Boolean);
     return Object.fromEntries(pairs.map((pair) => splitAtFirst(pair, '=')));
   }
 
@@ -22,7 +26,7 @@ export class UrlBuilder {
     if (text) {
       const [domain, query] = splitAtFirst(text, '?');
       this.domain = domain.replace(/\/+$/, '');
-      this.withParams(UrlBuilder.parseQueryParams(query));
+      this.withParams(UrlBuilder.parseQueryParams(query) || {});
     }
     return this;
   }
@@ -32,7 +36,7 @@ export class UrlBuilder {
     if (text) {
       const [path, query] = splitAtFirst(text, '?');
       this.path += path.replace(/^\/*/, '/');
-      this.withParams(UrlBuilder.parseQueryParams(query));
+      this.withParams(UrlBuilder.parseQueryParams(query) || {});
     }
     return this;
   }

@@ -1,4 +1,6 @@
 import { environment } from './build';
+// Makes it load with the page's first code; with a screen, its initial permission would be that of a later moment.
+import './notification-permission';
 
 /*
  * The server tells the client who it serves by cookies. Their values are read while the code loads and shared

@@ -26,7 +26,7 @@ export const de: TranslationTable = {
         label: 'Neues Passwort wiederholen',
       },
       current: {
-        error: 'Falsches Passwort',
+        error: 'Ungültiges Passwort',
         label: 'Aktuelles Passwort',
       },
       new: {
@@ -332,7 +332,7 @@ export const de: TranslationTable = {
     error: {
       403: 'Du bist nicht berechtigt, die angeforderte Aktion auszuführen',
       default: 'Etwas ist schief gelaufen, versuche es erneut',
-      timeRange: 'Das Startdatum muss vor dem Enddatum liegen',
+      timeRange: 'Der Beginn muss vor dem Ende liegen',
     },
     event: 'Termin',
     EVENT: {
@@ -1509,7 +1509,7 @@ export const de: TranslationTable = {
       singular: 'Stimme',
     },
     delete: 'Alle Stimmen gehen unwiderruflich verloren. Möchtest du diese Umfrage wirklich löschen?',
-    deleteTemplateText: 'Achtung! Dein Entwurf geht unwiderruflich verloren. Möchtest du diese Umfrage wirklich löschen?',
+    deleteTemplateText: 'Dein Entwurf geht unwiderruflich verloren. Möchtest du diese Umfrage wirklich löschen?',
     deleteTitle: 'Achtung!',
     option: 'Option',
     survey: 'Umfrage',

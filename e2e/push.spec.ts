@@ -165,6 +165,26 @@ test('after the first visit the app comes from its store, the API and the pages 
   expect(fromServer).toEqual(expect.arrayContaining(['/api/v2/users/@me', '/about/privacy']));
 });
 
+test('what the tenant may change comes from the network, and without one as it was last', async ({
+  page,
+  tenant,
+}) => {
+  await signIn(page, 'ada');
+  await workerInCharge(page);
+  const configuration = () =>
+    page.evaluate(async () => {
+      const answer = await fetch('/assets/tenant/runtime-config.json');
+      return answer.ok ? ((await answer.json()) as { tenant: string }).tenant : answer.status;
+    });
+  expect(await configuration()).toBe('acme');
+  await tenant.control({ set: { runtimeConfig: { tenant: 'changed' } } });
+  expect(await configuration()).toBe('changed');
+  await tenant.control({ fail: { path: '/assets/tenant', status: 503 } });
+  expect(await configuration()).toBe(503);
+  await page.context().setOffline(true);
+  expect(await configuration()).toBe('changed');
+});
+
 test('a new build is taken over by the second load, and an open page keeps its code', async ({
   page,
   tenant,
@@ -207,19 +227,19 @@ async function workerInCharge(page: Page): Promise<void> {
   await page.waitForFunction(() => navigator.serviceWorker.controller?.state === 'activated');
 }
 
-/** The app as it is after a change: its scripts have new names. Gives the old ones, which the server then lacks. */
+/** The app after a change: scripts and styles have new names. Gives the old ones, which the server then lacks. */
 function buildAnew(folder: string): string[] {
   const rename = (text: string) =>
-    text.replace(/-([A-Z0-9]{8})\.js/g, (_, hash: string) => `-${[...hash].reverse().join('')}.js`);
+    text.replace(/(?<=-)[A-Z0-9]{8}(?=\.(js|css))/g, (hash) => [...hash].reverse().join(''));
   cpSync(process.env['CLIENT_FOLDER'] ?? 'dist/client/browser', folder, { recursive: true });
-  const scripts = readdirSync(folder).filter((file) => rename(file) !== file);
-  for (const file of [...scripts, 'index.html']) {
+  const renamed = readdirSync(folder).filter((file) => rename(file) !== file);
+  for (const file of [...renamed, 'index.html']) {
     const text = readFileSync(join(folder, file), 'utf8');
     rmSync(join(folder, file));
     writeFileSync(join(folder, rename(file)), rename(text).replace('<title>Kavo', '<title>Kavo 2'));
   }
   execFileSync('node', ['scripts/build-worker.mjs', folder], { stdio: 'pipe' });
-  return scripts.map((file) => `/${file}`);
+  return renamed.map((file) => `/${file}`);
 }
 
 function storedFiles(page: Page): Promise<string[]> {
@@ -229,12 +249,13 @@ function storedFiles(page: Page): Promise<string[]> {
   });
 }
 
-/** Whether the page gets a piece of its code; it does not run. */
+/** Whether the page gets a piece of its code, which does not run, or its styles. */
 function canLoad(page: Page, file: string): Promise<boolean> {
   return page.evaluate(
     (href) =>
       new Promise<boolean>((resolve) => {
-        const link = Object.assign(document.createElement('link'), { rel: 'modulepreload', href });
+        const rel = href.endsWith('.css') ? 'stylesheet' : 'modulepreload';
+        const link = Object.assign(document.createElement('link'), { rel, href });
         link.onload = () => resolve(true);
         link.onerror = () => resolve(false);
         document.head.append(link);

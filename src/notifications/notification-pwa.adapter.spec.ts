@@ -33,6 +33,7 @@ describe('push registration in the browser', () => {
   });
 
   afterEach(() => {
+    vi.useRealTimers();
     Reflect.deleteProperty(navigator, 'serviceWorker');
     server.verify();
   });
@@ -66,6 +67,14 @@ describe('push registration in the browser', () => {
     removal.flush(null, { status: 500, statusText: 'Server Error' });
     await done;
     expect(messaging.deleteToken).toHaveBeenCalledOnce();
+  });
+
+  it('lets the user sign out when nobody answers', async () => {
+    vi.useFakeTimers();
+    messaging.currentToken.mockReturnValue(new Promise(() => undefined));
+    const done = notifications.unsubscribeClient();
+    await vi.advanceTimersByTimeAsync(10_000);
+    await done;
   });
 
   it('asks the server nothing when there is no token to take back', async () => {

@@ -4,6 +4,8 @@ import { retryHttp } from '@kavo/core/http/retry-http';
 import { deviceFacts } from '@kavo/platform/device-facts';
 import { firstValueFrom, Subject, takeUntil, type Observable } from 'rxjs';
 
+const LONGEST_REMOVAL = 10_000;
+
 /** Registers this device for push messages and takes the registration back; each platform gets its tokens its own way. */
 @Injectable()
 export abstract class NotificationService implements OnDestroy {
@@ -56,8 +58,19 @@ export abstract class NotificationService implements OnDestroy {
     }
   }
 
-  /** Nothing that fails here keeps the user from signing out. */
+  /** Nothing that fails here keeps the user from signing out, nor does a network that never answers. */
   async unsubscribeClient(): Promise<void> {
+    await Promise.race([
+      this.removeRegistration(),
+      new Promise((resolve) => setTimeout(resolve, LONGEST_REMOVAL)),
+    ]);
+  }
+
+  ngOnDestroy(): void {
+    this.destroyed.next();
+  }
+
+  private async removeRegistration(): Promise<void> {
     const token = await this.loadFcmToken();
     if (!token) {
       return;
@@ -68,9 +81,5 @@ export abstract class NotificationService implements OnDestroy {
       console.log('[NotificationService - unsubscribeClient]', error);
     }
     await this.clearFcmTokenOnUnsubscribe();
-  }
-
-  ngOnDestroy(): void {
-    this.destroyed.next();
   }
 }

@@ -6,13 +6,13 @@ declare const self: ServiceWorkerGlobalScope;
 const FORMER_FILES = 'kavo-former-files';
 
 /**
- * A new version takes over while pages of the one before are open. The code that these have yet to load is gone
- * from the server, and soon from the store of files, so it is kept until the next version comes.
+ * A new version takes over while pages of the one before are open. The code and styles that these have yet to load
+ * are gone from the server, and soon from the store of files, so they are kept until the next version comes.
  */
 export function keepFormerFiles(): void {
   self.addEventListener('install', (event) => event.waitUntil(copyLeavingFiles()));
   registerRoute(
-    ({ request, sameOrigin }) => sameOrigin && ['script', 'worker'].includes(request.destination),
+    ({ request, sameOrigin }) => sameOrigin && ['script', 'style', 'worker'].includes(request.destination),
     async ({ request }) => (await caches.match(request, { cacheName: FORMER_FILES })) ?? fetch(request),
   );
 }
@@ -24,7 +24,7 @@ async function copyLeavingFiles(): Promise<void> {
   const staying = new Set(FILES_TO_STORE.map(({ url }) => new URL(url, self.location.href).href));
   for (const request of await stored.keys()) {
     const file = await stored.match(request);
-    if (file && request.url.endsWith('.js') && !staying.has(request.url)) {
+    if (file && /\.(js|css)$/.test(request.url) && !staying.has(request.url)) {
       await former.put(request, file);
     }
   }

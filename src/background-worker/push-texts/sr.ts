@@ -16,7 +16,7 @@ export const sr: PushTexts = {
   'fallback.taskcomment': 'Novi komentar na zadatak',
   'fallback.title': '🔔 Obaveštenje',
   'message.group.stacked': 'poruke @',
-  'message.mentioned': 'Pominjanje od',
+  'message.mentioned': 'Pominje te',
   'message.quoted': 'Odgovor od',
   'message.single.stacked': 'poruke od',
   'post.comment.stacked': '💬 komentari na',

@@ -16,7 +16,7 @@ export const zh: PushTexts = {
   'fallback.taskcomment': '新的任务评论',
   'fallback.title': '🔔 通知',
   'message.group.stacked': '条消息 @',
-  'message.mentioned': '您被提及，来自',
+  'message.mentioned': '有人提到您：',
   'message.quoted': '回复来自',
   'message.single.stacked': '条消息来自',
   'post.comment.stacked': '💬 评论：',

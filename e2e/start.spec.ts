@@ -1,3 +1,4 @@
+import { type Page } from '@playwright/test';
 import { expect, signIn, test } from './tenant';
 
 const storedConfig = () =>
@@ -15,27 +16,37 @@ const storedConfig = () =>
     };
   });
 
-test('a changed configuration is taken over by one reload', async ({ page, tenant }) => {
+/** Counts the page loads by the one file that each of them asks for, which may be held back for a while. */
+async function countStarts(page: Page, held?: Promise<void>): Promise<() => number> {
+  let starts = 0;
+  await page.route('**/runtime-config.json', async (route) => {
+    starts += 1;
+    await held;
+    await route.continue();
+  });
+  return () => starts;
+}
+
+test('a changed configuration lets the app start with the former one and reloads it once', async ({
+  page,
+  tenant,
+}) => {
   await signIn(page, 'ada');
   await tenant.control({ set: { runtimeConfig: { tasksEnabled: false } } });
-  let starts = 0;
-  page.on('request', (request) => {
-    starts += request.url().endsWith('/runtime-config.json') ? 1 : 0;
-  });
+  let release!: () => void;
+  const starts = await countStarts(page, new Promise((resolve) => (release = resolve)));
 
   await page.goto('/tasks');
-  await expect.poll(() => starts).toBeGreaterThanOrEqual(2);
+  await expect(page.getByRole('heading', { name: 'Tasks' })).toBeVisible();
+  expect(await page.evaluate(storedConfig)).toMatchObject({ tenant: 'acme', tasksEnabled: true });
+
+  release();
+  // Each way over the identity server takes two page loads.
+  await expect.poll(starts).toBe(4);
   await expect(page.getByRole('heading', { name: 'Tasks' })).toBeVisible();
   expect(await page.evaluate(storedConfig)).toMatchObject({ tenant: 'acme', tasksEnabled: false });
-
-  // Settled: the next start finds nothing new.
   await page.waitForLoadState('networkidle');
-  starts = 0;
-  await page.reload();
-  await expect(page.getByRole('heading', { name: 'Tasks' })).toBeVisible();
-  await page.waitForLoadState('networkidle');
-  // The way over the identity server takes two page loads.
-  expect(starts).toBe(2);
+  expect(starts()).toBe(4);
 });
 
 test('a key that vanishes from the configuration holds at the next start, without a reload', async ({
@@ -44,9 +55,12 @@ test('a key that vanishes from the configuration holds at the next start, withou
 }) => {
   await signIn(page, 'ada');
   await tenant.control({ set: { runtimeConfig: { tasksEnabled: null } } });
+  const starts = await countStarts(page);
   await page.goto('/tasks');
   await expect(page.getByRole('heading', { name: 'Tasks' })).toBeVisible();
   await expect.poll(() => page.evaluate(storedConfig)).not.toHaveProperty('tasksEnabled');
+  await page.waitForLoadState('networkidle');
+  expect(starts()).toBe(2);
 });
 
 test.describe('a server that is down for maintenance', () => {

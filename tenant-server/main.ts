@@ -1,10 +1,11 @@
 import { startTenantServer } from './tenant-server';
 
-const { PORT = '4300', DEMO_PASSWORD = 'demo', TENANT_CONTROL } = process.env;
+const { PORT = '4300', DEMO_PASSWORD = 'demo', CLIENT_FOLDER, TENANT_CONTROL } = process.env;
 
 try {
   const { url } = await startTenantServer({
     port: Number(PORT),
+    clientFolder: CLIENT_FOLDER,
     demoPassword: DEMO_PASSWORD,
     control: TENANT_CONTROL === '1',
   });

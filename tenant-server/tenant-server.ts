@@ -6,7 +6,7 @@ import { api } from './api/api';
 import { control } from './control/control';
 import { takeFault } from './control/faults';
 import { Answer, failure, jsonAnswer, Refusal } from './http/answer';
-import { parseCookies, readRequest, type TenantRequest } from './http/request';
+import { readRequest, type TenantRequest } from './http/request';
 import { Router } from './http/routes';
 import { send } from './http/send';
 import { identityRoutes } from './identity/identity.routes';
@@ -46,7 +46,7 @@ export async function startTenantServer({
     const answer = await readRequest(incoming, tenant)
       .then((request) => answerTo(request, router))
       .catch(answerToError);
-    const cookies = siteCookies(tenant.settings, parseCookies(incoming.headers.cookie));
+    const cookies = siteCookies(tenant.settings, incoming.headers.cookie);
     outgoing.setHeader('set-cookie', [...cookies, ...answer.cookies]);
     await send(answer, outgoing);
   });

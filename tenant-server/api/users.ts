@@ -9,7 +9,7 @@ export const users = routes({
   },
 
   'POST /api/v2/users/@me/devices': ({ body, company }) => {
-    const device = body as NotificationDeviceCreationDTO;
+    const device: NotificationDeviceCreationDTO = body;
     company.devices[device.notification_token] = device;
     return device;
   },

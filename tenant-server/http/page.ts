@@ -17,9 +17,9 @@ const style = `
 `;
 
 /** A plain page of the company. The content is markup: text from outside goes through `escapeText` first. */
-export function page(title: string, content: string, status = 200): Answer {
+export function page(title: string, content: string): Answer {
   return new Answer(
-    status,
+    200,
     'text/html',
     `<!doctype html>
 <html lang="en">

@@ -2,7 +2,6 @@ import { type IncomingMessage } from 'node:http';
 import { buffer } from 'node:stream/consumers';
 import { type UserDTO } from '../../src/core-api/users/users.dto';
 import { type DemoCompany } from '../demo-company/demo-company';
-import { type LiveChannel } from '../live/live-channel';
 import { type Tenant } from '../tenant';
 
 /** Anything. The handler that reads it names the type: `const note: WriteAbsenceDTO = body`. */
@@ -18,7 +17,6 @@ export type TenantRequest<Params = unknown> = {
   /** The signed-in user. Reading it refuses a request that has no valid token. */
   readonly actor: UserDTO;
   company: DemoCompany;
-  live: LiveChannel;
   tenant: Tenant;
   /** Of this server, as the browser calls it. */
   origin: string;
@@ -39,7 +37,6 @@ export async function readRequest(incoming: IncomingMessage, tenant: Tenant): Pr
       return tenant.identity.userOf(headers.authorization?.replace(/^Bearer /, '') ?? '');
     },
     company: tenant.company,
-    live: tenant.live,
     tenant,
     origin,
     cookies: parseCookies(headers.cookie),
@@ -59,7 +56,7 @@ function parseBody(body: Buffer, type = ''): Body {
     : body;
 }
 
-export function parseCookies(header = ''): Record<string, string> {
+function parseCookies(header = ''): Record<string, string> {
   return Object.fromEntries(
     header.split(/; */).map((cookie) => {
       const [name = '', ...value] = cookie.split('=');

@@ -6,10 +6,7 @@ const choices = { kavo_dark_mode_enabled: 'false', kavo_skipLandingPage: 'false'
 const YEAR = 365 * 24 * 60 * 60;
 
 /** They go out with every answer: by them the client learns who it serves. */
-export function siteCookies(
-  { appVersion, apiVersion, cookies }: Settings,
-  received: Record<string, string>,
-): string[] {
+export function siteCookies({ appVersion, apiVersion, cookies }: Settings, received = ''): string[] {
   const all: Record<string, string | null> = {
     kavo_tenant: 'acme',
     kavo_theme: 'acme',
@@ -21,7 +18,7 @@ export function siteCookies(
     ...cookies,
   };
   return Object.entries(all)
-    .filter(([name]) => !(name in choices && name in received))
+    .filter(([name]) => !(name in choices && received.includes(`${name}=`)))
     .map(([name, value]) =>
       value === null
         ? `${name}=; Path=/; Max-Age=0`

@@ -25,7 +25,7 @@ describe('site', () => {
   it.each([
     ['/', 200, 'start page'],
     ['/index.html', 200, 'start page'],
-    ['/groups/1/posts?x=1.5', 200, 'start page'],
+    ['/groups/1.5?x=1', 200, 'start page'],
     ['/api/v2/nothing', 404, '{"error":"There is no GET /api/v2/nothing"}'],
     ['/assets/nothing', 404, '{"error":"There is no GET /assets/nothing"}'],
     ['/chunk-GONE1234.js', 404, '{"error":"There is no GET /chunk-GONE1234.js"}'],

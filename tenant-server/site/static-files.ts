@@ -53,7 +53,7 @@ export async function staticFile({ method, path, tenant }: TenantRequest): Promi
     return undefined;
   }
   const { clientFolder } = tenant.settings;
-  if (path === '/index.html' || (!extname(path) && !SERVER_PATH.test(path))) {
+  if (path === '/index.html' || !(extname(path) in types || SERVER_PATH.test(path))) {
     return (await read(clientFolder, '/index.html')) ?? unbuilt();
   }
   const file = (await read(themeFolder, path)) ?? (await read(clientFolder, path));

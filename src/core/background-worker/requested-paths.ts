@@ -11,9 +11,9 @@ const requests = new Subject<void>();
  */
 navigator.serviceWorker?.addEventListener(
   'message',
-  ({ data }: MessageEvent<Partial<OpenChannelMessage>>) => {
-    console.log(`Received ServiceWorker Message from type='${data.type}'`);
-    if (data.type === WorkerMessage.openChannel && data.path) {
+  ({ data }: MessageEvent<Partial<OpenChannelMessage> | null>) => {
+    console.log(`Received ServiceWorker Message from type='${data?.type}'`);
+    if (data?.type === WorkerMessage.openChannel && data.path) {
       sessionStorage.setItem(KEY, data.path);
       requests.next();
     }

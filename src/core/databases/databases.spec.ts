@@ -39,9 +39,14 @@ describe('the local databases', () => {
     expect(await draftsTable.get(draft)).toBe('text');
     expect(await pendingActionsTable.listPendingActions()).toHaveLength(1);
 
+    const openInSleepingTab = await new Promise<IDBDatabase>((resolve) => {
+      const opening = indexedDB.open('kavo-drafts');
+      opening.onsuccess = () => resolve(opening.result);
+    });
     await keepDataOfOneUser('ben');
     expect(await draftsTable.get(draft)).toBeNull();
     expect(await pendingActionsTable.listPendingActions()).toEqual([]);
+    openInSleepingTab.close();
   });
 
   it('can be used again after they were deleted', async () => {

@@ -27,6 +27,10 @@ export const draftsTable = {
     await quietly(() => drafts.put({ owner, ID }));
   },
 
+  clearAll: async (): Promise<void> => {
+    await quietly(() => drafts.clear());
+  },
+
   teardownDatabase: async (): Promise<void> => {
     await quietly(() => database.delete({ disableAutoOpen: false }));
   },

@@ -12,6 +12,7 @@ export async function keepDataOfOneUser(actorId: string): Promise<void> {
   if ((await keyValueStore.get(LAST_ACTOR_KEY)) === actorId) {
     return;
   }
-  await Promise.all([draftsTable.teardownDatabase(), pendingActionsTable.teardownDatabase()]);
+  // The start waits for this, so the databases stay: deleting one waits for every other tab that has it open.
+  await Promise.all([draftsTable.clearAll(), pendingActionsTable.clearAll()]);
   await keyValueStore.put(LAST_ACTOR_KEY, actorId);
 }

@@ -28,6 +28,10 @@ export const pendingActionsTable = {
     await quietly(() => actions.delete(clientActionId));
   },
 
+  clearAll: async (): Promise<void> => {
+    await quietly(() => actions.clear());
+  },
+
   teardownDatabase: async (): Promise<void> => {
     await quietly(() => database.delete({ disableAutoOpen: false }));
   },

@@ -68,8 +68,7 @@ async function takeOver(fetched: RuntimeConfig, cached: RuntimeConfig): Promise<
 }
 
 /** Keys that the fetched file no longer has do not count: they are gone at the next start. */
-export function changedConfigKeys(fetched?: RuntimeConfig, cached?: RuntimeConfig): (keyof RuntimeConfig)[] {
-  return fetched && cached
-    ? (Object.keys(fetched) as (keyof RuntimeConfig)[]).filter((key) => !deepEqual(fetched[key], cached[key]))
-    : [];
+function changedConfigKeys(fetched: RuntimeConfig, cached: RuntimeConfig): (keyof RuntimeConfig)[] {
+  const keys = Object.keys(fetched) as (keyof RuntimeConfig)[];
+  return keys.filter((key) => !deepEqual(fetched[key], cached[key]));
 }

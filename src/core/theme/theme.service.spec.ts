@@ -13,7 +13,7 @@ describe('ThemeService', () => {
 
     ThemeService.handleConfigJSON({
       colors: {
-        primary: { top: '#112233' },
+        primary: { default: '', top: '#112233' },
         secondary: { default: '#000001', top: '#000002', text: '#0a0b0c', contrast: '#000004' },
       },
     });

@@ -43,15 +43,16 @@ export class ThemeService {
 
   static updateColorTheme(colors: ThemeColors): void {
     for (const group of ['primary', 'secondary'] as const) {
-      const { top, default: main = top, text = top, contrast = '#FFFFFF' } = colors[group] ?? {};
+      const color = colors[group] ?? {};
+      const text = color.text || color.top;
       const property = `--theme-color-${group}`;
-      ThemeService.setCssProperty(property, main);
+      ThemeService.setCssProperty(property, color.default || color.top);
       ThemeService.setCssProperty(`${property}-text`, text);
       ThemeService.setCssProperty(
         `${property}-text-light`,
         text && ThemeService.hexToRGB(text, LIGHT_TEXT_OPACITY),
       );
-      ThemeService.setCssProperty(`${property}-contrast`, contrast);
+      ThemeService.setCssProperty(`${property}-contrast`, color.contrast || '#FFFFFF');
     }
   }
 

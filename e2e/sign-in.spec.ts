@@ -70,6 +70,27 @@ test('a refused renewal ends at the login with nothing left behind', async ({ pa
   expect(kept).toEqual(['config']);
 });
 
+test('a request waits for its token as long as the identity server is out of reach', async ({
+  page,
+  tenant,
+}) => {
+  await tenant.control({ set: { tokenSeconds: 299 } });
+  await page.clock.install();
+  let isOutOfReach = true;
+  await page.route('**/openid-connect/token', (route) =>
+    isOutOfReach && route.request().postData()?.includes('grant_type=refresh_token')
+      ? route.fulfill({ status: 502 })
+      : route.fallback(),
+  );
+  await signIn(page, 'ada');
+  await page.clock.runFor('05:00');
+
+  const sent = page.waitForRequest('**/users/@me/logged-in');
+  isOutOfReach = false;
+  await page.clock.runFor('00:10');
+  await sent;
+});
+
 test('a login that brings no tokens ends at a page that offers another try', async ({ page }) => {
   await page.route('**/openid-connect/token', (route) => route.fulfill({ status: 500 }));
   await page.goto('/');

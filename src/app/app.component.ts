@@ -14,7 +14,7 @@ import { isMobileDevice } from '@kavo/platform/device-kind';
 import { cookieTenant } from '@kavo/platform/environment/cookies';
 import { isNativeApp } from '@kavo/platform/platform-flags';
 import { SharedKey } from '@kavo/platform/worker-contract';
-import { filter, first, interval } from 'rxjs';
+import { catchError, defer, EMPTY, exhaustMap, filter, first, interval } from 'rxjs';
 import { listenForDarkThemeKeys } from './dark-theme-keys';
 
 const TOKEN_CHECK_PERIOD = 9000;
@@ -86,14 +86,12 @@ export class AppComponent implements OnInit {
   /** Only for a signed-in user: a former user's worthless tokens would sign out a page on its way to the login. */
   private keepTokenFresh(): void {
     interval(TOKEN_CHECK_PERIOD)
-      .pipe(takeUntilDestroyed(this.untilDestroyed))
-      .subscribe(() => {
-        try {
-          this.keycloak.updateToken$();
-        } catch (error) {
-          // The next check must come, whatever happened in this one.
-          reportError(error);
-        }
-      });
+      .pipe(
+        // While the identity server is out of reach, one check waits for it. All of them together would overflow the
+        // queue for new tokens and fail every request in it.
+        exhaustMap(() => defer(() => this.keycloak.updateToken$()).pipe(catchError(() => EMPTY))),
+        takeUntilDestroyed(this.untilDestroyed),
+      )
+      .subscribe();
   }
 }

@@ -119,8 +119,10 @@ describe('requests with an access token', () => {
     vi.stubGlobal('fetch', signOut);
     signIn(900);
     currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: '' });
-    http.get(url).subscribe({ error: () => undefined });
-    server.expectOne(url).flush(body, { status: 401, statusText: 'Unauthorized' });
+    for (const request of [http.get(url), http.get(url)]) {
+      request.subscribe({ error: () => undefined });
+    }
+    server.match(url).forEach((sent) => sent.flush(body, { status: 401, statusText: 'Unauthorized' }));
     expect(signOut).toHaveBeenCalledTimes(signOuts);
   });
 

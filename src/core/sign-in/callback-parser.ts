@@ -3,7 +3,6 @@ import { CallbackStorage } from './callback-storage';
 /** What the identity server wrote into the page's address. Only an answer to an attempt of this browser is valid. */
 export interface LoginAnswer extends Partial<Record<string, string | true>> {
   code?: string;
-  error?: string;
   state?: string;
   valid?: true;
   newUrl?: string;

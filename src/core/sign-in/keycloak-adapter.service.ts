@@ -46,7 +46,7 @@ export class KeycloakAdapterService {
   private loginUrl!: string;
   private refreshQueue: AsyncSubject<string>[] = [];
   private isRefreshing = false;
-  private isSigningOut = false;
+  private signingOut?: Promise<void>;
 
   get authenticated(): boolean {
     return this.tokens.refresh !== null;
@@ -77,7 +77,7 @@ export class KeycloakAdapterService {
       LoginFailures.reset();
       return true;
     }
-    if ((answer?.code || answer?.error) && LoginFailures.isOneTooMany()) {
+    if (answer?.state && LoginFailures.isOneTooMany()) {
       throw new Error('The identity server sent no usable answer several times in a row');
     }
     this.goToLogin(this.loginUrl);
@@ -186,7 +186,7 @@ export class KeycloakAdapterService {
   }
 
   onRedeemRefreshTokenSuccess(answer: TokenAnswer): void {
-    if (this.isSigningOut) {
+    if (this.signingOut) {
       // Kept now, the tokens would outlive the sign-out.
       return;
     }
@@ -221,18 +221,10 @@ export class KeycloakAdapterService {
     this.emptyRefreshQueue((caller) => caller.error(error));
   }
 
-  /** Ends on the origin's root address, whatever fails on the way. */
-  async logout(): Promise<void> {
-    this.isSigningOut = true;
-    try {
-      TokenStorage.clear();
-    } catch (error) {
-      reportError(error);
-      console.error('Error during logout');
-    }
-    await this.logoutSession();
-    localStorage.clear();
-    location.replace(`${location.origin}/`);
+  /** Ends on the origin's root address, whatever fails on the way. Several reasons to sign out make one sign-out. */
+  logout(): Promise<void> {
+    this.signingOut ??= this.signOut();
+    return this.signingOut;
   }
 
   async logoutSession(): Promise<void> {
@@ -248,6 +240,18 @@ export class KeycloakAdapterService {
     } catch (error) {
       console.error('Failed to logout server-side session', error);
     }
+  }
+
+  private async signOut(): Promise<void> {
+    try {
+      TokenStorage.clear();
+    } catch (error) {
+      reportError(error);
+      console.error('Error during logout');
+    }
+    await this.logoutSession();
+    localStorage.clear();
+    location.replace(`${location.origin}/`);
   }
 
   private refresh(refreshToken: string): void {

@@ -9,7 +9,10 @@ export async function showStartError(): Promise<void> {
   message.textContent = texts?.kavoWeb.global.genericError ?? 'Something went wrong, please try again';
   const button = document.createElement('button');
   button.textContent = texts?.MAINTENANCE.button ?? 'Try again';
-  button.addEventListener('click', () => location.replace(location.pathname + location.search));
+  button.addEventListener('click', () =>
+    // With the origin, for a path that begins with two slashes would name another one.
+    location.replace(location.origin + location.pathname + location.search),
+  );
   const page = document.createElement('div');
   page.className = 'start-error';
   page.setAttribute('role', 'alert');

@@ -35,18 +35,40 @@ test('a lost connection is restored, at first soon and then less and less often'
 
   const attempts: number[] = [];
   page.on('websocket', () => attempts.push(Date.now()));
-  await tenant.control({ live: 'refuse' }, { live: 'drop' });
-  await expect.poll(() => attempts.length, { timeout: 20_000 }).toBeGreaterThanOrEqual(6);
-  expect((await actionsOf(page, '[RealTime]')).map(({ type }) => type)).toEqual([opened, closed]);
-  [300, 390, 507, 659, 857].forEach((wait, attempt) => {
-    const waited = (attempts[attempt + 1] ?? 0) - (attempts[attempt] ?? 0);
-    expect(waited).toBeGreaterThanOrEqual(wait - 20);
-    expect(waited).toBeLessThan(wait + 250);
-  });
+  const loseConnection = async (...waits: number[]) => {
+    attempts.length = 0;
+    await tenant.control({ live: 'refuse' }, { live: 'drop' });
+    await expect.poll(() => attempts.length, { timeout: 20_000 }).toBeGreaterThan(waits.length);
+    waits.forEach((wait, attempt) => {
+      const waited = (attempts[attempt + 1] ?? 0) - (attempts[attempt] ?? 0);
+      expect(waited).toBeGreaterThanOrEqual(wait - 20);
+      expect(waited).toBeLessThan(wait + 250);
+    });
+  };
 
+  await loseConnection(300, 390, 507, 659, 857);
+  expect((await actionsOf(page, '[RealTime]')).map(({ type }) => type)).toEqual([opened, closed]);
   await tenant.control({ live: 'accept' });
   await expect.poll(() => actionsOf(page, opened), { timeout: 10_000 }).toHaveLength(2);
   expect((await actionsOf(page, '[RealTime]')).map(({ type }) => type)).toEqual([opened, closed, opened]);
+
+  // The next loss is a new one.
+  await loseConnection(300);
+});
+
+test('a server that hangs up before its greeting is asked again', async ({ page }) => {
+  let attempts = 0;
+  await page.routeWebSocket('/api/update', (socket) => {
+    attempts += 1;
+    if (attempts === 1) {
+      void socket.close();
+    } else {
+      socket.connectToServer();
+    }
+  });
+  await signIn(page, 'ada');
+  await expect.poll(() => actionsOf(page, opened)).toHaveLength(1);
+  expect(attempts).toBe(2);
 });
 
 test('broken messages cost only themselves', async ({ page, tenant }) => {

@@ -1,2 +1,16 @@
-// The package is not written as a module: imported lazily as it is, it would have no names.
-export { jwtAuthenticator, wsconnect } from '@nats-io/nats-core';
+import { type ConnectionOptions, jwtAuthenticator, type NatsConnection, wsconnect } from '@nats-io/nats-core';
+
+// Also because the package is not written as a module: imported lazily as it is, it would have no names.
+export { jwtAuthenticator };
+
+/** Fails when the server hangs up before its greeting, for which `wsconnect` alone would wait for ever. */
+export function connect(options: ConnectionOptions): Promise<NatsConnection> {
+  return new Promise((resolve, reject) => {
+    const wsFactory = async (address: string) => {
+      const socket = new WebSocket(address);
+      socket.addEventListener('close', () => reject(new Error('The message server hung up')));
+      return { socket, encrypted: address.startsWith('wss:') };
+    };
+    wsconnect({ ...options, wsFactory }).then(resolve, reject);
+  });
+}

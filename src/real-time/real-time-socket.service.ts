@@ -87,8 +87,8 @@ export class RealTimeSocketService implements OnDestroy {
 
   private async openConnection(): Promise<NatsConnection> {
     const token = await firstValueFrom(this.accessToken);
-    const { jwtAuthenticator, wsconnect } = await import('./nats-client');
-    return wsconnect({
+    const { connect, jwtAuthenticator } = await import('./nats-client');
+    return connect({
       servers: endpoints.updateUri,
       ignoreClusterUpdates: true,
       name: connectionName(this.actorId),

@@ -1,25 +1,18 @@
 import { ErrorHandler, inject, Injectable } from '@angular/core';
 import { createEffect } from '@ngrx/effects';
-import { catchError, concatMap, defer, EMPTY } from 'rxjs';
+import { type Action } from '@ngrx/store';
+import { concatMap, defer, EMPTY } from 'rxjs';
 import { RealTimeSocketService } from './real-time-socket.service';
+import { type SocketEvent } from './socket-event';
+import { toRealTimeAction } from './to-real-time-action';
 
 @Injectable()
 export class RealTimeEffects {
   private readonly socket = inject(RealTimeSocketService);
   private readonly errorHandler = inject(ErrorHandler);
 
-  /** The mappers of all records come with the first event; until then no screen waits for them. */
   readonly updates$ = createEffect(() =>
-    this.socket.Updates$.pipe(
-      concatMap((event) =>
-        defer(async () => (await import('./to-real-time-action')).toRealTimeAction(event)).pipe(
-          catchError((error: unknown) => {
-            this.errorHandler.handleError(error);
-            return EMPTY;
-          }),
-        ),
-      ),
-    ),
+    this.socket.Updates$.pipe(concatMap((event) => this.readActions(event))),
   );
 
   /** After the effect above, which must not miss the first event. */
@@ -31,4 +24,14 @@ export class RealTimeEffects {
       }),
     { dispatch: false },
   );
+
+  /** One action, or none for a message that cannot be read: it costs only itself. */
+  private readActions(event: SocketEvent): Action[] {
+    try {
+      return [toRealTimeAction(event)];
+    } catch (error) {
+      this.errorHandler.handleError(error);
+      return [];
+    }
+  }
 }

@@ -75,8 +75,8 @@ const entities: RealTimeEntities = {
   ReceivedTaskDTO: { information, recipient_user: { status: 'NEW' } },
   CalendarEventDetailsDTO: {
     ...{ event_id: 'e1', title: 'Event', owner_id: 'u1', created_at: at, participants: 2, attachments: [] },
-    time_slot: { all_day: false, start_time: at, end_time: at, time_zone: 'UTC' },
-  } as unknown as RealTimeEntities['CalendarEventDetailsDTO'],
+    time_slot: { all_day: false, start: at, end: at, time_zone: 'UTC' },
+  },
   ReadPostSeenCountResponseDTO: { post_id: 'p1', count: 3 },
   TaskCommentReactionUpdateDTO: { ...reaction, task_comment_id: 'c1' },
 };
@@ -173,7 +173,7 @@ const actions: Record<
     DELETE: ['Received Task Deleted', { task: { id: 't1', distributed: false } }],
   },
   CalendarEventDetailsDTO: {
-    CREATE: ['Calendar Event Created', { event: { id: 'e1' } }],
+    CREATE: ['Calendar Event Created', { event: { id: 'e1', startDate: new Date(at) } }],
     UPDATE: ['Calendar Event Updated', { event: { id: 'e1' } }],
     DELETE: ['Calendar Event Deleted', { eventId: 'e1' }],
   },
@@ -196,7 +196,9 @@ describe('toRealTimeAction', () => {
     ),
   )('knows what $action of $type means', ({ type, action }) => {
     const [name, payload] = actions[type][action] ?? ['Unmapped', { unmappedThing: { type, action } }];
-    expect(content(type, action, entities[type])).toMatchObject({ type: `[Real Time] ${name}`, ...payload });
+    const result = content(type, action, entities[type]);
+    expect(result).toMatchObject({ type: `[Real Time] ${name}`, ...payload });
+    expect(Object.keys(result).sort()).toEqual(['type', ...Object.keys(payload)].sort());
   });
 
   it("takes no role from another member's message", () => {
@@ -217,6 +219,10 @@ describe('toRealTimeAction', () => {
       type: '[Real Time] Unmapped',
       unmappedThing: { type, action },
     });
+  });
+
+  it.each([null, 'text', 5])('finds no update in %j', (message) => {
+    expect(() => toRealTimeAction({ tag: 'SocketContent', content: message as never })).toThrow(TypeError);
   });
 
   it('tells the connection apart from its messages', () => {

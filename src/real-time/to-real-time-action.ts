@@ -184,7 +184,7 @@ export const REAL_TIME_ACTION_MAP: ActionMap = {
   },
 };
 
-/** Throws for an entity that its mapper cannot read. */
+/** Throws for a message that is no object and for an entity that its mapper cannot read. */
 export function toRealTimeAction(event: SocketEvent): Action {
   switch (event.tag) {
     case 'SocketOpened':
@@ -192,6 +192,9 @@ export function toRealTimeAction(event: SocketEvent): Action {
     case 'SocketClosed':
       return Actions.socketClosed();
     case 'SocketContent': {
+      if (typeof event.content !== 'object') {
+        throw new TypeError('A live update must be an object');
+      }
       const { type, action, entity } = event.content;
       const toAction = own(own(REAL_TIME_ACTION_MAP, type), action) as
         ((entity: unknown) => Action) | undefined;

@@ -10,7 +10,7 @@ const loadedTogether = [['vorno-carousel', 'vorno-carousel-slide']];
 writeIconElements(join(__dirname, 'icons/dist'));
 
 const loadedAlone = readdirSync(__dirname, { recursive: true, encoding: 'utf8' })
-  .filter((file) => file.endsWith('.tsx'))
+  .filter((file) => /vorno-[\w-]+\.tsx$/.test(file))
   .map((file) => parse(file).name)
   .filter((element) => !loadedTogether.flat().includes(element));
 
@@ -18,12 +18,12 @@ const namedMediaQueries = {
   name: 'named-media-queries',
   pluginType: 'css',
   transform: (code: string, file: string) =>
-    file.endsWith('.css')
-      ? code.replace(
-          /@media \(--(\w+)\)/g,
-          (_, name: keyof typeof mediaQueries) => `@media ${mediaQueries[name]}`,
-        )
-      : null,
+    code.replace(/@media \(--(\w+)\)/g, (_, name: string) => {
+      if (!(name in mediaQueries)) {
+        throw new Error(`${file}: there is no media query --${name}.`);
+      }
+      return `@media ${mediaQueries[name as keyof typeof mediaQueries]}`;
+    }),
 };
 
 export const config: Config = {
@@ -49,7 +49,7 @@ export const config: Config = {
   // Source maps beside the modules would break the build of the app.
   sourceMap: false,
   enableCache: false,
-  watchIgnoredRegex: /\/dist\//,
+  watchIgnoredRegex: /\/dist\/|\/kit-page\/|\.examples\.ts$/,
   extras: {
     addGlobalStyleToComponents: false,
     enableImportInjection: true,

@@ -17,7 +17,7 @@ export function writeIconElements(folder: string): void {
 const iconElement = (name: string, shapes: Shape[]) => `import { Component, Prop } from '@stencil/core';
 
 @Component({ tag: 'vorno-icon-${name}', styles: ':host{display:inline-flex}', shadow: true })
-export class VornoIcon${pascalCase(name)} {
+export class Icon {
   /** The length of its edges in pixels: 16, 20, 24 or 28. */
   @Prop() readonly size: number = 24;
 
@@ -52,8 +52,4 @@ function paths(shapes: Shape[], grid: number): string {
         : `<path fill-rule="evenodd" clip-rule="evenodd" d="${scale(shape.evenOdd)}" fill="currentColor" />`,
     )
     .join(', ');
-}
-
-function pascalCase(name: string): string {
-  return name.replace(/(^|-)(\w)/g, (_, _hyphen, letter: string) => letter.toUpperCase());
 }

@@ -27,7 +27,8 @@ it.each([
   document.querySelector('header')?.remove();
   await document.fonts.ready;
   for (const section of document.querySelectorAll('section')) {
-    await page.viewport(width, section.offsetHeight);
+    // Higher than the section by more than its scroll margin, or its end would be cut off.
+    await page.viewport(width, section.offsetHeight + 100);
     await page.screenshot({ element: section, path: `../dist/photos/${section.id}-${theme}-${width}.png` });
   }
 });

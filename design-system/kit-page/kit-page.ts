@@ -27,7 +27,7 @@ export function showKit(): void {
   document.body.innerHTML = `
     <vorno-theme-provider>
       <header>
-        <vorno-heading level="3" text="Vorno design system" truncate></vorno-heading>
+        <vorno-heading level="3" text="Vorno kit" truncate></vorno-heading>
         <vorno-button data-theme="light" label="Light"></vorno-button>
         <vorno-button data-theme="dark" label="Dark"></vorno-button>
       </header>
@@ -54,7 +54,7 @@ const description = ({ tag, docs: text, props, events, methods, slots }: Element
   <details>
     <summary><code>${tag}</code> ${prose(text)}</summary>
     <table>
-      ${each(props, (prop) => row(prop.attr ?? prop.name, prop.type, prop.docs, prop.default))}
+      ${each(props, (prop) => row(prop.attr ?? prop.name, prop.type.replace(' | undefined', ''), prop.docs, prop.default))}
       ${each(slots, (slot) => row(slot.name, 'slot', slot.docs))}
       ${each(events, (event) => row(event.event, `event with ${event.detail}`, event.docs))}
       ${each(methods, (method) => row(method.name, `method ${method.signature}`, method.docs))}

@@ -27,7 +27,7 @@ export class VornoButton {
   @Prop() readonly target?: string;
   @Prop() readonly type: 'button' | 'submit' | 'reset' = 'button';
   @Prop() readonly value?: string;
-  /** A `floating` button shows its label only with the intent `primary`. */
+  /** A `floating` button with the intent `default` shows its icon alone. */
   @Prop() readonly variant: 'ghost' | 'flat' | 'outline' | 'plain' | 'on-image' | 'floating' = 'ghost';
   @Prop() readonly vornoAriaDescribedby?: string;
   @Prop() readonly vornoAriaExpanded?: string;
@@ -69,7 +69,11 @@ export class VornoButton {
       this.icon && (
         <span class="button__icon" innerHTML={cleanMarkup(this.icon)} ref={(box) => (this.iconBox = box)} />
       ),
-      !isIconOnly && <span class="button__label">{this.label}</span>,
+      !isIconOnly && (
+        <span class="button__label" dir="auto">
+          {this.label}
+        </span>
+      ),
     ];
 
     return href ? (

@@ -11,15 +11,17 @@ const picture = '<div class="picture" slot="image"></div>';
 export const examples: Examples = {
   Looks: `
     <div class="cards">
-      <vorno-card>${content('Plain')}</vorno-card>
-      <vorno-card elevated>${content('Elevated')}</vorno-card>
-      <vorno-card elevated highlighted>${content('Highlighted')}</vorno-card>
-      <vorno-card interactive>${content('Interactive')}</vorno-card>
-      <vorno-card href="#vorno-card">${content('A link')}</vorno-card>
+      <vorno-card height="100%">${content('Plain')}</vorno-card>
+      <vorno-card height="100%" elevated>${content('Elevated')}</vorno-card>
+      <vorno-card height="100%" highlighted>${content('Highlighted')}</vorno-card>
+      <vorno-card height="100%" interactive>${content('Interactive')}</vorno-card>
+      <vorno-card height="100%" href="#vorno-card">${content('A link')}</vorno-card>
     </div>`,
   'With a picture': `
     <div class="cards">
-      <vorno-card elevated image-aspect-ratio="16/9">${picture}${content('A picture on top')}</vorno-card>
+      <vorno-card image-aspect-ratio="16/9">${picture}${content('Plain')}</vorno-card>
+      <vorno-card image-aspect-ratio="16/9" elevated>${picture}${content('Elevated')}</vorno-card>
+      <vorno-card image-aspect-ratio="16/9" elevated highlighted>${picture}${content('Elevated and highlighted')}</vorno-card>
     </div>`,
   'Higher than the content': `
     <div class="cards">

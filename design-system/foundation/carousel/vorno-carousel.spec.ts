@@ -76,6 +76,14 @@ it.each(['ltr', 'rtl'])('goes around and around when asked to, %s', async (direc
     ]);
 });
 
+it('shows the whole of a slide that the keyboard reaches', async () => {
+  await page.viewport(320, 600);
+  await render(carousel(3).replace('600px', '320px'));
+  await userEvent.keyboard('{Tab}{Tab}');
+  expect(document.activeElement?.id).toBe('2');
+  await expect.poll(() => distanceToStart('2')).toBeCloseTo(16, 0);
+});
+
 it('notices slides that come and go, and keeps its place', async () => {
   const changes = recordChanges();
   const element = await render<HTMLVornoCarouselElement>(carousel(3));

@@ -69,6 +69,7 @@ export class VornoCarousel {
           <div
             aria-live="polite"
             class="carousel__strip"
+            onFocusin={this.onFocus}
             onScroll={this.onScroll}
             ref={(strip) => (this.strip = strip)}
           >
@@ -94,6 +95,14 @@ export class VornoCarousel {
     if (first) {
       const isAtEnd = inView.at(-1) === slides.at(-1);
       reveal(isAtEnd && this.loopAround ? slides[0] : slides[slides.indexOf(first) + 1]);
+    }
+  };
+
+  /** Shows the whole of a slide that the keyboard has reached: browsers are content with an edge of it. */
+  private readonly onFocus = ({ target }: FocusEvent) => {
+    const slide = this.slides().find((candidate) => candidate === target);
+    if (slide?.matches(':focus-visible') && !this.slidesInView().includes(slide)) {
+      reveal(slide);
     }
   };
 

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
+import { render } from '../../testing/render';
 import { closestElementDeep } from './closest-element-deep';
 import { getDeepActiveElement } from './get-deep-active-element';
 import { getVisibleHeight } from './get-visible-height';
@@ -18,7 +19,7 @@ beforeEach(() => {
 
 it('finds elements through shadow roots and slots once, in the order of the page', () => {
   expect(querySelectorAllDeep(document, 'b').map(({ id }) => id)).toEqual(['1', '2', '3', '4']);
-  expect(querySelectorAllDeep(host.shadowRoot!.querySelector('slot'), 'b')).toEqual([]);
+  expect(querySelectorAllDeep(host, 'b').map(({ id }) => id)).toEqual(['1', '2', '3', '4']);
   expect(querySelectorAllDeep(undefined, 'b')).toEqual([]);
 });
 
@@ -27,6 +28,11 @@ it('finds what encloses a node across shadow roots', () => {
   expect(closestElementDeep(inner, '.host')).toBe(host);
   expect(closestElementDeep(inner, 'table')).toBeNull();
   expect(closestElementDeep(undefined, 'table')).toBeNull();
+});
+
+it('finds what an element with scoped styles has rendered around its children', async () => {
+  const text = await render('<vorno-text>Some <b>text</b></vorno-text>');
+  expect(closestElementDeep(text.querySelector('b'), 'p')).toBe(text.querySelector('p'));
 });
 
 it('finds the focused element inside of shadow roots', () => {

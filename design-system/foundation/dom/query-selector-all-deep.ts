@@ -1,21 +1,28 @@
 type Root = Element | Document | DocumentFragment;
 
-/** Like `querySelectorAll`, but also finds what lies in shadow roots and what is assigned to slots. */
+/**
+ * Like `querySelectorAll`, but also finds what lies in shadow roots, that of `root` included, and what is
+ * assigned to slots. The order is that of the page.
+ */
 export function querySelectorAllDeep(root: Root | null | undefined, selector: string): Element[] {
-  const seen = new Set<Element>();
+  const found = new Set<Element>();
 
   // Not by `children`: those of an element with scoped styles leave out what the element itself has rendered.
-  const visit = (elements: Iterable<Element>) => {
-    for (const element of elements) {
-      if (!seen.has(element)) {
-        seen.add(element);
-        visit(element.shadowRoot?.querySelectorAll('*') ?? []);
-        visit(element instanceof HTMLSlotElement ? element.assignedElements() : []);
-        visit(element.querySelectorAll('*'));
+  const search = (node: Root) => {
+    if (node instanceof Element && node.shadowRoot) {
+      search(node.shadowRoot);
+    }
+    const slotted = node instanceof HTMLSlotElement ? node.assignedElements() : [];
+    for (const element of [...slotted, ...node.querySelectorAll('*')]) {
+      if (!found.has(element)) {
+        found.add(element);
+        search(element);
       }
     }
   };
-  visit(root?.querySelectorAll('*') ?? []);
+  if (root) {
+    search(root);
+  }
 
-  return [...seen].filter((element) => element.matches(selector));
+  return [...found].filter((element) => element.matches(selector));
 }

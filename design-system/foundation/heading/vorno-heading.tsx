@@ -21,19 +21,17 @@ export class VornoHeading {
   render() {
     const Heading = this.as ?? `h${this.level}`;
     return (
-      this.text && (
-        <Heading
-          class={joinClassNames('heading', `heading--align-${this.align}`, `heading--level-${this.level}`, {
-            'heading--balance': this.balance && !this.lines,
-            'heading--clamped': this.lines,
-            'heading--truncate': this.truncate,
-          })}
-          id={this.headingId}
-          style={{ '-webkit-line-clamp': this.lines?.toString() }}
-        >
-          {this.text}
-        </Heading>
-      )
+      <Heading
+        class={joinClassNames('heading', `heading--align-${this.align}`, `heading--level-${this.level}`, {
+          'heading--balance': this.balance && !this.lines,
+          'heading--clamped': this.lines,
+          'heading--truncate': this.truncate,
+        })}
+        id={this.headingId}
+        style={{ '-webkit-line-clamp': this.lines?.toString() }}
+      >
+        {this.text}
+      </Heading>
     );
   }
 }

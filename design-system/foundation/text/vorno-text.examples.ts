@@ -14,7 +14,7 @@ export const examples: Examples = {
     (color) => `<vorno-text color="${color}">Colour ${color}</vorno-text>`,
   ),
   'Truncated, and after two lines': `
-    <vorno-text truncate>${text}</vorno-text>
+    <vorno-text truncate style="max-width: 20rem">${text}</vorno-text>
     <vorno-text lines="2" truncate style="max-width: 20rem">${text}</vorno-text>`,
-  'Balanced and centred': `<vorno-text align="center" balance>${text}</vorno-text>`,
+  'Balanced and centred': `<vorno-text align="center" balance style="max-width: 40rem">${text}</vorno-text>`,
 };

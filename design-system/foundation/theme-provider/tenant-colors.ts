@@ -1,6 +1,6 @@
 import { readColor, shade, type Shade } from './color';
 
-/** The colours of a tenant, in any CSS notation. */
+/** The colours of a tenant, as CSS names or as RGB or HSL notations. */
 export interface TenantColors {
   /** Of actions. */
   primary: string;
@@ -31,9 +31,9 @@ const VARIABLES: [name: string, color: keyof TenantColors, shade?: Shade][] = [
 ];
 
 /** Lays a tenant's colours over those of the style sheet. A colour that is missing or unreadable is left to it. */
-export function applyTenantColors(root: HTMLElement, colors: Partial<TenantColors> = {}): void {
+export function applyTenantColors(root: HTMLElement, colors?: Partial<TenantColors>): void {
   for (const [name, source, step] of VARIABLES) {
-    const text = colors[source];
+    const text = colors?.[source];
     const color = text && readColor(text);
     root.style.setProperty(name, color ? (step ? shade(color, step) : text) : null);
   }

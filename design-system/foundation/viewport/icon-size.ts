@@ -12,6 +12,7 @@ export class IconSize {
   follow() {
     this.desktop = getDesktopMediaQuery();
     this.desktop.addEventListener('change', this.apply);
+    this.apply();
   }
 
   readonly apply = () => {

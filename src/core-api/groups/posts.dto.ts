@@ -35,10 +35,11 @@ export interface PostsPageDTO {
   cursor: CursorDTO;
 }
 
+/** The kind of survey that this client creates; other clients may know more. */
 export type SurveyTypeDTO = 'SINGLE_CHOICE';
 
 export interface SurveyChoiceSetDTO {
-  survey_type: SurveyTypeDTO;
+  survey_type: string;
   choices: SurveyChoiceDTO[];
 }
 

@@ -35,7 +35,12 @@ describe('comment thread', () => {
     expect(marks(thread)).toEqual(['late', 'early | *']);
     expect(marks(appendComment(early, appendComment(late, [])))).toEqual(['late *', 'early | *']);
     expect(marks(mergeOlderComments([monday, late], thread))).toEqual(['monday', 'late', 'early | *']);
+  });
+
+  it('shows a comment once that comes in twice', () => {
     expect(mergeOlderComments([late], thread)).toEqual(thread);
+    expect(confirmPendingComment(early, thread)).toEqual(thread);
+    expect(appendComment(late, thread)).toEqual(thread);
   });
 
   it('confirms a pending comment once, in its place and with its own text', () => {

@@ -8,7 +8,11 @@ export interface ThreadComment extends Comment {
   hasSeparator: boolean;
 }
 
-export function appendComment(comment: Comment, thread: readonly ThreadComment[]): ThreadComment[] {
+/** A comment can come in twice, with a page and live; the thread shows it once. */
+export function appendComment(comment: Comment, thread: ThreadComment[]): ThreadComment[] {
+  if (thread.some(({ id }) => id === comment.id)) {
+    return thread;
+  }
   const added = { ...comment, fresh: true, hasSeparator: false };
   const last = thread.at(-1);
   return last ? [...thread.slice(0, -1), ...pairComments(last, added)] : [added];
@@ -26,7 +30,7 @@ export function mergeOlderComments(
 }
 
 /** Puts a comment that the server has taken in the place of its pending copy, which keeps text and files. */
-export function confirmPendingComment(comment: Comment, thread: readonly ThreadComment[]): ThreadComment[] {
+export function confirmPendingComment(comment: Comment, thread: ThreadComment[]): ThreadComment[] {
   const { id, clientMessageId } = comment;
   const isCopy = (entry: Comment) => !!clientMessageId && entry.clientMessageId === clientMessageId;
   return thread.some(isCopy)

@@ -25,7 +25,14 @@ describe('comment mapper', () => {
       download: '/media/tasks/t/f',
     },
   ])('finds the files of a comment under $download', ({ comment, place, download }) => {
-    expect(comment).toMatchObject({ ...place, clientMessageId: undefined, replyCommentId: '' });
+    expect(comment).toMatchObject({ ...place, replyCommentId: '' });
     expect(comment.attachments[0]?.srcSet.download).toBe(download);
+  });
+
+  it('leaves out what the server left out, so that a held comment keeps it', () => {
+    const held = fromTaskCommentDto({ ...dto, client_content_id: 'x', deleted: true, language: 'DE' });
+
+    expect(held).toMatchObject({ clientMessageId: 'x', deleted: true, language: 'DE' });
+    expect({ ...held, ...fromTaskCommentDto(dto) }).toEqual(held);
   });
 });

@@ -9,12 +9,13 @@ export function fromPostCommentDto(dto: CommentDTO): Comment {
   return { ...fromTaskCommentDto(dto), groupId: dto.group_id };
 }
 
+/** A live update may leave some fields out: laid over the held comment, the new one must not take them away. */
 export function fromTaskCommentDto(dto: CommentDTO): Comment {
   const { group_id: groupId } = dto;
   const parentId = dto.post_id ?? dto.task_id ?? '';
   return {
     id: dto.comment_id,
-    clientMessageId: dto.client_content_id || undefined,
+    ...(dto.client_content_id && { clientMessageId: dto.client_content_id }),
     replyCommentId: dto.parent_message_id ?? '',
     parentId,
     authorId: dto.author_id,
@@ -23,8 +24,8 @@ export function fromTaskCommentDto(dto: CommentDTO): Comment {
     body: dto.body,
     reactions: mapReactionCounts(dto.reactions),
     pending: false,
-    deleted: dto.deleted,
-    language: dto.language,
+    ...('deleted' in dto && { deleted: dto.deleted }),
+    ...('language' in dto && { language: dto.language }),
     translation: { status: 'INITIAL' },
     attachments: toAttachments(dto.attachments, (fileId) =>
       groupId ? groupFilePath(groupId, fileId) : taskFilePath(parentId, fileId),

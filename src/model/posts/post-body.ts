@@ -37,6 +37,7 @@ export function toPostCreateDto(input: PostCreateInput): PostCreateDTO {
     title: input.title.trim(),
     ...toContentDto(input),
     client_content_id: input.clientContentId,
+    ...toDatesDto(input),
     create_survey_choice_set_dto: input.surveyChoices?.length
       ? { titles: input.surveyChoices, type: SURVEY_TYPE }
       : null,
@@ -48,6 +49,7 @@ export function toPostUpdateDto(input: PostUpdateInput): PostUpdateDTO {
     title: input.title?.trim(),
     ...toContentDto(input),
     published: input.published,
+    ...toDatesDto(input),
     update_survey_choice_set_dto: input.surveyChoices?.length
       ? { titles: input.surveyChoices, survey_type: SURVEY_TYPE }
       : null,
@@ -63,7 +65,12 @@ function toContentDto(input: PostInput) {
     body: input.body?.trim(),
     formatted_body: sanitizeOps(input.formattedBody, input.attachments),
     attachments: toAttachmentDTOs(input.attachments),
-    scheduled_at: input.scheduledAt?.toISOString(),
-    highlighted_until: input.highlightedUntil?.toISOString(),
+  };
+}
+
+function toDatesDto({ scheduledAt, highlightedUntil }: PostInput) {
+  return {
+    scheduled_at: scheduledAt?.toISOString(),
+    highlighted_until: highlightedUntil?.toISOString(),
   };
 }

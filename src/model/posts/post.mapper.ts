@@ -12,6 +12,7 @@ import { withImageUrls } from '../rich-text/body-images';
 import { type FormattedBody } from '../rich-text/formatted-body';
 import { type Post, type SurveyChoice, type SurveyChoiceUpdate } from './post';
 
+/** Names every field: laid over the held post, the new one also takes away a survey or highlight that is gone. */
 export function fromPostDto(dto: PostDTO): Post {
   return {
     id: dto.post_id,

@@ -1,6 +1,5 @@
 const YOUTUBE =
-  /^(?:(?:https?:)?\/\/)?(?:www\.|m\.)?(?:youtube\.com|youtu\.be|youtube-nocookie\.com)\/(?:\w+\?v=|embed\/|v\/)?([\w-]+)\S*$/;
-const YOUTUBE_ID_LENGTH = 11;
+  /^(?:(?:https?:)?\/\/)?(?:www\.|m\.)?(?:youtube\.com|youtu\.be|youtube-nocookie\.com)\/(?:\w+\?v=|embed\/|v\/)?([\w-]{11})(?![\w-])\S*$/;
 const VIMEO = /vimeo\.com\/(?:channels\/(?:[^/]+\/)?|groups\/[^/]*\/videos\/|video\/)?(\d+)/;
 
 /**
@@ -12,7 +11,7 @@ export function videoPlayerUrl(address: unknown): string | undefined {
     return undefined;
   }
   const youtubeId = YOUTUBE.exec(address)?.[1];
-  if (youtubeId?.length === YOUTUBE_ID_LENGTH) {
+  if (youtubeId) {
     const language = navigator.language.split('-')[0]?.toLowerCase();
     const query = `origin=${location.origin}&hl=${language}&disablekb=1&modestbranding=1&rel=0`;
     return `https://www.youtube-nocookie.com/embed/${youtubeId}?${query}`;

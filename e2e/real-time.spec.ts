@@ -33,14 +33,18 @@ test('a lost connection is restored, at first soon and then less and less often'
   await signIn(page, 'ada');
   await expect.poll(() => actionsOf(page, opened)).toHaveLength(1);
 
-  const attempts: number[] = [];
-  page.on('websocket', () => attempts.push(Date.now()));
+  const failures: number[] = [];
+  page.on('console', (message) => {
+    if (message.text().startsWith('[Real Time] no connection')) {
+      failures.push(message.timestamp());
+    }
+  });
   const loseConnection = async (...waits: number[]) => {
-    attempts.length = 0;
+    failures.length = 0;
     await tenant.control({ live: 'refuse' }, { live: 'drop' });
-    await expect.poll(() => attempts.length, { timeout: 20_000 }).toBeGreaterThan(waits.length);
-    waits.forEach((wait, attempt) => {
-      const waited = (attempts[attempt + 1] ?? 0) - (attempts[attempt] ?? 0);
+    await expect.poll(() => failures.length, { timeout: 20_000 }).toBeGreaterThan(waits.length);
+    waits.forEach((wait, failure) => {
+      const waited = (failures[failure + 1] ?? 0) - (failures[failure] ?? 0);
       expect(waited).toBeGreaterThanOrEqual(wait - 20);
       expect(waited).toBeLessThan(wait + 250);
     });
@@ -69,6 +73,31 @@ test('a server that hangs up before its greeting is asked again', async ({ page 
   await signIn(page, 'ada');
   await expect.poll(() => actionsOf(page, opened)).toHaveLength(1);
   expect(attempts).toBe(2);
+});
+
+test('a server that falls silent is given up, before its greeting and later', async ({ page }) => {
+  const connections: { isSilent: boolean }[] = [];
+  await page.routeWebSocket('/api/update', (socket) => {
+    const connection = { isSilent: connections.length === 0 };
+    connections.push(connection);
+    socket.connectToServer().onMessage((message) => {
+      if (!connection.isSilent) {
+        socket.send(message);
+      }
+    });
+    // Nor does it agree to the end of the connection.
+    socket.onClose(() => undefined);
+  });
+  await page.clock.install();
+  await signIn(page, 'ada');
+  await expect.poll(() => connections).toHaveLength(1);
+  await page.clock.runFor(22_000);
+  await expect.poll(() => actionsOf(page, opened)).toHaveLength(1);
+
+  connections.forEach((connection) => (connection.isSilent = true));
+  await page.clock.runFor(70_000);
+  await expect.poll(() => actionsOf(page, opened)).toHaveLength(2);
+  expect((await actionsOf(page, '[RealTime]')).map(({ type }) => type)).toEqual([opened, closed, opened]);
 });
 
 test('broken messages cost only themselves', async ({ page, tenant }) => {

@@ -7,10 +7,20 @@ export { jwtAuthenticator };
 export function connect(options: ConnectionOptions): Promise<NatsConnection> {
   return new Promise((resolve, reject) => {
     const wsFactory = async (address: string) => {
-      const socket = new WebSocket(address);
+      const socket = new PromptWebSocket(address);
       socket.addEventListener('close', () => reject(new Error('The message server hung up')));
       return { socket, encrypted: address.startsWith('wss:') };
     };
     wsconnect({ ...options, wsFactory }).then(resolve, reject);
   });
+}
+
+/** Is closed as soon as it is told to. Browsers would give a server that fell silent another minute to agree. */
+class PromptWebSocket extends WebSocket {
+  override close(): void {
+    if (this.readyState < WebSocket.CLOSING) {
+      super.close();
+      this.dispatchEvent(new CloseEvent('close'));
+    }
+  }
 }

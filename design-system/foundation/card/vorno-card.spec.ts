@@ -27,11 +27,19 @@ it.each([
 });
 
 it('makes room for a picture while it has one, and cuts it to its proportions', async () => {
-  const card = await render('<vorno-card image-aspect-ratio="2/1" style="width: 200px"></vorno-card>');
+  const card = await render<HTMLVornoCardElement>(
+    '<vorno-card image-aspect-ratio="2/1" style="width: 200px"></vorno-card>',
+  );
   const emptyHeight = card.clientHeight;
 
   card.innerHTML = '<svg slot="image" viewBox="0 0 10 90"></svg>';
   await expect.poll(() => card.clientHeight).toBe(emptyHeight + 99);
+
+  card.href = '/posts';
+  await expect.poll(() => boxOf(card).localName).toBe('a');
+  card.elevated = true;
+  await expect.poll(() => boxOf(card).className).toContain('card--elevated');
+  expect(card.clientHeight).toBe(emptyHeight + 99);
 
   card.innerHTML = '';
   await expect.poll(() => card.clientHeight).toBe(emptyHeight);

@@ -1,4 +1,4 @@
-import { Component, Host, Prop, State } from '@stencil/core';
+import { Component, Element, Host, Prop, State } from '@stencil/core';
 import { joinClassNames } from '../join-class-names';
 import { linkAddress } from '../markup/link-address';
 
@@ -11,6 +11,8 @@ import { linkAddress } from '../markup/link-address';
  */
 @Component({ tag: 'vorno-card', styleUrl: 'vorno-card.css', shadow: true })
 export class VornoCard {
+  @Element() private readonly host!: HTMLVornoCardElement;
+
   /** The tag of the card's box when it is no link. */
   @Prop() readonly as: string = 'div';
   /** The name of a radius token (`xs`, `sm`, `base`, `l`, `xl`) or any CSS length. */
@@ -31,8 +33,9 @@ export class VornoCard {
 
   @State() private hasImage = false;
 
-  private readonly onImageChange = ({ target }: Event) => {
-    this.hasImage = (target as HTMLSlotElement).assignedElements().length > 0;
+  /** Looks at the card, not at the slot: when the box becomes a link, the slot it leaves behind reports last. */
+  private readonly onImageChange = () => {
+    this.hasImage = !!this.host.querySelector(':scope > [slot="image"]');
   };
 
   render() {

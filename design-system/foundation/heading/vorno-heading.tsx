@@ -27,6 +27,7 @@ export class VornoHeading {
           'heading--clamped': this.lines,
           'heading--truncate': this.truncate,
         })}
+        dir={this.truncate && !this.lines ? 'auto' : undefined}
         id={this.headingId}
         style={{ '-webkit-line-clamp': this.lines?.toString() }}
       >

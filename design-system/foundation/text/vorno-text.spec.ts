@@ -18,6 +18,20 @@ it.each([
   expect(element.offsetHeight).toBe(lines * parseFloat(lineHeight));
 });
 
+it.each(['vorno-text', 'vorno-heading'])('%s shows an English text well in an Arabic page', async (tag) => {
+  const edges = async (text: string) => {
+    const element = await render<HTMLElement>(
+      `<${tag} dir="rtl" text="${text}" truncate style="width: 200px">${tag === 'vorno-text' ? text : ''}</${tag}>`,
+    );
+    const range = document.createRange();
+    range.selectNodeContents(element.querySelector('.text, .heading')!);
+    const { left, right } = range.getBoundingClientRect();
+    return { left: left - element.offsetLeft, right: right - element.offsetLeft };
+  };
+  expect(await edges(long)).toMatchObject({ left: 0 });
+  expect(await edges('Short')).toMatchObject({ right: 200 });
+});
+
 it('sets its text smaller on a desktop', async () => {
   const text = await render('<vorno-text>Text</vorno-text>');
   const sizes = [];

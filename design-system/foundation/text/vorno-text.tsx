@@ -31,6 +31,7 @@ export class VornoText {
           `text--weight-${this.weight}`,
           { 'text--balance': this.balance, 'text--clamped': this.lines, 'text--truncate': this.truncate },
         )}
+        dir={this.truncate && !this.lines ? 'auto' : undefined}
         style={{ '-webkit-line-clamp': this.lines?.toString() }}
       >
         <slot />

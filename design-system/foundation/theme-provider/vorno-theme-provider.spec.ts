@@ -36,6 +36,9 @@ it('follows the operating system until the person prefers a theme, and until it 
 
   await provider.resetPreferredTheme();
   expect(await provider.getActiveTheme()).toBe('light');
+  // As another tab does.
+  localStorage.setItem('vorno-preferred-theme', 'dark');
+  expect(await provider.getActiveTheme()).toBe('light');
 
   provider.remove();
   const systemChange = new Promise((resolve) => {

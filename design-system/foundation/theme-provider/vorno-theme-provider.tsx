@@ -37,9 +37,10 @@ export class VornoThemeProvider {
     this.applyTheme();
   }
 
+  /** The theme that the page shows, also when another tab has stored a new preference since. */
   @Method()
   async getActiveTheme(): Promise<string> {
-    return this.theme().activeTheme;
+    return this.lastChange!.activeTheme;
   }
 
   @Method()

@@ -50,6 +50,24 @@ test('signing out in one tab brings the other to the login too', async ({ page, 
   await expect(other.getByLabel('Username')).toBeVisible();
 });
 
+test('signing out also reaches a tab that is just being let in', async ({ page, context }) => {
+  await signIn(page, 'ada');
+  const other = await context.newPage();
+  const signedOut = page.waitForURL('**/openid-connect/auth?*');
+  await other.route(
+    '**/openid-connect/token',
+    async (route) => {
+      const response = await route.fetch();
+      await page.getByRole('button', { name: 'Logout' }).click();
+      await signedOut;
+      await route.fulfill({ response });
+    },
+    { times: 1 },
+  );
+  await other.goto('/groups');
+  await expect(other.getByLabel('Username')).toBeVisible();
+});
+
 test('a refused renewal ends at the login with nothing left behind', async ({ page, tenant }) => {
   await tenant.control({ set: { tokenSeconds: 299 } });
   await page.route('**/openid-connect/token', (route) =>

@@ -104,9 +104,10 @@ describe('requests with an access token', () => {
     server.expectOne(tokenUrl).flush(null, { status: 500, statusText: 'Server Error' });
     expect(errors).toEqual(['[Keycloak Service] Keycloak Token Request failed']);
 
-    // Nothing is stuck: the next request asks for a new token again.
-    call(1);
-    server.expectOne(tokenUrl);
+    // Nothing is stuck: the next request asks for a new token again, and learns of an answer without any.
+    const next = call(1);
+    server.expectOne(tokenUrl).flush(null);
+    expect(next.errors).toEqual(errors);
   });
 
   it.each([

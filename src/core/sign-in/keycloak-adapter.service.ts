@@ -258,12 +258,13 @@ export class KeycloakAdapterService {
     this.isRefreshing = true;
     const end = () => (this.isRefreshing = false);
     this.redeemRefreshToken(refreshToken)
-      // Before the callers are served: one of them may ask again at once.
-      .pipe(tap({ next: end, error: end, complete: end }))
-      .subscribe({
-        next: (answer) => this.onRedeemRefreshTokenSuccess(answer),
-        error: (error: unknown) => this.onRedeemRefreshTokenError(error),
-      });
+      .pipe(
+        // Before the callers are served: one of them may ask again at once.
+        tap({ next: end, error: end, complete: end }),
+        // An answer that cannot be read fails the callers like an error does.
+        tap((answer) => this.onRedeemRefreshTokenSuccess(answer)),
+      )
+      .subscribe({ error: (error: unknown) => this.onRedeemRefreshTokenError(error) });
   }
 
   private keepTokens(answer: TokenAnswer): void {

@@ -18,6 +18,8 @@ export class KeycloakFacade {
 
   /** The start of the app waits for this. It never rejects: without a sign-in the app starts signed out. */
   async init(): Promise<void> {
+    // Already now: another tab may sign the user out while this one is being let in.
+    TokenStorage.listenToChange(SharedKey.refreshToken).subscribe(() => location.reload());
     try {
       const isSignedIn = await this.adapter.init({
         url: endpoints.auth,
@@ -25,7 +27,6 @@ export class KeycloakFacade {
         redirectUri: location.origin + location.pathname + location.search,
       });
       if (isSignedIn) {
-        TokenStorage.listenToChange(SharedKey.refreshToken).subscribe(() => location.reload());
         await keepDataOfOneUser(this.getId());
         this.authState$.next(true);
       }

@@ -50,13 +50,22 @@ test('a click brings an open page to the chat and leaves other notifications alo
   expect(await clickNotification(pushes.worker, earlyShiftChat)).toEqual(['focus']);
   await expect(page).toHaveURL(`/messages/${earlyShiftChat}`);
   expect(await shownNotifications(page)).toEqual([]);
+
+  // The chat is in view now.
+  await pushes.deliver(message('message-2'));
+  await pushes.deliver(task);
+  await expect.poll(() => shownNotifications(page)).toEqual([expect.objectContaining({ tag: 'task-1' })]);
 });
 
 test('an administrator keeps the page, and the chat gets a window of its own', async ({ page, tenant }) => {
   await signIn(page, 'ada');
   const pushes = await Pushes.to(page);
-  await page.goto('/admin-dashboard');
-  await expect(page.getByRole('heading')).toBeVisible();
+  // Without loading the page anew: the browser goes on telling the worker the former address.
+  await page.evaluate(() => {
+    history.pushState(null, '', '/admin-dashboard');
+    dispatchEvent(new PopStateEvent('popstate'));
+  });
+  await expect(page.getByRole('heading', { name: 'Admin dashboard' })).toBeVisible();
   await pushes.deliver(message('message-1'));
   await expect.poll(() => shownNotifications(page)).toHaveLength(1);
   expect(await clickNotification(pushes.worker, earlyShiftChat)).toEqual([

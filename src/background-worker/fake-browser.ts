@@ -2,7 +2,6 @@ import { IDBFactory } from 'fake-indexeddb';
 import { type NotificationData } from './push/notification-data';
 
 type Shown = { title: string; body: string; tag: string; data: NotificationData; close: () => void };
-type OpenWindow = Pick<WindowClient, 'url' | 'visibilityState'>;
 
 export const ORIGIN = 'https://tenant.test';
 
@@ -11,7 +10,7 @@ export class FakeBrowser {
   readonly location = { origin: ORIGIN };
   readonly indexedDB = new IDBFactory();
   shown: Shown[] = [];
-  windows: OpenWindow[] = [];
+  private readonly windows: object[] = [];
 
   readonly registration = {
     showNotification: (title: string, options: Omit<Shown, 'title' | 'close'>): Promise<void> => {
@@ -24,7 +23,7 @@ export class FakeBrowser {
   };
 
   readonly clients = {
-    matchAll: (): Promise<OpenWindow[]> => Promise.resolve(this.windows),
+    matchAll: () => Promise.resolve(this.windows),
     openWindow: vi.fn().mockResolvedValue(null),
   };
 
@@ -49,6 +48,21 @@ export class FakeBrowser {
         resolve();
       };
     });
+  }
+
+  /** A page of the app that was loaded elsewhere and has come to this path since. */
+  openPage(path: string, visibilityState: DocumentVisibilityState = 'hidden') {
+    const received = vi.fn();
+    const postMessage = (message: { type: string }, [port]: MessagePort[] = []) =>
+      message.type === 'GET_ADDRESS' ? port?.postMessage(ORIGIN + path) : received(message);
+    const page = { url: `${ORIGIN}/#loaded`, visibilityState, postMessage, received, focus: vi.fn() };
+    this.windows.push(page);
+    return page;
+  }
+
+  /** A window that answers nothing. */
+  openServerPage(path: string): void {
+    this.windows.push({ url: ORIGIN + path, visibilityState: 'hidden', postMessage: () => undefined });
   }
 
   private remove(notification: Shown): void {

@@ -1,5 +1,5 @@
 import { type InitMessage, WorkerMessage } from '@kavo/platform/worker-contract';
-import { followErrorReportingSwitch } from './error-reporting/follow-error-reporting-switch';
+import { setErrorReporting } from './error-reporting';
 import { setTracing } from './push/trace-push';
 
 declare const self: ServiceWorkerGlobalScope;
@@ -25,9 +25,7 @@ export function handlePageMessage(event: ExtendableMessageEvent): void {
       break;
     case WorkerMessage.init:
       setTracing(message.isTracingEnabled ?? false);
-      event.waitUntil(
-        followErrorReportingSwitch(message.isErrorReportingEnabled ?? false, message.version ?? VERSION),
-      );
+      setErrorReporting(message.isErrorReportingEnabled ?? false, message.version ?? VERSION);
       break;
   }
 }

@@ -17,6 +17,8 @@ export const WorkerMessage = {
   getVersion: 'GET_VERSION',
   init: 'INIT_SW',
   openChannel: 'OPEN_CHANNEL',
+  /** Asks a page for its address, which it answers on the first port of the message. */
+  getAddress: 'GET_ADDRESS',
 } as const;
 
 /** Sent to the worker that controls the page, at every start of the page. */

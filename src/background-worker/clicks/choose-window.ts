@@ -1,18 +1,16 @@
 import { SERVER_PAGES } from '../caches/server-pages';
+import { type OpenWindow } from '../find-windows';
 
 /**
- * The first window that may be taken to an address: no administrator's, not one in which it is in view, and none
- * with a page of the server, such as the privacy policy, which would not follow.
+ * The first window that may be taken to a page: no administrator's, not one in which it is in view, and none with a
+ * page of the server, such as the privacy policy, which would not follow.
  */
-export function chooseWindow<T extends Pick<WindowClient, 'url' | 'visibilityState'>>(
-  windows: readonly T[],
-  address: string,
-): T | undefined {
+export function chooseWindow(windows: readonly OpenWindow[], wanted: string): WindowClient | undefined {
   return windows.find(
-    ({ url, visibilityState }) =>
-      !url.includes('tenant-control') &&
-      !url.includes('admin-dashboard') &&
-      !SERVER_PAGES.test(new URL(url).pathname) &&
-      !(visibilityState === 'visible' && url === address),
-  );
+    ({ client, address }) =>
+      !address.includes('tenant-control') &&
+      !address.includes('admin-dashboard') &&
+      !SERVER_PAGES.test(new URL(client.url).pathname) &&
+      !(client.visibilityState === 'visible' && address === wanted),
+  )?.client;
 }

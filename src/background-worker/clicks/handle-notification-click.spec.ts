@@ -6,12 +6,6 @@ describe('handleNotificationClick', () => {
   let browser: FakeBrowser;
   beforeEach(() => (browser = new FakeBrowser(() => Promise.reject(new Error('offline')))));
 
-  const openWindow = (path: string, visibilityState: DocumentVisibilityState = 'hidden') => {
-    const window = { url: ORIGIN + path, visibilityState, postMessage: vi.fn(), focus: vi.fn() };
-    browser.windows.push(window);
-    return window;
-  };
-
   async function click(data: NotificationData, tag = data.contentId): Promise<void> {
     await browser.registration.showNotification('', { body: '', tag, data });
     await dispatch(handleNotificationClick, {
@@ -37,21 +31,21 @@ describe('handleNotificationClick', () => {
   });
 
   it('brings the first window that is no administrator to the page', async () => {
-    const admin = openWindow('/admin-dashboard');
-    const app = openWindow('/newsfeed', 'visible');
+    const admin = browser.openPage('/admin-dashboard');
+    const app = browser.openPage('/newsfeed', 'visible');
     await click({ contentType: 'message', contentId: 'm', channelId: 'c' });
 
-    expect(app.postMessage).toHaveBeenCalledExactlyOnceWith({ type: 'OPEN_CHANNEL', path: '/messages/c' });
+    expect(app.received).toHaveBeenCalledExactlyOnceWith({ type: 'OPEN_CHANNEL', path: '/messages/c' });
     expect(app.focus).toHaveBeenCalled();
-    expect(admin.postMessage).not.toHaveBeenCalled();
+    expect(admin.received).not.toHaveBeenCalled();
     expect(browser.clients.openWindow).not.toHaveBeenCalled();
   });
 
   it('opens a window beside administrators, pages of the server and one that shows the page already', async () => {
-    openWindow('/admin-dashboard');
-    openWindow('/about/privacy');
-    openWindow('/tenant-control/users');
-    openWindow('/messages/c', 'visible');
+    browser.openPage('/admin-dashboard');
+    browser.openServerPage('/about/privacy');
+    browser.openServerPage('/tenant-control/users');
+    browser.openPage('/messages/c', 'visible');
     await click({ contentType: 'message', contentId: 'm', channelId: 'c' });
     expect(browser.clients.openWindow).toHaveBeenCalledExactlyOnceWith(`${ORIGIN}/messages/c`);
   });

@@ -1,4 +1,5 @@
 import { type OpenChannelMessage, WorkerMessage } from '@kavo/platform/worker-contract';
+import { findWindows } from '../find-windows';
 import { type NotificationData } from '../push/notification-data';
 import { chooseWindow } from './choose-window';
 import { pathOfContent } from './path-of-content';
@@ -23,8 +24,7 @@ async function closeChannel(channelId: string | null | undefined): Promise<void>
 
 async function openPath(path: string): Promise<void> {
   const address = self.location.origin + path;
-  const windows = await self.clients.matchAll({ type: 'window', includeUncontrolled: true });
-  const window = chooseWindow(windows, address);
+  const window = chooseWindow(await findWindows(), address);
   if (window) {
     window.postMessage({ type: WorkerMessage.openChannel, path } satisfies OpenChannelMessage);
     await window.focus();

@@ -104,7 +104,7 @@ describe('handlePush', () => {
     ['/messages/c2', 'visible', 1],
     ['/tasks/actor', 'visible', 0],
   ])('with %s %s shows %i notifications of a chat', async (path, visibilityState, count) => {
-    browser.windows = [{ url: ORIGIN + path, visibilityState }];
+    browser.openPage(path, visibilityState);
     await push(chat);
     expect(browser.shown).toHaveLength(count);
   });

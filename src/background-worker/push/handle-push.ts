@@ -1,3 +1,4 @@
+import { findWindows } from '../find-windows';
 import { describeContent } from './content-text';
 import { describeDirectly } from './direct-text';
 import { fetchContent, type NotificationContent } from './fetch-content';
@@ -42,9 +43,11 @@ async function isRepeated({ channelId, eventId }: PushPayload): Promise<boolean>
 }
 
 async function isInView(payload: PushPayload): Promise<boolean> {
-  const addresses = pagesAbout(payload).map((page) => self.location.origin + page);
-  const windows = await self.clients.matchAll({ type: 'window', includeUncontrolled: true });
-  return windows.some(({ visibilityState, url }) => visibilityState === 'visible' && addresses.includes(url));
+  const pages = pagesAbout(payload).map((page) => self.location.origin + page);
+  const windows = await findWindows();
+  return windows.some(
+    ({ client, address }) => client.visibilityState === 'visible' && pages.includes(address),
+  );
 }
 
 async function showContent(payload: PushPayload): Promise<void> {

@@ -4,6 +4,7 @@ import { isNativeApp } from '@kavo/platform/platform-flags';
 import { type InitMessage, WorkerMessage } from '@kavo/platform/worker-contract';
 import { type RuntimeConfigService } from '../runtime-config/runtime-config.service';
 import { sendWorkerTrace } from './send-worker-trace';
+import { tellAddress } from './tell-address';
 
 export async function registerBackgroundWorker({
   tracingEnabled,
@@ -11,6 +12,7 @@ export async function registerBackgroundWorker({
   if (!('serviceWorker' in navigator) || !environment.swEnabled || isNativeApp) {
     return undefined;
   }
+  navigator.serviceWorker.addEventListener('message', tellAddress);
   try {
     const { Workbox } = await import('workbox-window');
     const worker = new Workbox('/service-worker.js');

@@ -1,11 +1,19 @@
 import { SharedKey } from '@kavo/platform/worker-contract';
 import { captureConsoleIntegration, extraErrorDataIntegration, init, type ErrorEvent } from '@sentry/browser';
-import { findSharedValue } from '../session/shared-records';
-import { readTokenClaims } from '../session/token-claims';
+import { findSharedValue } from './session/shared-records';
+import { readTokenClaims } from './session/token-claims';
 
-/** Reports errors and warnings from now on; gives the way to stop it. */
-export function startErrorReporting(address: string, release: string): () => Promise<void> {
-  const client = init({
+let client: ReturnType<typeof init>;
+
+/** Reports errors and warnings from now on, or no longer. A build without an address does not even hold the client. */
+export function setErrorReporting(isEnabled: boolean, release: string): void {
+  // Every page says at its start what holds. What the former client still sends must not keep the next one waiting.
+  void client?.close();
+  client = ERROR_REPORTS_ADDRESS && isEnabled ? startReporting(ERROR_REPORTS_ADDRESS, release) : undefined;
+}
+
+function startReporting(address: string, release: string): ReturnType<typeof init> {
+  return init({
     dsn: address,
     release,
     integrations: [
@@ -15,9 +23,6 @@ export function startErrorReporting(address: string, release: string): () => Pro
     // A report about an unreadable token must not fail by that token.
     beforeSend: async (event) => ({ ...event, user: await findUser().catch(() => undefined) }),
   });
-  return async () => {
-    await client?.close();
-  };
 }
 
 async function findUser(): Promise<ErrorEvent['user']> {

@@ -194,6 +194,17 @@ test('what the tenant may change comes from the network, and without one as it w
   expect(await configuration()).toBe('changed');
 });
 
+test('the stored app finds its tenant also when the browser has lost the cookies', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'ada');
+  await workerInCharge(page);
+  await context.clearCookies();
+  await page.goto('/groups');
+  await expect(page.getByLabel('Username')).toBeVisible();
+});
+
 test('a new build is taken over by the second load, and an open page keeps its code', async ({
   page,
   tenant,

@@ -51,11 +51,22 @@ export class FakeBrowser {
   }
 
   /** A page of the app that was loaded elsewhere and has come to this path since. */
-  openPage(path: string, visibilityState: DocumentVisibilityState = 'hidden') {
+  openPage(
+    path: string,
+    visibilityState: DocumentVisibilityState = 'hidden',
+    frameType: FrameType = 'top-level',
+  ) {
     const received = vi.fn();
     const postMessage = (message: { type: string }, [port]: MessagePort[] = []) =>
       message.type === 'GET_ADDRESS' ? port?.postMessage(ORIGIN + path) : received(message);
-    const page = { url: `${ORIGIN}/#loaded`, visibilityState, postMessage, received, focus: vi.fn() };
+    const page = {
+      url: `${ORIGIN}/#loaded`,
+      frameType,
+      visibilityState,
+      postMessage,
+      received,
+      focus: vi.fn(),
+    };
     this.windows.push(page);
     return page;
   }

@@ -30,14 +30,16 @@ describe('handleNotificationClick', () => {
     expect(browser.clients.openWindow).toHaveBeenCalledExactlyOnceWith(ORIGIN + path);
   });
 
-  it('brings the first window that is no administrator to the page', async () => {
+  it('brings the first window that is no administrator and no frame to the page', async () => {
     const admin = browser.openPage('/admin-dashboard');
+    const frame = browser.openPage('/newsfeed', 'visible', 'nested');
     const app = browser.openPage('/newsfeed', 'visible');
     await click({ contentType: 'message', contentId: 'm', channelId: 'c' });
 
     expect(app.received).toHaveBeenCalledExactlyOnceWith({ type: 'OPEN_CHANNEL', path: '/messages/c' });
     expect(app.focus).toHaveBeenCalled();
     expect(admin.received).not.toHaveBeenCalled();
+    expect(frame.received).not.toHaveBeenCalled();
     expect(browser.clients.openWindow).not.toHaveBeenCalled();
   });
 

@@ -92,8 +92,9 @@ describe('handlePush', () => {
   });
 
   it('shows a repeated push once', async () => {
-    await push(chat);
-    await push({ ...chat, eventId: 'm1' });
+    const repeated = { ...chat, eventId: 'm1' };
+    await Promise.all([push(repeated), push(repeated)]);
+    await push(repeated);
     expect(titles()).toEqual(['Ann @ Sales']);
   });
 

@@ -60,6 +60,10 @@ async function showContent(payload: PushPayload): Promise<void> {
 }
 
 async function stackContent(payload: PushPayload, content: NotificationContent): Promise<void> {
+  // The same push may have been shown while this one's content was on its way.
+  if (await isRepeated(payload)) {
+    return;
+  }
   const { contentType, contentId, chatId, groupId, parentId } = payload;
   const tag = chatId || groupId || parentId || contentId;
   const previous = (await findShown(tag)).find((data) => data.contentType === contentType);

@@ -1,4 +1,5 @@
 import { deepEqual } from '@kavo/platform/deep-equal';
+import { cookieTenant, readEnvironmentCookies } from '@kavo/platform/environment/cookies';
 import { endpoints } from '@kavo/platform/environment/endpoints';
 import { keyValueStore } from '../databases/key-value-store';
 import { reportMessage } from '../error-reporting/error-reporting';
@@ -18,6 +19,11 @@ export async function initEnvironment(): Promise<void> {
 /** With a configuration from an earlier visit the app boots at once, and the file is looked at meanwhile. */
 async function loadRuntimeConfig(): Promise<void> {
   const fetching = fetchRuntimeConfig();
+  if (!cookieTenant) {
+    // The page came from the background worker's store: only the server's next answer brings the cookies.
+    await fetching;
+    readEnvironmentCookies();
+  }
   const cached = await keyValueStore.get<RuntimeConfig>(RUNTIME_CONFIG_KEY);
   if (cached) {
     installRuntimeConfig(cached);

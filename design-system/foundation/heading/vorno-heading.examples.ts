@@ -7,6 +7,6 @@ export const examples: Examples = {
     [1, 2, 3, 4, 5],
     (level) => `<vorno-heading as="h4" level="${level}" text="Level ${level}"></vorno-heading>`,
   ),
-  Balanced: `<vorno-heading as="h4" level="2" text="${text}"></vorno-heading>`,
-  Truncated: `<vorno-heading as="h4" level="2" text="${text}" truncate></vorno-heading>`,
+  Balanced: `<vorno-heading as="h4" level="2" text="${text}" style="max-width: 20rem"></vorno-heading>`,
+  Truncated: `<vorno-heading as="h4" level="2" text="${text}" truncate style="max-width: 20rem"></vorno-heading>`,
 };

@@ -31,19 +31,31 @@ const importRules = floors.flatMap((floor, height) =>
   })),
 );
 
+/** These could serve any app: they know plain functions and streams only. */
+const withoutFramework = ['platform', 'model'];
+const framework = {
+  group: ['@angular/**', '@ngrx/**', '@ngx-translate/**'],
+  message: 'This floor knows no framework.',
+};
+
 /** Inside one of these folders imports are relative, so that it can be moved and read by itself. */
-const relativeInside = floors.flat().map((folder) => ({
+const importPatterns = floors.flat().map((folder) => ({
   files: [`src/${folder}/**/*.ts`],
   rules: {
     'no-restricted-imports': [
       'error',
-      { patterns: [{ group: [`@kavo/${folder}/**`], message: 'Import from the own folder relatively.' }] },
+      {
+        patterns: [
+          { group: [`@kavo/${folder}/**`], message: 'Import from the own folder relatively.' },
+          ...(withoutFramework.includes(folder) ? [framework] : []),
+        ],
+      },
     ],
   },
 }));
 
 export default defineConfig(
-  relativeInside,
+  importPatterns,
   globalIgnores(['**/dist/', '.angular/', 'test-results/', 'playwright-report/', 'src/assets/']),
   {
     files: ['**/*.ts', '**/*.tsx'],

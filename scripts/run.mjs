@@ -45,6 +45,7 @@ const commands = {
     await together(
       step('Formatting', 'npx prettier --check .'),
       step('Lint', 'npx eslint .'),
+      step('Import cycles', 'node scripts/import-cycles.mjs'),
       commands.types(),
       step('Unit tests', 'npm run unit'),
       step('Tests of the tenant server', 'npx vitest run tenant-server'),

@@ -1,7 +1,7 @@
 import { inject, Injectable, type OnDestroy } from '@angular/core';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
 import { retryHttp } from '@kavo/core/http/retry-http';
-import { deviceFacts } from '@kavo/platform/device-facts';
+import { deviceFacts } from '@kavo/platform/device/device-facts';
 import { firstValueFrom, Subject, takeUntil, type Observable } from 'rxjs';
 
 const LONGEST_REMOVAL = 10_000;

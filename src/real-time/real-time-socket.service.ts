@@ -5,9 +5,9 @@ import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.s
 import { AccessToken } from '@kavo/core/sign-in/access-token';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { endpoints } from '@kavo/platform/environment/endpoints';
-import { retryWithPolicy } from '@kavo/platform/retry-with-policy';
-import { Roomba } from '@kavo/platform/roomba';
-import { tapError } from '@kavo/platform/stream-operators';
+import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
+import { Roomba } from '@kavo/platform/streams/roomba';
+import { tapError } from '@kavo/platform/streams/stream-operators';
 import { type Msg, type NatsConnection } from '@nats-io/nats-core';
 import { defer, EMPTY, exhaustMap, firstValueFrom, map, Subject, tap, timer, type Observable } from 'rxjs';
 import { type SocketEvent } from './socket-event';

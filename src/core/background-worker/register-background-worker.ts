@@ -1,6 +1,6 @@
 import { environment } from '@kavo/platform/environment/build';
 import { sentryEnabled, serverAppVersion } from '@kavo/platform/environment/cookies';
-import { isNativeApp } from '@kavo/platform/platform-flags';
+import { isNativeApp } from '@kavo/platform/device/platform-flags';
 import { type InitMessage, WorkerMessage } from '@kavo/platform/worker-contract';
 import { type RuntimeConfigService } from '../runtime-config/runtime-config.service';
 import { sendWorkerTrace } from './send-worker-trace';

@@ -1,4 +1,4 @@
-import { generateUuid } from '@kavo/platform/uuid';
+import { generateUuid } from '@kavo/platform/text/uuid';
 import { Dexie, type Table } from 'dexie';
 import { quietly } from './quietly';
 

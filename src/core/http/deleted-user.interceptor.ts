@@ -6,7 +6,7 @@ import {
   type HttpRequest,
 } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { tapError } from '@kavo/platform/stream-operators';
+import { tapError } from '@kavo/platform/streams/stream-operators';
 import { type Observable } from 'rxjs';
 import { currentActor } from '../sign-in/current-actor';
 import { KeycloakFacade } from '../sign-in/keycloak.facade';

@@ -1,7 +1,7 @@
 import { type ErrorHandler, Injectable } from '@angular/core';
 import { serverAppVersion } from '@kavo/platform/environment/cookies';
 import { endpoints } from '@kavo/platform/environment/endpoints';
-import { fetchNoCache } from '@kavo/platform/fetch-no-cache';
+import { fetchNoCache } from '@kavo/platform/requests/fetch-no-cache';
 import { reportError } from '../error-reporting/error-reporting';
 import { reloadOnce } from '../start-up/reload-once';
 

@@ -5,8 +5,8 @@ import {
   type HttpRequest,
 } from '@angular/common/http';
 import { Injectable } from '@angular/core';
-import { isMobileDevice } from '@kavo/platform/device-kind';
-import { isAndroidNative, isIosNative, isStandalonePwa, isTeams } from '@kavo/platform/platform-flags';
+import { isMobileDevice } from '@kavo/platform/device/device-kind';
+import { isAndroidNative, isIosNative, isStandalonePwa, isTeams } from '@kavo/platform/device/platform-flags';
 import { type Observable } from 'rxjs';
 
 export type ClientPlatform =

@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { type RetryPolicyOptions } from '@kavo/platform/retry-policy';
-import { retryWithPolicy } from '@kavo/platform/retry-with-policy';
+import { type RetryPolicyOptions } from '@kavo/platform/requests/retry-policy';
+import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
 import { type MonoTypeOperatorFunction } from 'rxjs';
 import { reportError, reportMessage } from '../error-reporting/error-reporting';
 import { TokenStorage } from '../sign-in/token-storage';

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
-import { getDeviceLanguage } from '@kavo/platform/device-language';
+import { getDeviceLanguage } from '@kavo/platform/device/device-language';
 import { environment } from '@kavo/platform/environment/build';
 import { filter } from 'rxjs';
 import { RuntimeConfigService } from '../runtime-config/runtime-config.service';

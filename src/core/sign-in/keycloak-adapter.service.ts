@@ -1,8 +1,8 @@
 import { HttpClient, HttpErrorResponse, HttpParams } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { retryWithPolicy } from '@kavo/platform/retry-with-policy';
-import { generateUuid } from '@kavo/platform/uuid';
-import { waitUntilOnline } from '@kavo/platform/wait-until-online';
+import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
+import { generateUuid } from '@kavo/platform/text/uuid';
+import { waitUntilOnline } from '@kavo/platform/requests/wait-until-online';
 import { SharedKey } from '@kavo/platform/worker-contract';
 import { AsyncSubject, defer, of, switchMap, tap, throwError, type Observable } from 'rxjs';
 import { reportError } from '../error-reporting/error-reporting';

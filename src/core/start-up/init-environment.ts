@@ -1,4 +1,4 @@
-import { deepEqual } from '@kavo/platform/deep-equal';
+import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { cookieTenant, readEnvironmentCookies } from '@kavo/platform/environment/cookies';
 import { endpoints } from '@kavo/platform/environment/endpoints';
 import { keyValueStore } from '../databases/key-value-store';

@@ -1,6 +1,6 @@
 import { endpoints } from '@kavo/platform/environment/endpoints';
-import { pixelRatio } from '@kavo/platform/screen/pixel-ratio';
-import { UrlBuilder } from '@kavo/platform/url-builder';
+import { pixelRatio } from '@kavo/platform/page/pixel-ratio';
+import { UrlBuilder } from '@kavo/platform/addresses/url-builder';
 
 export const DOWNLOAD_SRC_KEY = 'download';
 export const VIDEO_SRC_KEY = 'videoSrc';

@@ -4,7 +4,7 @@ import {
   buildPendingCalendarEvent,
   toCalendarEventCreationDto,
   toCalendarEventUpdateDto,
-} from './calendar-event-body';
+} from './calendar-event.requests';
 import { fromCalendarEventDetailsDto } from './calendar-event.mapper';
 import { toSchedulerEvent } from './scheduler-event';
 

@@ -1,6 +1,6 @@
 import { type GroupDTO } from '@kavo/core-api/groups/groups.dto';
 import { type Group, type GroupRole, withGroupActor, withGroupSortIndex } from './group';
-import { toGroupCreationDto, toGroupMembersUpdateDto } from './group-body';
+import { toGroupCreationDto, toGroupMembersUpdateDto } from './group.requests';
 import { sortGroupsByName, sortGroupsBySortIndex } from './group-order';
 import { fromGroupDto, fromGroupRoleDto } from './group.mapper';
 

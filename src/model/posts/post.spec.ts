@@ -1,5 +1,5 @@
 import { type PostDTO } from '@kavo/core-api/groups/posts.dto';
-import { toPostCreateDto, toPostUpdateDto } from './post-body';
+import { toPostCreateDto, toPostUpdateDto } from './post.requests';
 import { groupIdOfFeedId, isScheduledFeedId, postFeedId } from './post-feed';
 import { fromPostDto, fromSurveyChoiceUpdateDto } from './post.mapper';
 

@@ -1,5 +1,5 @@
 import { type TaskInformationDTO, type TaskStatusDTO } from '@kavo/core-api/tasks/tasks.dto';
-import { buildPendingTask, toTaskCreationDto } from './task-body';
+import { buildPendingTask, toTaskCreationDto } from './task.requests';
 import {
   fromCompletedTaskDto,
   fromDistributedTaskDto,

@@ -1,4 +1,4 @@
-import { isIosNative } from '../platform-flags';
+import { isIosNative } from '../device/platform-flags';
 import { createCanvas } from './create-canvas';
 import { mediaEvent } from './media-event';
 

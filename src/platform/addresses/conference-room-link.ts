@@ -1,4 +1,4 @@
-import { generateUuid } from './uuid';
+import { generateUuid } from '../text/uuid';
 
 /** The address of a new room, which nobody else can guess. */
 export function createConferenceRoomLink(baseAddress: string): string {

@@ -1,7 +1,7 @@
 import { expect, test as base, type Page } from '@playwright/test';
-import { type Command } from '../tenant-server/control/control';
-import { sendCommands } from '../tenant-server/control/send-commands';
-import { startTenantServer } from '../tenant-server/tenant-server';
+import { type Command } from '../../tenant-server/control/control';
+import { sendCommands } from '../../tenant-server/control/send-commands';
+import { startTenantServer } from '../../tenant-server/tenant-server';
 
 /** The demo company's server, one for each worker, as it was at its start for each test. */
 export interface Tenant {

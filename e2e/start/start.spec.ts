@@ -1,5 +1,5 @@
 import { type Page } from '@playwright/test';
-import { expect, signIn, test } from './tenant';
+import { expect, signIn, test } from '../support/tenant';
 
 const storedConfig = () =>
   new Promise<unknown>((resolve) => {

@@ -3,7 +3,7 @@ import {
   type CreateChatMessageDTO,
   type UpdateChatMemberDTO,
 } from '@kavo/core-api/chats/chats.dto';
-import { getDeviceLanguage } from '@kavo/platform/device-language';
+import { getDeviceLanguage } from '@kavo/platform/device/device-language';
 import { type AttachmentFile } from '../attachments/attachment';
 import { toAttachmentDTOs } from '../attachments/attachment.mapper';
 import { type Mention } from '../mentions/mention';

@@ -2,9 +2,9 @@ import { execFileSync } from 'node:child_process';
 import { cpSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { type Page } from '@playwright/test';
-import { earlyShiftChat } from '../tenant-server/demo-company/notification-contents';
-import { clickNotification, Pushes, shownNotifications } from './pushes';
-import { expect, signIn, test } from './tenant';
+import { earlyShiftChat } from '../../tenant-server/demo-company/notification-contents';
+import { clickNotification, Pushes, shownNotifications } from '../support/pushes';
+import { expect, signIn, test } from '../support/tenant';
 
 test.use({ serviceWorkers: 'allow', permissions: ['notifications'] });
 

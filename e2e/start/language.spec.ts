@@ -1,4 +1,4 @@
-import { expect, signIn, test } from './tenant';
+import { expect, signIn, test } from '../support/tenant';
 
 const titles = {
   'de-AT': 'Aufgaben',

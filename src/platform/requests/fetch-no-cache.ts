@@ -1,4 +1,4 @@
-import { BYPASS_CACHE_HEADER } from './worker-contract';
+import { BYPASS_CACHE_HEADER } from '../worker-contract';
 
 export interface HeaderEntry {
   name: string;

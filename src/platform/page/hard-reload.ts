@@ -1,4 +1,4 @@
-import { isNativeApp } from './platform-flags';
+import { isNativeApp } from '../device/platform-flags';
 
 /** Reloads the page from the server instead of the background worker's cache. */
 export async function hardReload(): Promise<void> {

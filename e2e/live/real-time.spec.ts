@@ -1,6 +1,6 @@
-import { ada } from '../tenant-server/demo-company/people';
-import { actionsOf, recordActions } from './store-actions';
-import { expect, signIn, test } from './tenant';
+import { ada } from '../../tenant-server/demo-company/people';
+import { actionsOf, recordActions } from '../support/store-actions';
+import { expect, signIn, test } from '../support/tenant';
 
 const opened = '[RealTime] Socket Opened';
 const closed = '[RealTime] Socket Closed';

@@ -1,5 +1,5 @@
-import { expectAccessible } from './accessibility';
-import { expect, signIn, test } from './tenant';
+import { expectAccessible } from '../support/accessibility';
+import { expect, signIn, test } from '../support/tenant';
 
 test('a signed-out visitor signs in and comes back to the address that was asked for', async ({
   page,

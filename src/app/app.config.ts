@@ -17,11 +17,9 @@ import { EcondaService } from '@kavo/core/page-views/econda.service';
 import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
 import { ThemeService } from '@kavo/core/theme/theme.service';
 import { notificationServiceProvider } from '@kavo/notifications/notification-service.provider';
-import { AppEffects } from '@kavo/store/app-state/app.effects';
-import { APP_FEATURE_KEY, appReducer } from '@kavo/store/app-state/app.reducer';
+import { provideAppState } from '@kavo/store/app-state/provide-app-state';
 import { MessengerTranslationService } from '@kavo/translations/messenger-translation.service';
 import { provideTranslations } from '@kavo/translations/provide-translations';
-import { provideEffects } from '@ngrx/effects';
 import { provideStore } from '@ngrx/store';
 import { appRoutes } from './app.routes';
 import { getMetaReducers } from './meta-reducers';
@@ -40,14 +38,14 @@ export const appConfig: ApplicationConfig = {
       withDisabledInitialNavigation(),
     ),
     provideStore(
-      { [APP_FEATURE_KEY]: appReducer },
+      {},
       {
         metaReducers: getMetaReducers(),
         // Actions and states carry dates.
         runtimeChecks: { strictStateSerializability: false, strictActionSerializability: false },
       },
     ),
-    provideEffects(AppEffects),
+    provideAppState(),
     notificationServiceProvider,
     // Started in this order and awaited together: the first screen finds all of it done.
     provideAppInitializer(() => inject(KeycloakFacade).init()),

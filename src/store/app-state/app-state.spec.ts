@@ -3,14 +3,13 @@ import { keyValueStore } from '@kavo/core/databases/key-value-store';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type NormalUser } from '@kavo/model/users/user';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
-import { provideEffects } from '@ngrx/effects';
 import { provideStore, Store } from '@ngrx/store';
 import { firstValueFrom, filter } from 'rxjs';
 import { UsersApiActions } from '../users/users.actions';
-import { AppEffects } from './app.effects';
 import { AppFacade } from './app.facade';
-import { APP_FEATURE_KEY, appReducer } from './app.reducer';
+import { APP_FEATURE_KEY } from './app.reducer';
 import { AppSelectors } from './app.selectors';
+import { provideAppState } from './provide-app-state';
 
 const actor = (email?: string) =>
   UsersApiActions.actorLoaded({ actor: { status: 'normal', email } as NormalUser });
@@ -20,10 +19,10 @@ describe('the hints on menu entries', () => {
     TestBed.resetTestingModule().configureTestingModule({
       providers: [
         provideStore(
-          { [APP_FEATURE_KEY]: appReducer },
+          {},
           { runtimeChecks: { strictActionSerializability: false, strictStateSerializability: false } },
         ),
-        provideEffects(AppEffects),
+        provideAppState(),
       ],
     });
     const store = TestBed.inject(Store);

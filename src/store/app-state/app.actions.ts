@@ -1,5 +1,5 @@
 import { createActionGroup, emptyProps, props } from '@ngrx/store';
-import { type AppState } from './app.reducer';
+import { type AppState } from './app.state';
 
 export const AppActions = createActionGroup({
   source: 'App',

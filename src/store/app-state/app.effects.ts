@@ -7,8 +7,9 @@ import { createSaveStateEffect } from '../state-cache/save-state.effect';
 import { createStateCache } from '../state-cache/state-cache';
 import { UsersApiActions } from '../users/users.actions';
 import { AppActions } from './app.actions';
-import { APP_FEATURE_KEY, CACHED_APP_FLAGS, initialAppState } from './app.reducer';
+import { APP_FEATURE_KEY } from './app.reducer';
 import { AppSelectors } from './app.selectors';
+import { CACHED_APP_FLAGS, initialAppState } from './app.state';
 
 @Injectable()
 export class AppEffects {

@@ -1,13 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { createSelector, Store } from '@ngrx/store';
+import { Store } from '@ngrx/store';
 import { AppActions } from './app.actions';
 import { AppSelectors } from './app.selectors';
-
-const selectShowActorEmailMissingNavBadge = createSelector(
-  AppSelectors.selectIsEmailMissing,
-  AppSelectors.selectShowEmailMissingNavBadge,
-  (isMissing, isHintWanted) => isMissing && isHintWanted,
-);
 
 /** App-wide flags that no feature owns. */
 @Injectable({ providedIn: 'root' })
@@ -16,7 +10,7 @@ export class AppFacade {
 
   readonly isSpinnerActive$ = this.store.select(AppSelectors.selectIsSpinnerActive);
   readonly showActorEmailMissingBadge$ = this.store.select(AppSelectors.selectIsEmailMissing);
-  readonly showActorEmailMissingNavBadge$ = this.store.select(selectShowActorEmailMissingNavBadge);
+  readonly showActorEmailMissingNavBadge$ = this.store.select(AppSelectors.selectIsEmailMissingInNavigation);
   readonly showNewTasksBadgeInNavigation$ = this.store.select(
     AppSelectors.selectShowNewTasksBadgeInNavigation,
   );

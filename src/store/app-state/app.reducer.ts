@@ -1,44 +1,14 @@
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
-import { createReducer, on } from '@ngrx/store';
+import { createFeature, createReducer, on } from '@ngrx/store';
 import { UsersApiActions } from '../users/users.actions';
 import { AppActions } from './app.actions';
+import { CACHED_APP_FLAGS, initialAppState, type AppState } from './app.state';
 
 export const APP_FEATURE_KEY = 'app';
 
-export interface AppState {
-  appUpdateAvailable: boolean;
-  isOnline: boolean;
-  isEmailMissing: boolean;
-  /** Hints that the user has not dismissed yet; what they point at must exist for them to show. */
-  showEmailMissingNavBadge: boolean;
-  showNewTasksBadgeInNavigation: boolean;
-  showNewTasksBadgeInMenuCard: boolean;
-  isInitialized: boolean;
-  isSpinnerActive: boolean;
-}
-
-export const initialAppState: AppState = {
-  appUpdateAvailable: false,
-  isOnline: true,
-  isEmailMissing: false,
-  showEmailMissingNavBadge: true,
-  showNewTasksBadgeInNavigation: true,
-  showNewTasksBadgeInMenuCard: true,
-  isInitialized: false,
-  isSpinnerActive: false,
-};
-
-/** The flags that outlive the page. */
-export const CACHED_APP_FLAGS = [
-  'isEmailMissing',
-  'showEmailMissingNavBadge',
-  'showNewTasksBadgeInNavigation',
-  'showNewTasksBadgeInMenuCard',
-] as const satisfies (keyof AppState)[];
-
 const set = (change: Partial<AppState>) => (state: AppState) => ({ ...state, ...change });
 
-export const appReducer = createReducer(
+const appReducer = createReducer(
   initialAppState,
   // Only what is cached: the other flags may have changed since the page was loaded.
   on(AppActions.appStateInitialized, (state, { cacheLoadResult }) => ({
@@ -68,3 +38,5 @@ export const appReducer = createReducer(
   on(AppActions.spinnerShown, set({ isSpinnerActive: true })),
   on(AppActions.spinnerHidden, set({ isSpinnerActive: false })),
 );
+
+export const appFeature = createFeature({ name: APP_FEATURE_KEY, reducer: appReducer });

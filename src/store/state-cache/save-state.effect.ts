@@ -1,6 +1,6 @@
 import { createEffect, ofType, type Actions, type CreateEffectMetadata } from '@ngrx/effects';
 import { type ActionCreator, type Store } from '@ngrx/store';
-import { skipUntil, switchMap, tap, throttleTime, type Observable } from 'rxjs';
+import { asyncScheduler, skipUntil, switchMap, tap, throttleTime, type Observable } from 'rxjs';
 
 const SHORTEST_WINDOW = 319;
 const WINDOW_STEP = 31;
@@ -18,7 +18,10 @@ interface SaveStateOptions<State> {
   skipUntilObservable: Observable<unknown>;
 }
 
-/** Keeps a slice in the local database, from the first of the listed actions on. */
+/**
+ * Keeps a slice in the local database, from the first of the listed actions on. Writing a large slice takes longer than
+ * changing it, so changes that follow closely are written together.
+ */
 export function createSaveStateEffect<State>(
   options: SaveStateOptions<State>,
 ): Observable<State> & CreateEffectMetadata {
@@ -31,6 +34,7 @@ export function createSaveStateEffect<State>(
         ofType(...actionListeners),
         throttleTime(window),
         switchMap(() => store.select(selectFeature)),
+        throttleTime(window, asyncScheduler, { leading: true, trailing: true }),
         tap((state) => void saveState(state)),
       ),
     { dispatch: false },

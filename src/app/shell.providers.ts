@@ -1,4 +1,5 @@
 import { provideRealTimeStore } from '@kavo/real-time/provide-real-time-store';
+import { provideUsersStore } from '@kavo/store/users/provide-users-store';
 
 /** The state of the feature areas and what keeps it up to date; it exists only for a signed-in user. */
-export const shellProviders = [provideRealTimeStore()];
+export const shellProviders = [provideUsersStore(), provideRealTimeStore()];

@@ -1,8 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { Actions, createEffect } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { filter, first, fromEvent, map, merge, of, switchMap } from 'rxjs';
+import { defer, filter, fromEvent, map, merge, of } from 'rxjs';
 import { createSaveStateEffect } from '../state-cache/save-state.effect';
 import { createStateCache } from '../state-cache/state-cache';
 import { UsersApiActions } from '../users/users.actions';
@@ -17,11 +16,8 @@ export class AppEffects {
   private readonly store = inject(Store);
   private readonly cache = createStateCache(APP_FEATURE_KEY, '5545', initialAppState, CACHED_APP_FLAGS);
 
-  /** The cached flags belong to a user, so they wait until he is known. */
   readonly initialize$ = createEffect(() =>
-    currentActor.known$.pipe(
-      first(),
-      switchMap(() => this.cache.loadState()),
+    defer(() => this.cache.loadState()).pipe(
       map((cacheLoadResult) => AppActions.appStateInitialized({ cacheLoadResult })),
     ),
   );

@@ -1,12 +1,16 @@
 import { keyValueStore } from '@kavo/core/databases/key-value-store';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { firstValueFrom } from 'rxjs';
 
 /** Chosen fields of a slice, with the version of their form and the user they belong to. */
 export type StateCacheRecord<State> = Partial<State> & { __meta__: { version: string; ownerId?: string } };
 
 export interface StateCache<State> {
   saveState: (state: State) => Promise<void>;
-  /** The initial state with the kept fields laid over it; fields of another version or user stay out. */
+  /**
+   * The initial state with the kept fields laid over it; fields of another version or user stay out. It waits until the
+   * user is known.
+   */
   loadState: () => Promise<State>;
 }
 
@@ -29,6 +33,7 @@ export function createStateCache<State extends object>(
       }),
 
     loadState: async () => {
+      await firstValueFrom(currentActor.known$);
       const record = await keyValueStore.get<StateCacheRecord<State>>(featureKey);
       const isOurs = record?.__meta__?.version === version && record.__meta__.ownerId === currentActor.id;
       return isOurs ? { ...initialState, ...persisted(record) } : initialState;

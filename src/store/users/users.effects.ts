@@ -1,0 +1,199 @@
+import { inject, Injectable } from '@angular/core';
+import { UsersApiService } from '@kavo/core-api/users/users-api.service';
+import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
+import { retryHttp } from '@kavo/core/http/retry-http';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { isNormalUser, type NormalUser, type UserProfile } from '@kavo/model/users/user';
+import {
+  mapDeletedUser,
+  mapProfile,
+  mapProfilePictureToDto,
+  mapProfileToDto,
+  mapUser,
+  mapUserAvatar,
+} from '@kavo/model/users/user.mapper';
+import { deepEqual } from '@kavo/platform/values/deep-equal';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { Store, type Action } from '@ngrx/store';
+import {
+  AsyncSubject,
+  buffer,
+  catchError,
+  concat,
+  concatMap,
+  defer,
+  distinctUntilChanged,
+  filter,
+  finalize,
+  first,
+  forkJoin,
+  groupBy,
+  interval,
+  map,
+  mergeMap,
+  of,
+  switchMap,
+  take,
+  withLatestFrom,
+  type Observable,
+} from 'rxjs';
+import { AppSelectors } from '../app-state/app.selectors';
+import { createSaveStateEffect } from '../state-cache/save-state.effect';
+import { createStateCache } from '../state-cache/state-cache';
+import { buildRefreshRequest } from './refresh-request';
+import { type UserReferences } from './user-references';
+import { UsersActions, UsersApiActions } from './users.actions';
+import { UsersFacade } from './users.facade';
+import { UsersSelectors } from './users.selectors';
+import { initialUsersState, USERS_FEATURE_KEY } from './users.state';
+
+const BATCH_PERIOD = 250;
+
+@Injectable()
+export class UsersEffects {
+  private readonly actions = inject(Actions);
+  private readonly store = inject(Store);
+  private readonly api = inject(UsersApiService);
+  private readonly facade = inject(UsersFacade);
+
+  private readonly cache = createStateCache(USERS_FEATURE_KEY, '8725', initialUsersState, [
+    'entities',
+    'ids',
+    'lastUpdateTimes',
+  ]);
+  private readonly initialized$ = this.store
+    .select(UsersSelectors.selectUsersInitialized)
+    .pipe(filter(Boolean), take(1));
+  /** The server has told all about the signed-in user, or failed to. */
+  private readonly actorAsked = new AsyncSubject<never>();
+
+  readonly initialize$ = createEffect(() =>
+    defer(() => this.cache.loadState()).pipe(
+      map((cacheLoadResult) => UsersActions.storeInitialized({ cacheLoadResult })),
+    ),
+  );
+
+  /** The app's flags are derived from this record, so their own cache has to be in place before. */
+  readonly loadActor$ = createEffect(() =>
+    forkJoin([
+      this.initialized$,
+      this.store.select(AppSelectors.selectAppInitialized).pipe(filter(Boolean), take(1)),
+    ]).pipe(
+      switchMap(() => this.api.getMeV2().pipe(retryHttp())),
+      map((dto) => UsersApiActions.actorLoaded({ actor: mapUser(dto) })),
+      reportAndComplete(),
+      finalize(() => this.actorAsked.complete()),
+    ),
+  );
+
+  readonly loadUser$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(UsersActions.userRequested),
+      groupBy(({ userId }) => userId),
+      mergeMap((requests) => requests.pipe(switchMap(({ userId }) => this.loadUser(userId)))),
+    ),
+  );
+
+  /** One request for all people whom the actions of a moment name. */
+  readonly refreshUsers$ = createEffect(() =>
+    this.actions.pipe(
+      mergeMap((action: Action & UserReferences) => action.requestUserIds ?? []),
+      filter((id): id is string => !!id && id !== currentActor.id),
+      buffer(this.initialized$.pipe(switchMap(() => interval(BATCH_PERIOD)))),
+      distinctUntilChanged<string[]>(deepEqual),
+      withLatestFrom(this.store.select(UsersSelectors.selectUsersFeature)),
+      map(([ids, state]) => buildRefreshRequest(ids, state)),
+      filter((request) => Object.keys(request).length > 0),
+      mergeMap((request) =>
+        this.api.getShortProfilesForUsersV2(request).pipe(
+          retryHttp(),
+          map(({ users, deleted_user_ids }) =>
+            UsersActions.usersLoadedAsync({
+              users: [...users.map(mapUser), ...deleted_user_ids.map(mapDeletedUser)],
+              requestedUserIds: Object.keys(request),
+              requestTime: new Date(),
+            }),
+          ),
+          reportAndComplete(),
+        ),
+      ),
+    ),
+  );
+
+  /**
+   * A write replaces the whole profile. So each waits for the one before it and for the own record, and is made from
+   * what is known when it is sent: otherwise they would undo each other.
+   */
+  readonly writeActor$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(UsersApiActions.updateActorProfile, UsersApiActions.updateActorAvatar),
+      concatMap((action) =>
+        concat(
+          this.actorAsked,
+          defer(() => this.write(action)),
+        ),
+      ),
+    ),
+  );
+
+  readonly save$ = createSaveStateEffect({
+    saveState: this.cache.saveState,
+    actionListeners: [UsersApiActions.actorLoaded, UsersActions.emailUpdated, UsersActions.usersLoadedAsync],
+    store: this.store,
+    selectFeature: UsersSelectors.selectUsersFeature,
+    actions: this.actions,
+    skipUntilObservable: this.initialized$,
+  });
+
+  private loadUser(userId: string): Observable<Action> {
+    return this.facade
+      .getUserFromApi$(userId)
+      .pipe(
+        map((user) =>
+          user
+            ? UsersApiActions.userLoaded({ user, timestamp: new Date() })
+            : UsersApiActions.userNotFound({ id: userId }),
+        ),
+      );
+  }
+
+  private write(action: ReturnType<(typeof UsersApiActions)['updateActorProfile' | 'updateActorAvatar']>) {
+    return this.store.select(UsersSelectors.selectActorUser).pipe(
+      first(),
+      switchMap((actor) => {
+        if (!isNormalUser(actor)) {
+          throw new Error('Without the own profile it cannot be changed');
+        }
+        return 'profile' in action
+          ? this.writeProfile(action.profile, actor)
+          : this.writeAvatar(action.avatarId, actor);
+      }),
+      catchError((error: unknown) =>
+        of(
+          'profile' in action
+            ? UsersActions.actorProfileUpdateError({ error })
+            : UsersApiActions.updateActorAvatarError({ error }),
+        ),
+      ),
+    );
+  }
+
+  private writeProfile(profile: UserProfile, { id, avatar }: NormalUser): Observable<Action> {
+    return this.api
+      .updateMyProfileV2Put({
+        ...mapProfileToDto(profile),
+        ...(avatar && mapProfilePictureToDto(avatar.id)),
+      })
+      .pipe(map((dto) => UsersActions.actorProfileUpdated({ userId: id, profile: mapProfile(dto) })));
+  }
+
+  private writeAvatar(avatarId: string | null, { id, profile }: NormalUser): Observable<Action> {
+    return this.api
+      .updateMyProfileV2Put({ ...mapProfileToDto(profile), ...mapProfilePictureToDto(avatarId) })
+      .pipe(
+        map((dto) =>
+          UsersActions.actorAvatarUpdated({ userId: id, avatar: mapUserAvatar(dto.profile_picture) }),
+        ),
+      );
+  }
+}

@@ -1,0 +1,111 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { type CursorDTO } from '@kavo/core-api/cursor.dto';
+import { type UsersPageDTO } from '@kavo/core-api/users/users.dto';
+import { UsersApiService } from '@kavo/core-api/users/users-api.service';
+import { compareByFirstName, type NormalUser, type User, type UserProfile } from '@kavo/model/users/user';
+import { mapDeletedUser, mapUser, mapUserOrDeleted } from '@kavo/model/users/user.mapper';
+import { Store } from '@ngrx/store';
+import { catchError, map, merge, of, type Observable } from 'rxjs';
+import { UsersActions, UsersApiActions } from './users.actions';
+import { UsersSelectors } from './users.selectors';
+
+export interface UsersPage {
+  users: NormalUser[];
+  cursor: CursorDTO;
+}
+
+interface ShortProfilesQuery {
+  count?: number;
+  orderBy?: string;
+  searchTerm?: string | null;
+  cursor?: string | null;
+  /** "CHAT" gives only people with whom the user may chat. */
+  restriction?: string | null;
+}
+
+const GONE = 410;
+
+/** The tenant's directory, as far as this browser has met it. */
+@Injectable({ providedIn: 'root' })
+export class UsersFacade {
+  private readonly store = inject(Store);
+  private readonly api = inject(UsersApiService);
+
+  getAllUserIds(): Observable<string[]> {
+    return this.store.select(UsersSelectors.selectUserIds) as Observable<string[]>;
+  }
+
+  getAllUsers(): Observable<User[]> {
+    return this.store.select(UsersSelectors.selectAllUsers);
+  }
+
+  getSortedAllUsers(): Observable<User[]> {
+    return this.getAllUsers().pipe(map((users) => users.toSorted(compareByFirstName)));
+  }
+
+  getUserDictionary(): Observable<Partial<Record<string, User>>> {
+    return this.store.select(UsersSelectors.selectUserEntities);
+  }
+
+  getUserById(id: string): Observable<User | undefined> {
+    return this.store.select((state) => UsersSelectors.selectUserEntities(state)[id]);
+  }
+
+  updateActorProfile(profile: UserProfile): void {
+    this.store.dispatch(UsersApiActions.updateActorProfile({ profile }));
+  }
+
+  /** Without a file the avatar is removed. */
+  updateActorAvatar(avatarId: string | null): void {
+    this.store.dispatch(UsersApiActions.updateActorAvatar({ avatarId }));
+  }
+
+  emailUpdated(userId: string, email: string): void {
+    this.store.dispatch(UsersActions.emailUpdated({ userId, email }));
+  }
+
+  upsertUser(user: User): void {
+    this.store.dispatch(UsersActions.userUpserted({ user, timestamp: new Date() }));
+  }
+
+  requestUser(userId: string): void {
+    this.store.dispatch(UsersActions.userRequested({ userId }));
+  }
+
+  /** What is held, with its later changes, and once what the server says. */
+  getUserMergedFromStoreAndApi$(id: string): Observable<User | undefined> {
+    return merge(this.getUserById(id), this.getUserFromApi$(id));
+  }
+
+  /** Emits once and never fails; without an answer there is no user. */
+  getUserFromApi$(id: string): Observable<User | undefined> {
+    return this.api.getV2(id).pipe(
+      map(mapUserOrDeleted),
+      catchError((error: unknown) =>
+        of(error instanceof HttpErrorResponse && error.status === GONE ? mapDeletedUser(id) : undefined),
+      ),
+    );
+  }
+
+  getShortProfilesFromApi$(query: ShortProfilesQuery): Observable<UsersPage> {
+    const { count = 50, orderBy = 'FIRSTNAME', searchTerm, cursor, restriction } = query;
+    return this.api
+      .getShortProfilesV2(count, cursor, orderBy, splitSearchTerm(searchTerm), restriction)
+      .pipe(map(toPage));
+  }
+
+  getUsersForMentions(query: {
+    count: number;
+    after?: string | null;
+    searchTerm?: string | null;
+  }): Observable<UsersPage> {
+    return this.getShortProfilesFromApi$({ ...query, cursor: query.after, restriction: undefined });
+  }
+}
+
+const toPage = ({ users, cursor }: UsersPageDTO): UsersPage => ({ users: users.map(mapUser), cursor });
+
+export function splitSearchTerm(term: string | null | undefined): string[] | undefined {
+  return term?.trim().split(/\s+/).filter(Boolean);
+}

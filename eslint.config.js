@@ -68,6 +68,13 @@ export default defineConfig(
     },
   },
   {
+    // Without them the compiler would not miss a field that an answer lacks.
+    files: ['tenant-server/company/**/*.routes.ts'],
+    rules: {
+      '@typescript-eslint/explicit-function-return-type': ['error', { allowTypedFunctionExpressions: false }],
+    },
+  },
+  {
     files: ['src/**/*.ts'],
     ignores: ['src/background-worker/**'],
     extends: [angular.configs.tsRecommended],

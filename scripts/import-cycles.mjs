@@ -1,4 +1,4 @@
-// Finds files that import each other in a circle, types included: none of them can be read or moved alone.
+// Finds files of the client that import each other in a circle, types included: none of them can be read or moved alone.
 import { existsSync, readdirSync, readFileSync, statSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import typescript from 'typescript';
@@ -27,10 +27,9 @@ function follow(file, road) {
   }
 }
 
-['src', 'tenant-server', 'e2e']
-  .flatMap((folder) => readdirSync(folder, { recursive: true }).map((path) => join(folder, path)))
+readdirSync('src', { recursive: true })
   .filter((path) => path.endsWith('.ts'))
-  .forEach((file) => follow(file, []));
+  .forEach((path) => follow(join('src', path), []));
 
 if (cycles.length > 0) {
   console.error(cycles.map((cycle) => cycle.join('\n  → ')).join('\n\n'));

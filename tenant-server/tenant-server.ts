@@ -2,7 +2,7 @@ import { once } from 'node:events';
 import { createServer } from 'node:http';
 import { type AddressInfo } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
-import { api } from './api/api';
+import { companyRoutes } from './company/routes';
 import { control } from './control/control';
 import { takeFault } from './control/faults';
 import { Answer, failure, jsonAnswer, Refusal } from './http/answer';
@@ -38,7 +38,7 @@ export async function startTenantServer({
     ...pages,
     ...tenantFiles,
     ...identityRoutes,
-    ...api,
+    ...companyRoutes,
     ...(isControlled && control),
   });
 
@@ -60,6 +60,7 @@ export async function startTenantServer({
       server.close();
       server.closeAllConnections();
       tenant.live.drop();
+      tenant.close();
       await once(server, 'close');
     },
   };

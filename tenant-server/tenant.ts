@@ -1,5 +1,5 @@
+import { Company } from './company/company';
 import { type Fault } from './control/faults';
-import { type DemoCompany, createDemoCompany } from './demo-company/demo-company';
 import { Identity } from './identity/identity';
 import { LiveChannel } from './live/live-channel';
 
@@ -48,7 +48,7 @@ const runtimeConfig = {
 /** Everything one running server knows, in memory. */
 export class Tenant {
   settings!: Settings;
-  company!: DemoCompany;
+  company!: Company;
   faults!: Fault[];
 
   readonly identity = new Identity(this);
@@ -67,8 +67,13 @@ export class Tenant {
       cookies: {},
       runtimeConfig: { ...runtimeConfig },
     };
-    this.company = createDemoCompany();
+    this.close();
+    this.company = new Company((userId, update) => this.live.publish(userId, update));
     this.faults = [];
     this.live.isRefusing = false;
+  }
+
+  close(): void {
+    this.company?.close();
   }
 }

@@ -1,4 +1,4 @@
-import { ada } from '../../tenant-server/demo-company/people';
+import { ada } from '../../tenant-server/company/users/users.demo';
 import { actionsOf, recordActions } from '../support/store-actions';
 import { expect, signIn, test } from '../support/tenant';
 

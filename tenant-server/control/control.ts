@@ -1,15 +1,17 @@
+import { type RealTimeUpdate } from '../../src/core-api/real-time-update.dto';
 import { Refusal } from '../http/answer';
 import { routes } from '../http/routes';
-import { type LiveUpdate } from '../live/live-channel';
 import { type Settings, type Tenant } from '../tenant';
 import { type Fault } from './faults';
 
 type Commands = {
-  publish: { to: string; update: LiveUpdate } | { to: string; raw: string };
+  publish: { to: string; update: RealTimeUpdate } | { to: string; raw: string };
   live: 'drop' | 'refuse' | 'accept';
   fail: Fault;
   set: Partial<Settings>;
   site: string;
+  /** Moves the company's clock, in seconds; what comes due on the way happens. */
+  forward: number;
   reset: true;
 };
 
@@ -42,13 +44,15 @@ const actions: { [Name in keyof Commands]: (tenant: Tenant, value: Commands[Name
     settings.clientFolder = folder;
   },
 
+  forward: ({ company }, seconds) => company.clock.forward(seconds * 1000),
+
   reset: (tenant) => tenant.reset(),
 };
 
 /** For tests, and for anyone who wants to see how the client takes a fault. */
 export const control = routes({
   'POST /control': ({ body, tenant }) => {
-    for (const command of body as Command[]) {
+    for (const command of body<Command[]>()) {
       for (const [name, value] of Object.entries(command)) {
         const action = actions[name as keyof Commands] as
           ((tenant: Tenant, value: unknown) => void) | undefined;

@@ -19,6 +19,13 @@ export class Refusal extends Error {
   }
 }
 
+/** For what a request takes for granted: 404 for what isn't there, 403 for what the actor may not do. */
+export function refuseUnless(condition: unknown, status: number, error: string): asserts condition {
+  if (!condition) {
+    throw new Refusal(status, { error });
+  }
+}
+
 /** Nothing stays empty, anything else goes out as JSON. */
 export function jsonAnswer(status: number, body: unknown): Answer {
   return new Answer(status, 'application/json', body === undefined ? '' : JSON.stringify(body));

@@ -1,11 +1,9 @@
 import { type IncomingMessage } from 'node:http';
 import { buffer } from 'node:stream/consumers';
 import { type UserDTO } from '../../src/core-api/users/users.dto';
-import { type DemoCompany } from '../demo-company/demo-company';
+import { type Company } from '../company/company';
 import { type Tenant } from '../tenant';
-
-/** Anything. The handler that reads it names the type: `const note: WriteAbsenceDTO = body`. */
-type Body = ReturnType<typeof JSON.parse>;
+import { Refusal } from './answer';
 
 export type TenantRequest<Params = unknown> = {
   method: string;
@@ -13,10 +11,14 @@ export type TenantRequest<Params = unknown> = {
   /** The segments that the route names in braces. */
   params: Params;
   query: URLSearchParams;
-  body: Body;
+  /**
+   * What was sent, with the type of the place where it goes: `company.users.addDevice(body())`. Refuses a request
+   * that sent nothing, or nothing readable.
+   */
+  body: <Body>() => Body;
   /** The signed-in user. Reading it refuses a request that has no valid token. */
   readonly actor: UserDTO;
-  company: DemoCompany;
+  company: Company;
   tenant: Tenant;
   /** Of this server, as the browser calls it. */
   origin: string;
@@ -27,12 +29,13 @@ export async function readRequest(incoming: IncomingMessage, tenant: Tenant): Pr
   const { headers, method = 'GET' } = incoming;
   const origin = `http://${headers.host}`;
   const { pathname, searchParams } = new URL(incoming.url ?? '/', origin);
+  const content = await buffer(incoming);
   return {
     method: method === 'HEAD' ? 'GET' : method,
     path: pathname,
     params: {},
     query: searchParams,
-    body: parseBody(await buffer(incoming), headers['content-type']),
+    body: <Body>() => parseBody(content, headers['content-type']) as Body,
     get actor() {
       return tenant.identity.userOf(headers.authorization?.replace(/^Bearer /, '') ?? '');
     },
@@ -43,17 +46,18 @@ export async function readRequest(incoming: IncomingMessage, tenant: Tenant): Pr
   };
 }
 
-/** The client sends the JSON type with empty bodies too. */
-function parseBody(body: Buffer, type = ''): Body {
-  if (body.length === 0) {
-    return undefined;
+function parseBody(content: Buffer, type = ''): unknown {
+  if (type.startsWith('application/x-www-form-urlencoded')) {
+    return Object.fromEntries(new URLSearchParams(content.toString()));
   }
-  if (type.startsWith('application/json')) {
-    return JSON.parse(body.toString());
+  if (!type.startsWith('application/json')) {
+    return content;
   }
-  return type.startsWith('application/x-www-form-urlencoded')
-    ? Object.fromEntries(new URLSearchParams(body.toString()))
-    : body;
+  try {
+    return JSON.parse(content.toString());
+  } catch {
+    throw new Refusal(400, { error: 'The body is not readable' });
+  }
 }
 
 function parseCookies(header = ''): Record<string, string> {

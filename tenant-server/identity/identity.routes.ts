@@ -22,13 +22,13 @@ export const identityRoutes = routes({
 
   'POST /auth/realms/acme/protocol/openid-connect/auth': (request) => {
     refuseMistakes(request);
-    const { username = '', password = '' }: Record<string, string> = request.body ?? {};
+    const { username = '', password = '' } = request.body<Record<string, string>>();
     const session = request.tenant.identity.signIn(username, password);
     return session ? backToClient(request, session) : loginPage(username);
   },
 
   'POST /auth/realms/acme/protocol/openid-connect/token': ({ body, tenant: { identity } }) => {
-    const form: Record<string, string> = body ?? {};
+    const form = body<Record<string, string>>();
     switch (form['grant_type']) {
       case 'authorization_code':
         return identity.redeemCode(form['code'] ?? '', form['redirect_uri'] ?? '');
@@ -40,7 +40,7 @@ export const identityRoutes = routes({
   },
 
   'POST /auth/realms/acme/protocol/openid-connect/logout': ({ body, tenant: { identity } }) =>
-    identity.signOut(body?.refresh_token ?? ''),
+    identity.signOut(body<{ refresh_token?: string }>().refresh_token ?? ''),
 });
 
 /** Above all, a code never goes to another site. */

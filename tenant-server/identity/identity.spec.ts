@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
-import { deniz } from '../demo-company/people';
+import { deniz } from '../company/users/users.demo';
 import { startTenantServer } from '../tenant-server';
 import { loginAddress, post, signIn } from './sign-in.fixture';
 

@@ -20,7 +20,7 @@ export class Identity {
   /** The new session, or nothing for a wrong name or password. */
   signIn(username: string, password: string): string | undefined {
     const name = username.trim().toLowerCase();
-    const account = this.tenant.company.accounts[name];
+    const account = this.tenant.company.users.ofAccount(name);
     if (!account || account.deleted || password !== this.tenant.settings.password) {
       return undefined;
     }
@@ -57,7 +57,7 @@ export class Identity {
   /** Refuses a token that isn't good, in the words that the client knows. */
   userOf(accessToken: string): UserDTO {
     const { user_id: id } = this.key.read(accessToken);
-    const user = this.tenant.company.users.find((each) => each.user_id === id);
+    const user = this.tenant.company.users.find(id);
     if (!user || user.deleted) {
       throw new Refusal(401, `User ${id} is deleted`);
     }
@@ -66,7 +66,7 @@ export class Identity {
 
   private createTokens(session = ''): object {
     const username = this.sessions.get(session) ?? '';
-    const user = this.tenant.company.accounts[username];
+    const user = this.tenant.company.users.ofAccount(username);
     if (!user || user.deleted) {
       throw new Refusal(400, { error: 'invalid_grant' });
     }

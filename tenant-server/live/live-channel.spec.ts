@@ -1,8 +1,8 @@
 import { jwtAuthenticator, type NatsConnection, wsconnect } from '@nats-io/nats-core';
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { WebSocket } from 'ws';
+import { ada, ben } from '../company/users/users.demo';
 import { sendCommands } from '../control/send-commands';
-import { ada, ben } from '../demo-company/people';
 import { signIn } from '../identity/sign-in.fixture';
 import { startTenantServer } from '../tenant-server';
 
@@ -30,7 +30,7 @@ describe('live channel', () => {
     const messages = connection.subscribe(`acme.user.${ben.user_id}.update`, { max: 2 });
     await connection.flush();
 
-    const update = { type: 'UserDTO', action: 'UPDATE', entity: { first_name: 'Zoë' } } as const;
+    const update = { type: 'UserDTO', action: 'UPDATE', entity: { ...ben, first_name: 'Zoë' } } as const;
     await sendCommands(
       url,
       { publish: { to: ada.user_id, raw: 'not for Ben' } },

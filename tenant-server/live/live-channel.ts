@@ -1,14 +1,9 @@
 import { type IncomingMessage } from 'node:http';
 import { type Duplex } from 'node:stream';
 import { WebSocketServer } from 'ws';
+import { type RealTimeUpdate } from '../../src/core-api/real-time-update.dto';
 import { type Identity } from '../identity/identity';
 import { NatsConnection } from './nats-connection';
-
-export type LiveUpdate = {
-  type: string;
-  action: 'CREATE' | 'UPDATE' | 'DELETE';
-  entity: unknown;
-};
 
 /** Tells signed-in people what changed. Who isn't connected misses it. */
 export class LiveChannel {
@@ -36,7 +31,7 @@ export class LiveChannel {
     });
   }
 
-  publish(userId: string, update: LiveUpdate): void {
+  publish(userId: string, update: RealTimeUpdate): void {
     this.publishText(userId, JSON.stringify(update));
   }
 

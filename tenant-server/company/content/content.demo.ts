@@ -1,10 +1,11 @@
-import { type NotificationContentDTO } from '../../src/core-api/content/content.dto';
+import { type NotificationContentDTO } from '../../../src/core-api/content/content.dto';
+import { demoId } from '../demo-id';
 
 /** Whom a piece of content belongs to: a chat, a group or a task. Tasks and events stand for themselves. */
 export type NotificationContent = NotificationContentDTO & { owner?: string };
 
-export const earlyShiftChat = 'c0000000-0000-4000-8000-000000000001';
-export const warehouseGroup = 'd0000000-0000-4000-8000-000000000001';
+export const earlyShiftChat = demoId('early shift');
+export const warehouseGroup = demoId('warehouse');
 
 const attachments: [] = [];
 const inChat = {

@@ -1,7 +1,8 @@
-import { type UserDTO } from '../../src/core-api/users/users.dto';
+import { type UserDTO } from '../../../src/core-api/users/users.dto';
+import { demoId } from '../demo-id';
 
 export const ada: UserDTO = {
-  user_id: 'a0000000-0000-4000-8000-000000000001',
+  user_id: demoId('ada'),
   first_name: 'Ada',
   last_name: 'Byron',
   email: 'ada.byron@acme.example',
@@ -19,7 +20,7 @@ export const ada: UserDTO = {
 };
 
 export const ben: UserDTO = {
-  user_id: 'a0000000-0000-4000-8000-000000000002',
+  user_id: demoId('ben'),
   first_name: 'Ben',
   last_name: 'Okafor',
   email: 'ben.okafor@acme.example',
@@ -35,7 +36,7 @@ export const ben: UserDTO = {
 };
 
 export const carla: UserDTO = {
-  user_id: 'a0000000-0000-4000-8000-000000000003',
+  user_id: demoId('carla'),
   first_name: 'Carla',
   last_name: 'Jensen',
   email: 'carla.jensen@acme.example',
@@ -46,7 +47,7 @@ export const carla: UserDTO = {
 };
 
 export const deniz: UserDTO = {
-  user_id: 'a0000000-0000-4000-8000-000000000004',
+  user_id: demoId('deniz'),
   first_name: 'Deniz',
   last_name: 'Öztürk',
   email: 'deniz.oeztuerk@acme.example',
@@ -57,7 +58,7 @@ export const deniz: UserDTO = {
 };
 
 export const emil: UserDTO = {
-  user_id: 'a0000000-0000-4000-8000-000000000005',
+  user_id: demoId('emil'),
   first_name: 'Emil',
   last_name: 'Novák',
   email: 'emil.novak@acme.example',
@@ -65,4 +66,15 @@ export const emil: UserDTO = {
   user_profile: { department: 'Sales' },
   last_modified: '2025-01-06T08:00:00.000Z',
   can_interact_with_this_user: true,
+};
+
+export const demoUsers = [ada, ben, carla, deniz, emil];
+
+/** Who signs in under which name. */
+export const demoAccounts: Readonly<Record<string, string>> = {
+  ada: ada.user_id,
+  ben: ben.user_id,
+  carla: carla.user_id,
+  deniz: deniz.user_id,
+  emil: emil.user_id,
 };

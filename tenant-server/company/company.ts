@@ -1,0 +1,44 @@
+import { type RealTimeUpdate } from '../../src/core-api/real-time-update.dto';
+import { Clock } from './clock';
+import { Content } from './content/content';
+import { Reactions } from './reactions';
+import { Translations } from './translations';
+import { Users } from './users/users';
+
+/**
+ * All that people of the company write and read. Each subject gets the company and reaches the others through it,
+ * but not before all of them are there: in its methods, never while it is being built.
+ */
+export class Company {
+  readonly clock = new Clock();
+  readonly translations = new Translations(this.clock);
+  readonly reactions = new Reactions(this);
+
+  readonly content = new Content();
+  readonly users = new Users(this);
+
+  constructor(private publish: (userId: string, update: RealTimeUpdate) => void) {}
+
+  /**
+   * Tells each of these people once, over the live channel. Where they see different things, a function gives
+   * everyone's own view, or nothing for those who needn't know. Who made the change belongs in the list too: it may
+   * have several devices.
+   */
+  tell(
+    userIds: Iterable<string>,
+    update: RealTimeUpdate | ((userId: string) => RealTimeUpdate | undefined),
+  ): void {
+    for (const userId of new Set(userIds)) {
+      const view = typeof update === 'function' ? update(userId) : update;
+      if (view) {
+        this.publish(userId, view);
+      }
+    }
+  }
+
+  /** Nothing comes due any more, and requests that are still under way tell nobody. */
+  close(): void {
+    this.clock.stop();
+    this.publish = () => undefined;
+  }
+}

@@ -1,0 +1,44 @@
+import {
+  type AbsenceDTO,
+  type NotificationDeviceCreationDTO,
+  type ShortProfilesDTO,
+  type UserDTO,
+  type UserProfileDTO,
+  type UsersPageDTO,
+} from '../../../src/core-api/users/users.dto';
+import { refuseUnless } from '../../http/answer';
+import { routes } from '../../http/routes';
+
+export const userRoutes = routes({
+  'GET /api/v2/users/@me': ({ actor }): UserDTO => actor,
+
+  'POST /api/v2/users/@me/logged-in': ({ actor }): void => {
+    actor.login_status = 'ALREADY_LOGGED_IN';
+  },
+
+  'PUT /api/v2/users/@me/profile': ({ actor, body, company }): UserProfileDTO =>
+    company.users.changeProfile(actor, body()),
+
+  'GET /api/v2/users/{userId}': ({ params, company }): UserDTO => {
+    const user = company.users.get(params.userId);
+    refuseUnless(!user.deleted, 410, `User ${params.userId} is deleted`);
+    return user;
+  },
+
+  'GET /api/v2/users/short-profiles': ({ query, company }): UsersPageDTO => company.users.page(query),
+  'POST /api/v2/users/short-profiles': ({ body, company }): ShortProfilesDTO => company.users.changed(body()),
+
+  'GET /api/v2/users/@me/absences': ({ actor, query, company }): AbsenceDTO[] =>
+    company.users.absencesOf(actor, query.get('after')),
+  'POST /api/v2/users/@me/absences': ({ actor, body, company }): Pick<AbsenceDTO, 'id'> =>
+    company.users.writeAbsence(actor, body()),
+  'PUT /api/v2/users/@me/absences/{id}': ({ actor, params, body, company }): void =>
+    company.users.changeAbsence(actor, params.id, body()),
+  'DELETE /api/v2/users/@me/absences/{id}': ({ actor, params, company }): void =>
+    company.users.deleteAbsence(actor, params.id),
+
+  'POST /api/v2/users/@me/devices': ({ body, company }): NotificationDeviceCreationDTO =>
+    company.users.addDevice(body()),
+  'DELETE /api/v2/users/@me/devices': ({ query, company }): void =>
+    company.users.removeDevice(query.get('notificationToken') ?? ''),
+});

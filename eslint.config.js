@@ -21,6 +21,7 @@ const floors = [
   ['users'],
   ['comments'],
   ['feed', 'chats', 'tasks', 'calendar', 'menu', 'admin-dashboard'],
+  ['widgets'],
   ['app'],
 ];
 

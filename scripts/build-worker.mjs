@@ -19,7 +19,7 @@ const storedFiles = [
   /^index\.html$/,
   /^(?!service-worker)[^/]+\.(js|css)$/,
   /^(?!assets\/(theme|tenant)\/).+\.woff2$/,
-  /^assets\/(svg-icons|img\/backgrounds)\/.+\.svg$/,
+  /^assets\/(icons|img\/backgrounds\/.+)\.svg$/,
 ];
 
 const filesToStore = readdirSync(folder, { recursive: true })

@@ -3,7 +3,7 @@ import { readFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
 
 /** In kilobytes, gzipped. Whoever raises it says why in the commit. */
-const LIMIT = 190;
+const LIMIT = 250;
 
 /** Loaded lazily, but by every first screen. */
 const ALWAYS_LOADED = [

@@ -4,7 +4,10 @@ import { keepRunning, step, together } from './steps.mjs';
 
 const buildKit = () => step('Design system', 'npm run build -w design-system');
 
+const buildIcons = () => step('Icons', 'node scripts/build-icons.mjs');
+
 const build = async () => {
+  await buildIcons();
   await step('Production build', 'npx ng build');
   await step('Background worker', 'node scripts/build-worker.mjs');
   await step('Size of the first load', 'node scripts/first-load.mjs');
@@ -16,8 +19,17 @@ const commands = {
     await keepRunning('node --import tsx tenant-server/main.ts');
   },
 
+  /** The page that shows every widget, at /widgets. */
+  async widgets() {
+    await buildKit();
+    await buildIcons();
+    await step('Build with the widgets page', 'npx ng build --configuration production,widgets');
+    await keepRunning('node --import tsx tenant-server/main.ts', { CLIENT_FOLDER: 'dist/widgets/browser' });
+  },
+
   async dev() {
     await buildKit();
+    await buildIcons();
     await Promise.race([
       keepRunning('npm run build -w design-system -- --watch'),
       keepRunning('npx ng build --configuration development --watch'),

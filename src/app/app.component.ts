@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, DestroyRef, inject, type OnInit } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router, RouterOutlet } from '@angular/router';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
 import { requestedPaths$ } from '@kavo/core/background-worker/requested-paths';
@@ -14,6 +14,10 @@ import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { cookieTenant } from '@kavo/platform/environment/cookies';
 import { isNativeApp } from '@kavo/platform/device/platform-flags';
 import { SharedKey } from '@kavo/platform/worker-contract';
+import { AppFacade } from '@kavo/store/app-state/app.facade';
+import { SnackbarComponent } from '@kavo/ui/feedback/snackbar.component';
+import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
+import { PullToRefreshComponent } from '@kavo/ui/lists/pull-to-refresh.component';
 import { catchError, defer, EMPTY, exhaustMap, filter, first, interval } from 'rxjs';
 import { listenForDarkThemeKeys } from './dark-theme-keys';
 
@@ -23,8 +27,25 @@ const LOGIN_STATUS_KEY = 'login_status';
 /** The root: hosts the routed screens and starts what runs for the life of the page. */
 @Component({
   selector: 'kavo-root',
-  imports: [RouterOutlet],
-  template: `<router-outlet />`,
+  imports: [PullToRefreshComponent, RouterOutlet, SnackbarComponent, SpinnerComponent],
+  template: `
+    <kavo-pull-to-refresh />
+    <kavo-snackbar />
+    <router-outlet />
+    @if (isSpinnerActive()) {
+      <div class="busy"><kavo-spinner [diameter]="36" [strokeWidth]="4" /></div>
+    }
+  `,
+  styles: `
+    .busy {
+      position: fixed;
+      inset: 0;
+      z-index: 1001;
+      display: grid;
+      place-items: center;
+      background: color-mix(in srgb, var(--white) 50%, transparent);
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AppComponent implements OnInit {
@@ -33,6 +54,8 @@ export class AppComponent implements OnInit {
   private readonly notifications = inject(NotificationService);
   private readonly router = inject(Router);
   private readonly untilDestroyed = inject(DestroyRef);
+
+  protected readonly isSpinnerActive = toSignal(inject(AppFacade).isSpinnerActive$);
 
   constructor() {
     // Asked for at the start, or the worker would be registered only where push messages are wanted.

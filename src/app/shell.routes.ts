@@ -1,4 +1,5 @@
 import { type Routes } from '@angular/router';
+import { developmentRoutes } from './development.routes';
 import { SideMenuComponent } from './side-menu/side-menu.component';
 
 /** The feature areas. Each is a piece of code of its own, framed by the side menu unless it fills the page. */
@@ -53,5 +54,6 @@ export const shellRoutes: Routes = [
     component: SideMenuComponent,
     loadChildren: () => import('@kavo/calendar/calendar.routes').then((m) => m.calendarRoutes),
   },
+  ...developmentRoutes,
   { path: '**', redirectTo: '/newsfeed' },
 ];

@@ -10,7 +10,7 @@ const style = `
   label { display: grid; gap: 0.25rem; font-weight: 600; }
   input, button, .button { box-sizing: border-box; width: 100%; padding: 0.75rem; border-radius: 0.5rem; font: inherit; }
   input { border: 1px solid #7b8a99; font-weight: 400; background: transparent; color: inherit; }
-  button, .button { border: 0; background: #2a4b6d; color: #fff; font-weight: 600; cursor: pointer; }
+  button, .button { border: 0; background: #0b5c68; color: #fff; font-weight: 600; cursor: pointer; }
   .button { display: block; text-align: center; text-decoration: none; }
   :focus-visible { outline: 3px solid #4f8fcf; outline-offset: 2px; }
   [role='alert'] { margin: 0; color: light-dark(#b3261e, #ffb4ab); }

@@ -21,14 +21,14 @@ export const tenantFiles: Routes = {
       scope: '/',
       display: 'standalone',
       background_color: '#ffffff',
-      theme_color: '#2a4b6d',
+      theme_color: '#0b5c68',
       icons: [icon(192), icon(512)],
     }),
 
     'GET /assets/theme/config.json': () => ({
       colors: {
-        primary: { default: '#2a4b6d', top: '#2a4b6d', text: '#2a4b6d', contrast: '#ffffff' },
-        secondary: { default: '#4375a8', top: '#4375a8', text: '#35618f', contrast: '#ffffff' },
+        primary: { default: '#0b5c68', top: '#0b5c68', text: '#0b5c68', contrast: '#ffffff' },
+        secondary: { default: '#0b5c68', top: '#0b5c68', text: '#0b5c68', contrast: '#ffffff' },
       },
     }),
   }),

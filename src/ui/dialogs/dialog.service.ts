@@ -1,0 +1,141 @@
+import { ErrorHandler, inject, Injectable, Injector, reflectComponentType } from '@angular/core';
+import { EcondaService } from '@kavo/core/page-views/econda.service';
+import { isMobileDevice } from '@kavo/platform/device/device-kind';
+import { defaultIfEmpty, forkJoin, map, type Observable } from 'rxjs';
+import { type ConfirmDialogData } from './confirm-dialog.component';
+import { type DialogOptions, type ModalOptions } from './dialog-options';
+import { type DialogComponent, DialogReference, type OpenDialog } from './dialog-reference';
+
+/** Every dialog of the app is opened here. */
+@Injectable({ providedIn: 'root' })
+export class DialogService {
+  readonly isMobile = isMobileDevice();
+  /** The newest last. */
+  readonly openDialogs: OpenDialog[] = [];
+
+  private readonly injector = inject(Injector);
+  private readonly pageViews = inject(EcondaService);
+  private readonly errorHandler = inject(ErrorHandler);
+
+  /** An opener for a full-screen page that is opened from several places. */
+  fullScreenDialogBuilder<Component, Data, Result = unknown>(
+    component: DialogComponent<Component>,
+    defaults: DialogOptions = {},
+  ) {
+    return (data: Data, options: DialogOptions = {}): DialogReference<Component, Result> =>
+      this.fullScreenDialog(component, data, { ...defaults, ...options });
+  }
+
+  /** Closes with true, false, or nothing when the question was not answered. */
+  confirm(data: ConfirmDialogData, options: DialogOptions = {}): DialogReference<unknown, boolean> {
+    return this.open(
+      () => import('./confirm-dialog.component').then((m) => m.ConfirmDialogComponent),
+      ['confirm-dialog', data.titleText].filter(Boolean).join(' '),
+      {
+        panelClass: 'confirm-dialog',
+        closeOnNavigation: false,
+        hasBackdrop: true,
+        data: { type: 'warn', ...data } satisfies ConfirmDialogData,
+        ...options,
+      },
+    );
+  }
+
+  confirm$(data: ConfirmDialogData, options: DialogOptions = {}): Observable<boolean | undefined> {
+    return this.confirm(data, options).afterClosed();
+  }
+
+  info(data: { contentText: string }, options: DialogOptions = {}): DialogReference {
+    return this.open(
+      () => import('./alert-dialog.component').then((m) => m.AlertDialogComponent),
+      `info-dialog ${data.contentText}`,
+      { panelClass: 'confirm-dialog', hasBackdrop: true, data, ...options },
+    );
+  }
+
+  info$(data: { contentText: string }): Observable<unknown> {
+    return this.info(data).afterClosed();
+  }
+
+  /** Covers the whole window on every device. */
+  fullScreenDialog<Component, Result = unknown>(
+    component: DialogComponent<Component>,
+    data?: unknown,
+    options: DialogOptions = {},
+  ): DialogReference<Component, Result> {
+    return this.open(component, undefined, {
+      panelClass: 'kavo-modal',
+      closeOnNavigation: false,
+      autoFocus: false,
+      data,
+      ...options,
+    });
+  }
+
+  /** A page that covers the window on phones and lies on it as a box elsewhere. */
+  modal<Component, Result = unknown>(
+    component: DialogComponent<Component>,
+    data?: unknown,
+    { autoHeight = false, ...options }: ModalOptions = {},
+  ): DialogReference<Component, Result> {
+    return this.open(component, undefined, {
+      panelClass: ['kavo-modal', ...(this.isMobile ? [] : ['responsive']), ...(autoHeight ? ['h-auto'] : [])],
+      backdropClass: 'kavo-modal-backdrop',
+      hasBackdrop: !this.isMobile,
+      closeOnNavigation: false,
+      autoFocus: false,
+      disableClose: this.isMobile,
+      data,
+      ...options,
+    });
+  }
+
+  /** Emits once, when all of them have closed. */
+  closeAll(): Observable<void> {
+    const closed = forkJoin(this.openDialogs.map((dialog) => dialog.afterClosed()));
+    this.openDialogs.toReversed().forEach((dialog) => dialog.close());
+    return closed.pipe(
+      defaultIfEmpty([]),
+      map(() => undefined),
+    );
+  }
+
+  private open<Component, Result>(
+    component: DialogComponent<Component>,
+    pageView: string | undefined,
+    options: DialogOptions,
+  ): DialogReference<Component, Result> {
+    const reference = new DialogReference<Component, Result>();
+    reference.disableClose = options.disableClose ?? false;
+    this.openDialogs.push(reference);
+    reference.afterClosed().subscribe(() => this.openDialogs.splice(this.openDialogs.indexOf(reference), 1));
+    this.show(component, pageView, options, reference).catch((error: unknown) => {
+      reference.close();
+      this.errorHandler.handleError(error);
+    });
+    return reference;
+  }
+
+  private async show<Component, Result>(
+    component: DialogComponent<Component>,
+    pageView: string | undefined,
+    options: DialogOptions,
+    reference: DialogReference<Component, Result>,
+  ): Promise<void> {
+    const [type, { DialogPanels }] = await Promise.all([load(component), import('./dialog-panels')]);
+    if (this.openDialogs.includes(reference)) {
+      this.pageViews.send({ content: pageView ?? reflectComponentType(type)?.selector ?? type.name });
+      this.injector.get(DialogPanels).open(type, reference, options);
+    }
+  }
+}
+
+function load<Component>(component: DialogComponent<Component>) {
+  return isComponent(component) ? component : component();
+}
+
+function isComponent<Component>(
+  component: DialogComponent<Component>,
+): component is Exclude<DialogComponent<Component>, () => unknown> {
+  return reflectComponentType(component as never) !== null;
+}

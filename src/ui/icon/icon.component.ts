@@ -1,0 +1,20 @@
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import type icons from './icons.json';
+
+/** An icon of `icons.json`; a name that ends in "-fill" is for what is on. */
+export type IconName = keyof typeof icons;
+
+/**
+ * An icon in the colour and size of its text (24 px, `s` 20 px, `xs` 16 px), hidden from screen readers: whatever it
+ * means is said beside it. The class `way` mirrors arrows in languages that are read from right to left.
+ */
+@Component({
+  selector: 'kavo-icon',
+  template: `<svg aria-hidden="true" focusable="false"><use [attr.href]="address()" /></svg>`,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class IconComponent {
+  readonly name = input.required<IconName>();
+
+  protected readonly address = computed(() => `/assets/icons.svg#${this.name()}`);
+}

@@ -1,0 +1,95 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { ExampleComponent } from './example.component';
+
+@Component({
+  selector: 'kavo-controls-examples',
+  imports: [ExampleComponent, IconComponent],
+  template: `
+    <kavo-example name="Buttons">
+      <p class="line">
+        <button type="button" class="btn primary">Create</button>
+        <button type="button" class="btn primary" disabled>Disabled</button>
+        <button type="button" class="btn quiet">Leave</button>
+        <button type="button" class="btn text">Show translation</button>
+        <button type="button" class="btn text danger">Delete</button>
+      </p>
+      <p class="line">
+        <button type="button" class="btn primary small">Join</button>
+        <button type="button" class="btn primary large"><kavo-icon name="add" />Join group</button>
+        <button type="button" class="icon-btn accent" aria-label="Search"><kavo-icon name="search" /></button>
+        <button type="button" class="icon-btn" aria-label="More"><kavo-icon name="more_horiz" /></button>
+        <button type="button" class="icon-btn small" aria-label="Close">
+          <kavo-icon class="s" name="close" />
+        </button>
+      </p>
+    </kavo-example>
+    <kavo-example name="Fields">
+      <label class="field-box"><span>Department</span><input value="Goods receiving" /></label>
+      <label class="field-box error">
+        <span>E-mail</span><input value="ada&#64;acme" /><small
+          >Enter a full address, like ada&#64;acme.com</small
+        >
+      </label>
+      <label class="field-box"><span>Name</span><input disabled value="Ada Byron" /></label>
+      <label class="field-box"><span>About me</span><textarea rows="3">Halls 1 to 4</textarea></label>
+      <br />
+      <label class="search"><kavo-icon name="search" /><input type="search" placeholder="Search" /></label>
+    </kavo-example>
+    <kavo-example name="Choosing">
+      <p class="line">
+        <input type="checkbox" class="tick" aria-label="Ada" />
+        <input type="checkbox" class="tick" aria-label="Ben" checked />
+        <input type="checkbox" role="switch" class="switch" aria-label="Mute" />
+        <input type="checkbox" role="switch" class="switch" aria-label="Pin" checked />
+      </p>
+    </kavo-example>
+    <kavo-example name="Rows">
+      <label class="row">
+        <span class="lead"><kavo-icon name="notifications" /></span>
+        <span class="texts"
+          ><span class="first"><span>Mute group</span></span></span
+        >
+        <input type="checkbox" role="switch" class="switch" />
+      </label>
+      <button type="button" class="row" aria-current="true">
+        <span class="lead"><kavo-icon name="groups" /></span>
+        <span class="texts">
+          <span class="first"
+            ><span class="cut">Everybody who works in the warehouse or wants to know about it</span></span
+          >
+          <span class="second"><span class="cut">86 members</span></span>
+        </span>
+        <kavo-icon class="way" name="chevron_right" />
+      </button>
+      <button type="button" class="row danger">
+        <span class="lead"><kavo-icon name="logout" /></span>
+        <span class="texts"
+          ><span class="first"><span>Leave group</span></span></span
+        >
+      </button>
+    </kavo-example>
+    <kavo-example name="Menu">
+      <div class="menu" role="menu" aria-label="Post">
+        <button type="button" role="menuitem"><kavo-icon name="bookmark" />Save post</button>
+        <button type="button" role="menuitem"><kavo-icon name="link" />Copy link to post</button>
+        <button type="button" role="menuitem" class="danger"><kavo-icon name="delete" />Delete post</button>
+      </div>
+    </kavo-example>
+  `,
+  styles: `
+    .line {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      gap: 12px;
+      margin-bottom: 12px;
+    }
+
+    .menu {
+      width: 264px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ControlsExamples {}

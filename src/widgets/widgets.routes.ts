@@ -1,0 +1,19 @@
+import { type Routes } from '@angular/router';
+import { WidgetsPageComponent } from './widgets-page.component';
+
+/** A new page of examples gets a line here. */
+export const examples = {
+  controls: () => import('./controls.examples').then((m) => m.ControlsExamples),
+  icons: () => import('./icons.examples').then((m) => m.IconsExamples),
+  feedback: () => import('./feedback.examples').then((m) => m.FeedbackExamples),
+  dialogs: () => import('./dialogs.examples').then((m) => m.DialogsExamples),
+};
+
+export const widgetsRoutes: Routes = [
+  {
+    path: '',
+    component: WidgetsPageComponent,
+    data: { names: Object.keys(examples) },
+    children: Object.entries(examples).map(([path, loadComponent]) => ({ path, loadComponent })),
+  },
+];

@@ -39,6 +39,11 @@ const framework = {
   message: 'This floor knows no framework.',
 };
 
+const untypedTexts = {
+  group: ['@ngx-translate/core'],
+  message: 'The pipe and the service of `translations/` know which texts there are.',
+};
+
 /** Inside one of these folders imports are relative, so that it can be moved and read by itself. */
 const importPatterns = floors.flat().map((folder) => ({
   files: [`src/${folder}/**/*.ts`],
@@ -49,6 +54,7 @@ const importPatterns = floors.flat().map((folder) => ({
         patterns: [
           { group: [`@kavo/${folder}/**`], message: 'Import from the own folder relatively.' },
           ...(withoutFramework.includes(folder) ? [framework] : []),
+          ...(folder === 'translations' ? [] : [untypedTexts]),
         ],
       },
     ],

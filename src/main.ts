@@ -5,7 +5,9 @@ import { appConfig } from '@kavo/app/app.config';
 import { provideStoreInspection } from '@kavo/app/provide-store-inspection';
 import { initErrorReporting } from '@kavo/core/error-reporting/error-reporting';
 import { initEnvironment } from '@kavo/core/start-up/init-environment';
+import { fetchCodeAnew, isMissingCode } from '@kavo/core/start-up/missing-code';
 import { showStartError } from '@kavo/core/start-up/show-start-error';
+import { isPageLeaving } from '@kavo/platform/page/page-leaving';
 import { loadLocaleData } from '@kavo/translations/load-locale-data';
 import { defineCustomElements } from 'vorno-design-system/loader';
 
@@ -19,7 +21,10 @@ async function start(): Promise<void> {
   await bootstrapApplication(AppComponent, mergeApplicationConfig(appConfig, inspection));
 }
 
-start().catch((error: unknown) => {
+start().catch(async (error: unknown) => {
   console.error(error);
-  void showStartError();
+  // A page that leaves for the login cuts off what it was still loading.
+  if (!isPageLeaving() && !(isMissingCode(error) && (await fetchCodeAnew()))) {
+    await showStartError();
+  }
 });

@@ -31,3 +31,19 @@ for (const [locale, title] of Object.entries(titles)) {
     });
   });
 }
+
+test('texts that get lost on the way are fetched once more, and then missed aloud', async ({ page }) => {
+  let losses = 1;
+  await page.route(/\.js$/, async (route) => {
+    const code = await route.fetch();
+    const areTexts = (await code.text()).includes('Do you really want to cancel the request?');
+    await (areTexts && losses-- > 0 ? route.abort() : route.fulfill({ response: code }));
+  });
+  await signIn(page, 'ada', '/tasks');
+  await expect(page.getByRole('heading', { name: 'Tasks' })).toBeVisible();
+
+  losses = Infinity;
+  await page.reload();
+  await expect(page.getByRole('alert')).toContainText('Something went wrong');
+  await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible();
+});

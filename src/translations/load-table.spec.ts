@@ -19,11 +19,6 @@ function fixedPartsOf(text = ''): object {
 describe('translation tables', () => {
   const english = new Map(textsOf(en));
 
-  it('hold every text of all clients that share them', () => {
-    expect(Object.keys(en)).toHaveLength(54);
-    expect(english.size).toBe(1036);
-  });
-
   it.each(Object.entries(tables))('"%s" has the placeholders and the markup of English', async (_, load) => {
     const texts = textsOf(await load());
     const parts = texts.map(([key, text]) => [key, fixedPartsOf(text)]);

@@ -11,12 +11,15 @@ export const tables: Record<string, () => Promise<LoadedTable>> = {
   en: english,
 };
 
-/** Gives English for a language whose table does not exist or cannot be fetched; nothing if that fails too. */
-export async function loadTable(language: string): Promise<LoadedTable | undefined> {
-  try {
-    return await (tables[language] ?? english)();
-  } catch (error) {
-    console.warn(`[Translations] could not load the texts of "${language}"`, error);
-    return language === 'en' ? undefined : loadTable('en');
+/** Gives English for a language whose table does not exist or cannot be fetched; fails only if English fails too. */
+export async function loadTable(language: string): Promise<LoadedTable> {
+  const load = tables[language];
+  if (load && load !== english) {
+    try {
+      return await load();
+    } catch (error) {
+      console.warn(`[Translations] could not load the texts of "${language}"`, error);
+    }
   }
+  return english();
 }

@@ -1,11 +1,11 @@
 import { Injectable } from '@angular/core';
 import { type TranslateLoader, type TranslationObject } from '@ngx-translate/core';
-import { from, map, type Observable } from 'rxjs';
+import { from, type Observable } from 'rxjs';
 import { loadTable } from './load-table';
 
 @Injectable()
 export class MessengerTranslateLoader implements TranslateLoader {
   getTranslation(language: string): Observable<TranslationObject> {
-    return from(loadTable(language)).pipe(map((table) => table ?? {}));
+    return from(loadTable(language));
   }
 }

@@ -13,7 +13,7 @@ import { ExampleComponent } from './example.component';
       <button
         type="button"
         class="btn text"
-        (click)="dialogs.info({ contentText: 'CHANNEL.INFO.lastAdminTitle' })"
+        (click)="dialogs.info({ contentText: 'CHANNEL.INFO.lastAdmin' })"
       >
         Notice
       </button>
@@ -38,17 +38,17 @@ export class DialogsExamples {
   /** Answers after two seconds. */
   protected remove(): void {
     const dialog = this.dialogs.confirm({
-      titleText: 'Delete post?',
-      contentText: 'The post will be irrevocably deleted for all users.',
-      confirmButtonText: 'Delete',
+      titleText: 'POST.delete.confirmationTitle',
+      contentText: 'POST.delete.confirmationContent_v2',
+      confirmButtonText: 'GLOBAL.DELETE',
       onConfirmCallback: () => setTimeout(() => dialog.close(true), 2000),
     });
   }
 
   protected send(): void {
     this.dialogs.confirm({
-      contentText: 'Remind everybody who has not answered yet?',
-      confirmButtonText: 'Send',
+      contentText: 'CONFIRM_DIALOG.abortRequest',
+      confirmButtonText: 'CONFIRM_DIALOG.accept',
       type: 'normal',
     });
   }

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
 import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
 
 /** The frame around the feature areas. */
 @Component({
@@ -24,7 +24,7 @@ export class SideMenuComponent {
     { path: '/tasks', labelKey: 'HOME.MENU.tasks' },
     { path: '/calendar', labelKey: 'HOME.MENU.calendar' },
     { path: '/bookmarks', labelKey: 'kavoWeb.posts.bookmarksPageTitle' },
-  ];
+  ] as const;
 
   protected logout(): void {
     void this.keycloak.logout();

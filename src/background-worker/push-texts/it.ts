@@ -4,7 +4,7 @@ export const it: PushTexts = {
   'attachment.file': '📎 File',
   'attachment.image': '📸 Immagine',
   'attachment.voice': '🎤 Messaggio vocale',
-  'calendar.created.title': '🗓️ Appuntamento da',
+  'calendar.created.title': '🗓️ Appuntamento creato da',
   'calendar.deleted.title': "🗓️ L'appuntamento è stato eliminato",
   'calendar.edited.title': "🗓️ L'appuntamento è stato modificato",
   'fallback.body': 'Nuovi contenuti disponibili!',

@@ -1,21 +1,20 @@
 import { Injectable } from '@angular/core';
+import { type TextKey } from '@kavo/translations/text-key';
 import { BehaviorSubject, type Observable } from 'rxjs';
 
 export type SnackbarType = 'neutral' | 'standard' | 'error';
 
-export interface SnackbarOptions {
-  /** The message is the key of a text. */
-  withTranslation: boolean;
-}
+/** A text as it is, or the key of one. */
+type Message =
+  [message: string, opts?: { withTranslation: false }] | [key: TextKey, opts: { withTranslation: true }];
 
 export interface Snackbar {
   type: SnackbarType;
   message: string;
-  opts: SnackbarOptions;
+  opts: { withTranslation: boolean };
 }
 
 const SHOWN_FOR: Record<SnackbarType, number> = { neutral: 3500, standard: 3500, error: 4000 };
-const AS_IT_IS: SnackbarOptions = { withTranslation: false };
 
 /** One short message at a time, above every screen; a new one takes the place of the one before. */
 @Injectable({ providedIn: 'root' })
@@ -25,19 +24,19 @@ export class SnackbarService {
 
   readonly activeSnackbar$: Observable<Snackbar | undefined> = this.active;
 
-  dispatchNeutral(message: string, opts?: SnackbarOptions): void {
-    this.dispatch('neutral', message, opts);
+  dispatchNeutral(...message: Message): void {
+    this.dispatch('neutral', ...message);
   }
 
-  dispatchStandard(message: string, opts?: SnackbarOptions): void {
-    this.dispatch('standard', message, opts);
+  dispatchStandard(...message: Message): void {
+    this.dispatch('standard', ...message);
   }
 
-  dispatchError(message: string, opts?: SnackbarOptions): void {
-    this.dispatch('error', message, opts);
+  dispatchError(...message: Message): void {
+    this.dispatch('error', ...message);
   }
 
-  dispatch(type: SnackbarType, message: string, opts = AS_IT_IS): void {
+  dispatch(type: SnackbarType, ...[message, opts = { withTranslation: false }]: Message): void {
     const snackbar = { type, message, opts };
     this.registerSnackbarForCleanup(snackbar);
     this.active.next(snackbar);

@@ -4,7 +4,7 @@ import { loadTable } from '@kavo/translations/load-table';
 /** Tells the user that the app could not start, and lets him try again; works without the rest of the app. */
 export async function showStartError(): Promise<void> {
   // What kept the app from starting may keep the texts away too.
-  const texts = await loadTable(chooseLanguage());
+  const texts = await loadTable(chooseLanguage()).catch(() => undefined);
   const message = document.createElement('p');
   message.textContent = texts?.kavoWeb.global.genericError ?? 'Something went wrong, please try again';
   const button = document.createElement('button');

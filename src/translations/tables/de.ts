@@ -14,7 +14,7 @@ export const de: TranslationTable = {
       title: 'E-Mail-Adresse',
     },
     info: {
-      emailChange: 'E-Mail zur Passwortwiederherstellung',
+      emailChange: 'E-Mail-Adresse zur Passwortwiederherstellung',
       passwordChange: 'Passwort ändern',
       title: 'Einstellungen',
       username: 'Benutzername',
@@ -599,7 +599,7 @@ export const de: TranslationTable = {
       title: 'Hilfe-Center/FAQ',
     },
     improve: 'Hilf uns, die App zu verbessern',
-    message: 'Du hast eine Idee oder einen Vorschlag? Schreib eine Nachricht an unseren Feedback-Benutzer.',
+    message: 'Schreib uns eine Nachricht über unser Feedback-Konto',
     report: 'Probleme und Fehler meldest du am besten\nüber unser',
     title: 'Hilfe und Feedback',
   },

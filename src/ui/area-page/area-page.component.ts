@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
+import { type TextKey } from '@kavo/translations/text-key';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
 
 /** A page that shows the name of its area. */
 @Component({
@@ -22,5 +23,5 @@ import { TranslatePipe } from '@ngx-translate/core';
 })
 export class AreaPageComponent {
   /** From the route's data. */
-  readonly titleKey = input.required<string>();
+  readonly titleKey = input.required<TextKey>();
 }

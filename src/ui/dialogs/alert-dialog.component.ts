@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
+import { type Text } from '@kavo/translations/text-key';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DIALOG_DATA, DialogReference } from './dialog-reference';
 
 /** Tells something that has to be read before going on. */
@@ -21,5 +22,5 @@ import { DIALOG_DATA, DialogReference } from './dialog-reference';
 })
 export class AlertDialogComponent {
   protected readonly dialog = inject(DialogReference);
-  protected readonly contentText = (inject(DIALOG_DATA) as { contentText: string }).contentText;
+  protected readonly contentText = (inject(DIALOG_DATA) as { contentText: Text }).contentText;
 }

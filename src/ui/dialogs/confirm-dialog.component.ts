@@ -1,13 +1,13 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
+import { type Text } from '@kavo/translations/text-key';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { SpinnerComponent } from '../feedback/spinner.component';
 import { DIALOG_DATA, DialogReference } from './dialog-reference';
 
-/** The texts are keys, or texts that the caller has translated already. */
 export interface ConfirmDialogData {
-  titleText?: string;
-  contentText: string;
-  confirmButtonText: string;
+  titleText?: Text;
+  contentText: Text;
+  confirmButtonText: Text;
   type?: 'warn' | 'normal';
   /** Runs instead of closing the dialog, which shows that it waits until its opener closes it. */
   onConfirmCallback?: () => void;

@@ -1,6 +1,7 @@
 import { ErrorHandler, inject, Injectable, Injector, reflectComponentType } from '@angular/core';
 import { EcondaService } from '@kavo/core/page-views/econda.service';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
+import { type Text } from '@kavo/translations/text-key';
 import { defaultIfEmpty, forkJoin, map, type Observable } from 'rxjs';
 import { type ConfirmDialogData } from './confirm-dialog.component';
 import { type DialogOptions, type ModalOptions } from './dialog-options';
@@ -45,7 +46,7 @@ export class DialogService {
     return this.confirm(data, options).afterClosed();
   }
 
-  info(data: { contentText: string }, options: DialogOptions = {}): DialogReference {
+  info(data: { contentText: Text }, options: DialogOptions = {}): DialogReference {
     return this.open(
       () => import('./alert-dialog.component').then((m) => m.AlertDialogComponent),
       `info-dialog ${data.contentText}`,
@@ -53,7 +54,7 @@ export class DialogService {
     );
   }
 
-  info$(data: { contentText: string }): Observable<unknown> {
+  info$(data: { contentText: Text }): Observable<unknown> {
     return this.info(data).afterClosed();
   }
 

@@ -3,7 +3,7 @@ import { hardReload } from '@kavo/platform/page/hard-reload';
 import { stopEvent } from '@kavo/platform/page/stop-event';
 import { AppSelectors } from '@kavo/store/app-state/app.selectors';
 import { Store } from '@ngrx/store';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { SpinnerComponent } from './spinner.component';
 
 /** Says that a newer build of the app is there, and loads it on request. */

@@ -2,19 +2,20 @@ import {
   afterRenderEffect,
   ChangeDetectionStrategy,
   Component,
+  computed,
   type ElementRef,
   inject,
   viewChild,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
-import { TranslatePipe } from '@ngx-translate/core';
+import { type TextKey } from '@kavo/translations/text-key';
+import { TextService } from '@kavo/translations/text.service';
 import { DialogService } from '../dialogs/dialog.service';
 
 /** Shows the message of the snackbar service above everything, open dialogs included. */
 @Component({
   selector: 'kavo-snackbar',
-  imports: [TranslatePipe],
   template: `
     <div #strip class="strip" popover="manual" role="status" [class.over-dialog]="isOverDialog()">
       @if (snackbar(); as shown) {
@@ -25,7 +26,7 @@ import { DialogService } from '../dialogs/dialog.service';
           [class]="shown.type"
           (click)="close()"
         >
-          {{ shown.opts.withTranslation ? (shown.message | translate) : shown.message }}
+          {{ text() }}
         </button>
       }
     </div>
@@ -35,10 +36,16 @@ import { DialogService } from '../dialogs/dialog.service';
 })
 export class SnackbarComponent {
   private readonly service = inject(SnackbarService);
+  private readonly texts = inject(TextService);
   private readonly dialogs = inject(DialogService);
   private readonly strip = viewChild.required<ElementRef<HTMLElement>>('strip');
 
   protected readonly snackbar = toSignal(this.service.activeSnackbar$);
+
+  protected readonly text = computed(() => {
+    const { message = '', opts } = this.snackbar() ?? {};
+    return opts?.withTranslation ? this.texts.get(message as TextKey) : message;
+  });
 
   constructor() {
     afterRenderEffect(() => {

@@ -1,0 +1,10 @@
+import { Pipe, type PipeTransform } from '@angular/core';
+import { writeDate, type DateFormat } from './date-formats';
+
+/** `{{ task.dueDate | writeDate: 'day' }}`; nothing for no date. */
+@Pipe({ name: 'writeDate' })
+export class WriteDatePipe implements PipeTransform {
+  transform(date: Date | string | number | null | undefined, format: DateFormat): string {
+    return date == null ? '' : writeDate(date, format);
+  }
+}

@@ -54,8 +54,11 @@ export class RealTimeSocketService implements OnDestroy {
     });
   }
 
+  /** Does nothing while there is no connection. */
   async write(payload: unknown): Promise<void> {
-    this.natsConnectionHandle?.publish(this.writeTopic(this.actorId), JSON.stringify(payload));
+    if (this.natsConnectionHandle?.isClosed() === false) {
+      this.natsConnectionHandle.publish(this.writeTopic(this.actorId), JSON.stringify(payload));
+    }
   }
 
   ngOnDestroy(): void {

@@ -27,7 +27,7 @@ import {
   mapTaskCommentReactionUpdate,
 } from '@kavo/model/reactions';
 import { fromDistributedTaskDto, fromReceivedTaskDto } from '@kavo/model/tasks/task.mapper';
-import { mapDeletedUser, mapUser, mapUserOrDeleted } from '@kavo/model/users/user.mapper';
+import { mapDeletedUser, mapUserOrDeleted } from '@kavo/model/users/user.mapper';
 import { type Action } from '@ngrx/store';
 import { type AttachedUsers, RealTimeActions as Actions } from './real-time.actions';
 import { type SocketEvent } from './socket-event';
@@ -36,7 +36,10 @@ type ActionMap = {
   [Type in RealTimeDtoType]: Partial<Record<RealTimeChangeKind, (entity: RealTimeEntities[Type]) => Action>>;
 };
 
-const attached = (author: UserDTO): AttachedUsers => ({ users: [mapUser(author)], timestamp: new Date() });
+const attached = (author: UserDTO): AttachedUsers => ({
+  users: [mapUserOrDeleted(author)],
+  timestamp: new Date(),
+});
 
 const message = ({ message_dto, short_user_dto }: MessageWithShortAuthorDTO) => ({
   message: fromMessageDto(message_dto),

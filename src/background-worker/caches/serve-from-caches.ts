@@ -1,9 +1,9 @@
 import { BYPASS_CACHE_HEADER } from '@kavo/platform/worker-contract';
 import { setCacheNameDetails } from 'workbox-core';
-import { cleanupOutdatedCaches, createHandlerBoundToURL, precacheAndRoute } from 'workbox-precaching';
+import { cleanupOutdatedCaches, PrecacheController, PrecacheRoute } from 'workbox-precaching';
 import { NavigationRoute, registerRoute, setCatchHandler } from 'workbox-routing';
 import { NetworkFirst } from 'workbox-strategies';
-import { keepFormerFiles } from './former-files';
+import { installBesideFormerFiles, serveFormerFiles } from './former-files';
 import { SERVER_PAGES } from './server-pages';
 
 declare const self: ServiceWorkerGlobalScope;
@@ -21,18 +21,24 @@ export function serveFromCaches(): void {
   });
   cleanupOutdatedCaches();
   self.addEventListener('fetch', bypassCaches);
-  precacheAndRoute(FILES_TO_STORE, {
-    ignoreURLParametersMatching: [/^/],
-    directoryIndex: '',
-    cleanURLs: false,
-  });
-  registerRoute(new NavigationRoute(createHandlerBoundToURL('/index.html'), { denylist: [SERVER_PAGES] }));
+  const files = new PrecacheController();
+  files.addToCacheList(FILES_TO_STORE);
+  self.addEventListener('install', (event) =>
+    event.waitUntil(installBesideFormerFiles(() => files.install(event))),
+  );
+  self.addEventListener('activate', (event) => event.waitUntil(files.activate(event)));
+  registerRoute(
+    new PrecacheRoute(files, { ignoreURLParametersMatching: [/^/], directoryIndex: '', cleanURLs: false }),
+  );
+  registerRoute(
+    new NavigationRoute(files.createHandlerBoundToURL('/index.html'), { denylist: [SERVER_PAGES] }),
+  );
   registerRoute(({ url }) => url.href.includes('/assets/'), new NetworkFirst({ cacheName: 'themeassets' }));
   registerRoute(
     ({ url }) => /\.(woff2?|ttf|otf|eot)$/.test(url.href),
     new NetworkFirst({ cacheName: 'fonts' }),
   );
-  keepFormerFiles();
+  serveFormerFiles();
   // Being offline is the page's to notice, and no error of the worker.
   setCatchHandler(() => Promise.resolve(Response.error()));
 }

@@ -1,5 +1,6 @@
 import { pushText } from '../push-texts/push-text';
 import { cutText } from './cut-text';
+import { titleWithoutContent } from './direct-text';
 import { type NotificationContent } from './fetch-content';
 import { type PushPayload } from './push-payload';
 import { type NotificationText } from './show-notification';
@@ -32,22 +33,12 @@ const titles: Partial<Record<string, (facts: Facts) => string>> = {
       ? `${count} ${pushText('post.comment.stacked')} "${name}"`
       : `${pushText('post.comment.title')} "${name}"`,
   task: ({ verbs, author }) => {
-    if (verbs === 'due-time') {
-      return pushText('task.duetime.title');
-    }
     const title = `${pushText('task.title')} ${author}`;
     return verbs === 'edit' ? `${title} ${pushText('task.edited.title')}` : title;
   },
   'task-comment': ({ count }) =>
     count > 1 ? `${count} ${pushText('task.comment.stacked')}` : pushText('task.comment.title'),
-  'calendar-event': ({ verbs, author }) => {
-    if (verbs === 'edit') {
-      return pushText('calendar.edited.title');
-    }
-    return verbs === 'delete'
-      ? pushText('calendar.deleted.title')
-      : `${pushText('calendar.created.title')} ${author}`;
-  },
+  'calendar-event': ({ author }) => `${pushText('calendar.created.title')} ${author}`,
 };
 
 /** The text of a notification that stands for `count` pushes, the last of which brought this content. */
@@ -59,7 +50,10 @@ export function describeContent(
   const isPrivate = content.channel_type === 'privatechat';
   const author = content.author_name ?? 'Default';
   const name = isPrivate ? author : (content.channel_name ?? 'Default');
-  const title = titles[contentType]?.({ verbs, author, name, isPrivate, count }) ?? '';
+  const title =
+    titleWithoutContent({ contentType, verbs }) ??
+    titles[contentType]?.({ verbs, author, name, isPrivate, count }) ??
+    '';
   const hasAuthorInBody =
     contentType === 'comment' ||
     contentType === 'task-comment' ||

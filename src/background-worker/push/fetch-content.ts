@@ -2,6 +2,7 @@ import { fetchWithRetry } from '../fetch-with-retry';
 import { type PushTextKey } from '../push-texts/en';
 import { pushText } from '../push-texts/push-text';
 import { getAccessToken } from '../session/access-token';
+import { titleWithoutContent } from './direct-text';
 import { type PushPayload } from './push-payload';
 import { showNotification } from './show-notification';
 
@@ -81,11 +82,12 @@ export async function fetchContent(payload: PushPayload): Promise<NotificationCo
   try {
     return await requestContent(path(contentId, channelId ?? ''), token);
   } catch (cause) {
+    const title = titleWithoutContent(payload);
     await showNotification(
-      { title: pushText('fallback.title'), body: pushText(fallback) },
+      title ? { title, body: '' } : { title: pushText('fallback.title'), body: pushText(fallback) },
       // Without a channel they share one tag, so that each replaces the one before.
       channelId ?? 'null',
-      { channelId: channelId ?? null, contentType, contentId, count: 0 },
+      { channelId: channelId ?? null, contentType, contentId, verbs: payload.verbs, count: 0 },
     );
     throw new Error(`The content of a push could not be fetched by ${name}`, { cause });
   }

@@ -80,6 +80,13 @@ describe('handlePush', () => {
     expect(server).not.toHaveBeenCalled();
   });
 
+  it('shows nothing once nobody is signed in', async () => {
+    browser = new FakeBrowser(server);
+    await browser.store({});
+    await push({ contentType: 'summary', verbs: 'add', contentId: 'x' });
+    expect(browser.shown).toEqual([]);
+  });
+
   it.each<[string, unknown]>([
     ['no payload', {}],
     ['no content id', { data: { contentType: 'task' } }],
@@ -96,6 +103,9 @@ describe('handlePush', () => {
     await Promise.all([push(repeated), push(repeated)]);
     await push(repeated);
     expect(titles()).toEqual(['Ann @ Sales']);
+
+    await push({ ...repeated, verbs: 'mentioned' });
+    expect(titles()).toEqual(['Mention from Ann']);
   });
 
   it.each<[string, DocumentVisibilityState, number]>([
@@ -103,7 +113,7 @@ describe('handlePush', () => {
     ['/messages/c1', 'hidden', 1],
     ['/messages/c1?a=b', 'visible', 1],
     ['/messages/c2', 'visible', 1],
-    ['/tasks/actor', 'visible', 0],
+    ['/tasks/actor', 'visible', 1],
   ])('with %s %s shows %i notifications of a chat', async (path, visibilityState, count) => {
     browser.openPage(path, visibilityState);
     await push(chat);
@@ -119,6 +129,12 @@ describe('handlePush', () => {
       { title: '🔔 Notification', body: 'New Message', tag: 'c1', data: { channelId: 'c1', count: 0 } },
       { title: '🔔 Notification', body: '🗓️ New appointment', data: { channelId: null, contentId: 'e1' } },
     ]);
+  });
+
+  it('does not announce as new what is gone', async () => {
+    server.mockImplementation(() => Promise.resolve(new Response(null, { status: 404 })));
+    await push({ contentType: 'calendar-event', verbs: 'delete', contentId: 'e1' });
+    expect(browser.shown).toMatchObject([{ title: '🗓️ Appointment has been deleted', body: '' }]);
   });
 
   it('reports every push while tracing is on', async () => {

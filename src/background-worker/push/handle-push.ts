@@ -1,4 +1,6 @@
+import { SharedKey } from '@kavo/platform/worker-contract';
 import { findWindows } from '../find-windows';
+import { findSharedValue } from '../session/shared-records';
 import { describeContent } from './content-text';
 import { describeDirectly } from './direct-text';
 import { fetchContent, type NotificationContent } from './fetch-content';
@@ -31,15 +33,18 @@ async function receivePush(message: PushMessageData | null): Promise<void> {
   }
   const text = describeDirectly(payload);
   if (text) {
-    await showNotification(text, contentId, { contentType, contentId });
+    // After a sign-out nobody here is to hear of it.
+    if (await findSharedValue(SharedKey.accessToken)) {
+      await showNotification(text, contentId, { contentType, contentId, verbs: payload.verbs });
+    }
   } else {
     await showContent(payload);
   }
 }
 
-async function isRepeated({ channelId, eventId }: PushPayload): Promise<boolean> {
+async function isRepeated({ channelId, eventId, verbs }: PushPayload): Promise<boolean> {
   const shown = await findShown(channelId);
-  return eventId !== undefined && shown.some((data) => data.contentId === eventId);
+  return eventId !== undefined && shown.some((data) => data.contentId === eventId && data.verbs === verbs);
 }
 
 async function isInView(payload: PushPayload): Promise<boolean> {
@@ -73,6 +78,7 @@ async function stackContent(payload: PushPayload, content: NotificationContent):
     contentId,
     parentId: content.parent_id ?? undefined,
     contentType,
+    verbs: payload.verbs,
     count,
   });
 }

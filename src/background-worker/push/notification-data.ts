@@ -4,6 +4,8 @@ export type NotificationData = {
   contentId: string;
   channelId?: string | null;
   parentId?: string;
+  /** What happened to the content: it may be edited and deleted too. */
+  verbs?: string;
   /** How many pushes the notification stands for. */
   count?: number;
 };

@@ -1,11 +1,10 @@
 import { type PushPayload } from './push-payload';
 
-/**
- * The pages on which a push would tell nothing new. The list of the user's own tasks is one for every push.
- */
-export function pagesAbout({ chatId, groupId, taskId, calendarEventId }: PushPayload): string[] {
+/** The pages on which a push would tell nothing new. */
+export function pagesAbout(payload: PushPayload): string[] {
+  const { contentType, chatId, groupId, taskId, calendarEventId } = payload;
   return [
-    '/tasks/actor',
+    ...(contentType.startsWith('task') ? ['/tasks/actor'] : []),
     ...page('/messages', chatId),
     ...page('/groups', groupId),
     ...page('/tasks/shared', taskId),

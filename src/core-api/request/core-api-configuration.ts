@@ -1,3 +1,4 @@
+import { encodeSegment } from '@kavo/platform/addresses/encode-segment';
 import { type HttpParameterCodec } from '@angular/common/http';
 
 /** One path parameter on its way into an address. */
@@ -47,7 +48,7 @@ export class CoreApiConfiguration implements CoreApiSettings {
   }
 
   defaultEncodeParam({ dataFormat, value }: CoreApiParam): string {
-    return encodeURIComponent(
+    return encodeSegment(
       dataFormat === 'date-time' && value instanceof Date ? value.toISOString() : String(value),
     );
   }

@@ -1,3 +1,4 @@
+import { encodeSegment } from '@kavo/platform/addresses/encode-segment';
 import { endpoints } from '@kavo/platform/environment/endpoints';
 import { pixelRatio } from '@kavo/platform/page/pixel-ratio';
 import { UrlBuilder } from '@kavo/platform/addresses/url-builder';
@@ -31,7 +32,7 @@ export function toSrcSetImage(mediaPath: string, id: string): SrcSetImage {
 
 /** The picture of a user, a group or a chat. */
 export function toAvatar(fileId: string | null | undefined): SrcSetImage | undefined {
-  return fileId ? toSrcSetImage(`avatars/${fileId}`, fileId) : undefined;
+  return fileId ? toSrcSetImage(`avatars/${encodeSegment(fileId)}`, fileId) : undefined;
 }
 
 export function buildSrcSet(mediaPath: string): SrcSet {
@@ -57,7 +58,7 @@ export function buildVideoSrcSet(mediaPath: string, fileName: string): SrcSet {
   return {
     ...renditions(`${mediaPath}_poster`, ATTACHMENT_WIDTHS),
     [VIDEO_SRC_KEY]: innerWidth < BIG_VIDEO_WIDTH ? mediaUrl(`${mediaPath}_small`) : big,
-    [DOWNLOAD_SRC_KEY]: `${big}?filename=${encodeURIComponent(fileName)}`,
+    [DOWNLOAD_SRC_KEY]: `${big}?filename=${encodeSegment(fileName)}`,
   };
 }
 

@@ -1,3 +1,4 @@
+import { encodeSegment } from '@kavo/platform/addresses/encode-segment';
 import { type CalendarEventDetailsDTO } from '@kavo/core-api/calendars/calendars.dto';
 import { toAttachments } from '../attachments/attachment.mapper';
 import { withImageUrls } from '../rich-text/body-images';
@@ -5,7 +6,7 @@ import { type CalendarEvent } from './calendar-event';
 import { fromTimeSlotDto } from './time-slot';
 
 export function fromCalendarEventDetailsDto(dto: CalendarEventDetailsDTO): CalendarEvent {
-  const filePath = (fileId: string) => `events/${dto.event_id}/${fileId}`;
+  const filePath = (fileId: string) => `events/${encodeSegment(dto.event_id)}/${encodeSegment(fileId)}`;
   return {
     id: dto.event_id,
     title: dto.title,

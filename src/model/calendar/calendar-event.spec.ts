@@ -90,6 +90,14 @@ describe('calendar event', () => {
     });
   });
 
+  it('lasts an hour also on a day that begins with a lost one', () => {
+    vi.stubEnv('TZ', 'Europe/London');
+    const day = { isAllDay: true, startDate: new Date(2024, 2, 31), endDate: new Date(2024, 2, 31) };
+    const { time_slot: slot } = toCalendarEventCreationDto({ ...request, ...day });
+
+    expect(slot).toMatchObject({ start: '2024-03-31T01:00:00.000Z', end: '2024-03-31T02:00:00.000Z' });
+  });
+
   it('is read with the days of this device when its time zone is unknown here', () => {
     const slot = timeSlot('2024-03-10T00:30:00', '2024-03-10T02:00:00', 'Mars/Olympus_Mons');
 

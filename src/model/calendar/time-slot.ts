@@ -19,10 +19,13 @@ export function fromTimeSlotDto(slot: CalendarTimeSlotDTO): CalendarTimeRange {
 
 export function toTimeSlotDto(range: CalendarTimeRange): CalendarTimeSlotDTO {
   const { isAllDay, startDate, startTime, endDate, endTime } = range;
+  const start = combineDateAndTime(startDate, isAllDay ? '01:00' : startTime);
+  const end = combineDateAndTime(endDate, isAllDay ? '02:00' : endTime);
   return {
     all_day: isAllDay,
-    end: combineDateAndTime(endDate, isAllDay ? '02:00' : endTime).toISOString(),
-    start: combineDateAndTime(startDate, isAllDay ? '01:00' : startTime).toISOString(),
+    // Where the clocks go forward at one, both are the same moment on that day.
+    end: (isAllDay && end <= start ? new Date(start.getTime() + 60 * MINUTE) : end).toISOString(),
+    start: start.toISOString(),
     time_zone: Intl.DateTimeFormat().resolvedOptions().timeZone,
   };
 }

@@ -1,3 +1,4 @@
+import { encodeSegment } from '@kavo/platform/addresses/encode-segment';
 import {
   type MenuItemCreationDTO,
   type MenuItemDisplayOptionDTO,
@@ -77,5 +78,5 @@ export function toMenuItemGroupUpdateDto(update: {
 }
 
 export function toMenuItemBackgroundFile(fileId: string | null | undefined): SrcSetImage | undefined {
-  return fileId ? toSrcSetImage(`general/${fileId}`, fileId) : undefined;
+  return fileId ? toSrcSetImage(`general/${encodeSegment(fileId)}`, fileId) : undefined;
 }

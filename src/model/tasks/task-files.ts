@@ -1,3 +1,4 @@
+import { encodeSegment } from '@kavo/platform/addresses/encode-segment';
 import { type AttachmentDTO } from '@kavo/core-api/attachment.dto';
 import { type FormattedBodyDTO } from '@kavo/core-api/rich-text.dto';
 import { type Attachment, type AttachmentFile } from '../attachments/attachment';
@@ -7,7 +8,7 @@ import { type FormattedBody } from '../rich-text/formatted-body';
 
 /** Where the server keeps the files of a task and of its comments. */
 export function taskFilePath(taskId: string, fileId: string): string {
-  return `tasks/${taskId}/${fileId}`;
+  return `tasks/${encodeSegment(taskId)}/${encodeSegment(fileId)}`;
 }
 
 export function toTaskAttachment(taskId: string, file: AttachmentFile): Attachment {

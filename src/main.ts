@@ -7,11 +7,15 @@ import { initErrorReporting } from '@kavo/core/error-reporting/error-reporting';
 import { initEnvironment } from '@kavo/core/start-up/init-environment';
 import { fetchCodeAnew, isMissingCode } from '@kavo/core/start-up/missing-code';
 import { showStartError } from '@kavo/core/start-up/show-start-error';
+import { isStorageAllowed } from '@kavo/platform/environment/storage-access';
 import { isPageLeaving } from '@kavo/platform/page/page-leaving';
 import { loadLocaleData } from '@kavo/translations/load-locale-data';
 import { defineCustomElements } from 'vorno-design-system/loader';
 
 async function start(): Promise<void> {
+  if (!isStorageAllowed()) {
+    return showStartError('storageForbidden');
+  }
   const kit = defineCustomElements();
   const localeData = loadLocaleData();
   await initEnvironment();

@@ -1,5 +1,9 @@
+import { type Page } from '@playwright/test';
+import { ada } from '../../tenant-server/company/users/users.demo';
 import { expectAccessible } from '../support/accessibility';
 import { expect, signIn, test } from '../support/tenant';
+
+const LOGOUT = '/auth/realms/acme/protocol/openid-connect/logout';
 
 test('a signed-out visitor signs in and comes back to the address that was asked for', async ({
   page,
@@ -32,60 +36,126 @@ test('every area opens, and an unknown address leads to the news', async ({ page
   }
 });
 
-test('signing out in one tab brings the other to the login too', async ({ page, context }) => {
+/** What a signed-out browser still knows of the sign-in, in either storage. */
+const storedTokens = (page: Page) =>
+  page.evaluate(async () => {
+    const database = await new Promise<IDBDatabase>((resolve) => {
+      const request = indexedDB.open('kavo-keyvalue-db');
+      request.onsuccess = () => resolve(request.result);
+    });
+    const keys = await new Promise<IDBValidKey[]>((resolve) => {
+      const request = database.transaction('generalPurpose').objectStore('generalPurpose').getAllKeys();
+      request.onsuccess = () => resolve(request.result);
+    });
+    return [...Object.keys(localStorage), ...keys].filter((key) => /token/.test(String(key)));
+  });
+
+test('signing out reaches every tab, also where the identity server takes its time', async ({
+  page,
+  context,
+  tenant,
+}) => {
   await signIn(page, 'ada');
   const other = await context.newPage();
   await other.goto('/groups');
   await expect(other.getByRole('heading', { name: 'Groups' })).toBeVisible();
 
-  // While the identity server is slow to end the session, the other tab is let in once more.
-  const readmitted = other.waitForResponse('**/openid-connect/token');
-  await page.route('**/openid-connect/logout', async (route) => {
-    await readmitted;
-    await expect(other.getByRole('heading', { name: 'Groups' })).toBeVisible();
-    await route.fallback();
-  });
+  await tenant.control({ fail: { path: LOGOUT, delay: 1500 } });
   await page.getByRole('button', { name: 'Logout' }).click();
+  await expect(page.getByRole('alert')).toContainText('Signing out');
+  // A tab that starts meanwhile is let in by the identity server once more.
+  await other.reload();
   await expect(page.getByLabel('Username')).toBeVisible();
   await expect(other.getByLabel('Username')).toBeVisible();
+
+  await page.goto('/status');
+  expect(await storedTokens(page)).toEqual([]);
 });
 
-test('signing out also reaches a tab that is just being let in', async ({ page, context }) => {
+test('a sign-out that fails says so, until it succeeds', async ({ page, tenant }) => {
   await signIn(page, 'ada');
-  const other = await context.newPage();
-  const signedOut = page.waitForURL('**/openid-connect/auth?*');
-  await other.route(
-    '**/openid-connect/token',
-    async (route) => {
-      const response = await route.fetch();
-      await page.getByRole('button', { name: 'Logout' }).click();
-      await signedOut;
-      await route.fulfill({ response });
-    },
-    { times: 1 },
-  );
-  await other.goto('/groups');
-  await expect(other.getByLabel('Username')).toBeVisible();
+  await tenant.control({ fail: { path: LOGOUT, status: 500 } });
+  await page.getByRole('button', { name: 'Logout' }).click();
+  await expect(page.getByRole('alert')).toContainText('You are still signed in');
+  await expectAccessible(page);
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByLabel('Username')).toBeVisible();
 });
 
-test('a refused renewal ends at the login with nothing left behind', async ({ page, tenant }) => {
+for (const [clock, minutes] of [
+  ['an hour behind', -60],
+  ['eleven minutes ahead', 11],
+] as const) {
+  test(`a clock that is ${clock} changes nothing`, async ({ page, tenant }) => {
+    await tenant.control({ set: { tokenSeconds: 304 } });
+    await page.clock.install({ time: Date.now() + minutes * 60_000 });
+    let renewals = 0;
+    page.on('request', (request) => {
+      renewals += Number(request.postData()?.includes('grant_type=refresh_token') ?? false);
+    });
+    await signIn(page, 'ada', '/groups');
+    await expect(page.getByRole('heading', { name: 'Groups' })).toBeVisible();
+    expect(renewals).toBe(0);
+    await page.clock.runFor('00:10');
+    await expect.poll(() => renewals).toBeGreaterThan(0);
+  });
+}
+
+test('a deleted user whom the identity server lets in is told so', async ({ page }) => {
+  await page.route('**/api/v2/users/@me/**', (route) =>
+    route.fulfill({ status: 401, body: `User ${ada.user_id} is deleted` }),
+  );
+  // The session at the identity server outlives the sign-out, as with other ways to sign in.
+  await page.route('**/openid-connect/logout', (route) => route.fulfill({ status: 204 }));
+  await signIn(page, 'ada').catch(() => undefined);
+  await expect(page.getByRole('alert')).toContainText('This account has been deleted');
+});
+
+test('a login error without any state does not go round for ever', async ({ page, tenant }) => {
+  await page.route('**/openid-connect/auth?*', (route) =>
+    route.fulfill({ status: 302, headers: { location: `${tenant.url}/#error=access_denied` } }),
+  );
+  await page.goto('/');
+  await expect(page.getByRole('alert')).toContainText('You could not be signed in');
+});
+
+test('an address may have a state of its own', async ({ page }) => {
+  for (let visit = 0; visit < 3; visit++) {
+    await page.goto('/groups?a=1&state=2');
+    await expect(page.getByLabel('Username')).toBeVisible();
+  }
+});
+
+test('a browser that forbids the page to keep anything is told what to change', async ({ page }) => {
+  await page.addInitScript(() =>
+    Object.defineProperty(window, 'localStorage', {
+      get: () => {
+        throw new DOMException('Denied', 'SecurityError');
+      },
+    }),
+  );
+  await page.goto('/');
+  await expect(page.getByRole('alert')).toContainText('needs cookies and site data');
+});
+
+test('a renewal that is refused leads to the login, and then to a page that says so', async ({
+  page,
+  tenant,
+}) => {
   await tenant.control({ set: { tokenSeconds: 299 } });
+  let logouts = 0;
+  await page.route('**/openid-connect/logout', (route) => {
+    logouts++;
+    return route.fulfill({ status: 204 });
+  });
   await page.route('**/openid-connect/token', (route) =>
     route.request().postData()?.includes('grant_type=refresh_token')
       ? route.fulfill({ status: 400, json: { error: 'invalid_grant' } })
       : route.fallback(),
   );
-  await page.goto('/');
-  await page.getByLabel('Username').fill('ada');
-  await page.getByLabel('Password').fill('demo');
-  await page.getByRole('button').click();
-  // The first request of a signed-in page needs a longer-lived token than this one.
-  await page.waitForRequest('**/openid-connect/logout');
-  await expect(page.getByLabel('Username')).toBeVisible();
-  const kept = await page.evaluate(() =>
-    Object.keys(localStorage).filter((key) => !key.startsWith('kc-callback-')),
-  );
-  expect(kept).toEqual(['config']);
+  await signIn(page, 'ada').catch(() => undefined);
+  await expect(page.getByRole('alert')).toContainText('You could not be signed in');
+  expect(logouts).toBe(1);
 });
 
 test('a request waits for its token as long as the identity server is out of reach', async ({

@@ -7,6 +7,8 @@ export const KEY_VALUE_TABLE = 'generalPurpose';
 export const SharedKey = {
   accessToken: 'token',
   refreshToken: 'refresh_token',
+  /** When the access token came, in milliseconds since 1970 by the clock of the device. */
+  tokenArrival: 'token_arrival',
   signInConfig: 'config',
   tenant: 'tenant',
 } as const;
@@ -39,3 +41,22 @@ export type OpenChannelMessage = {
 
 /** A request with this header is answered by the server, whatever the worker has stored. */
 export const BYPASS_CACHE_HEADER = 'bypass-sw-cache';
+
+/** In seconds. An access token with less life left is renewed before it is used. */
+const LEAST_TOKEN_LIFE = 300;
+
+/**
+ * Whether an access token has to be renewed. Its life is counted from its arrival by the clock of the device, which may
+ * be wrong by hours; a clock that was set back since then tells nothing, and a new token is sure.
+ */
+export function isTokenDue(
+  { exp, iat }: { exp: number; iat?: number },
+  arrival: number | null | undefined,
+  now = Date.now(),
+): boolean {
+  if (iat === undefined || arrival == null) {
+    return exp - Math.ceil(now / 1000) < LEAST_TOKEN_LIFE;
+  }
+  const age = Math.ceil((now - arrival) / 1000);
+  return age < 0 || exp - iat - age < LEAST_TOKEN_LIFE;
+}

@@ -1,7 +1,7 @@
 import { type TranslationTable } from './translation-table';
 
 /** What is read from a table directly, without the screens' fallback for single texts: complete in each. */
-type LoadedTable = Pick<TranslationTable, 'iOS' | 'kavoWeb' | 'MAINTENANCE'>;
+type LoadedTable = Pick<TranslationTable, 'iOS' | 'kavoWeb' | 'MAINTENANCE' | 'SIGN_IN'>;
 
 const english = async (): Promise<LoadedTable> => (await import('./tables/en')).en;
 

@@ -28,8 +28,8 @@ describe('MessengerTranslationService', () => {
   });
 
   it('shows a text that the language lacks in English, and what is no key as it is', async () => {
-    const { iOS, kavoWeb, MAINTENANCE } = de;
-    vi.spyOn(tables, 'de').mockResolvedValue({ iOS, kavoWeb, MAINTENANCE });
+    const { iOS, kavoWeb, MAINTENANCE, SIGN_IN } = de;
+    vi.spyOn(tables, 'de').mockResolvedValue({ iOS, kavoWeb, MAINTENANCE, SIGN_IN });
     const translate = await startIn('de');
     expect(translate.instant('kavoWeb.global.open')).toBe('Öffnen');
     expect(translate.instant('COMMENT.comments.n', { amount: 3 })).toBe('3 comments');

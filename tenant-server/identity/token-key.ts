@@ -9,8 +9,8 @@ export class TokenKey {
   private readonly keys = generateKeyPairSync('rsa', { modulusLength: 2048 });
 
   sign(claims: object, seconds: number): string {
-    const exp = Math.floor(Date.now() / 1000) + seconds;
-    const content = `${encode({ alg: 'RS256', typ: 'JWT', kid: this.id })}.${encode({ ...claims, exp })}`;
+    const iat = Math.floor(Date.now() / 1000);
+    const content = `${encode({ alg: 'RS256', typ: 'JWT', kid: this.id })}.${encode({ ...claims, iat, exp: iat + seconds })}`;
     return `${content}.${sign('sha256', Buffer.from(content), this.keys.privateKey).toString('base64url')}`;
   }
 

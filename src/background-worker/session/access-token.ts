@@ -1,21 +1,15 @@
-import { SharedKey } from '@kavo/platform/worker-contract';
+import { isTokenDue, SharedKey } from '@kavo/platform/worker-contract';
 import { fetchWithRetry } from '../fetch-with-retry';
-import { readSharedValue, replaceSharedValue } from './shared-records';
+import { findSharedValue, readSharedValue, replaceSharedValue } from './shared-records';
 import { readTokenClaims } from './token-claims';
 
 type SignInConfig = { clientId?: string; redirectUri: string };
 
-/** A token with less time left, in seconds, is renewed before it is used. */
-const LEAST_VALIDITY = 300;
-
 /** The signed-in user's access token, which the worker cannot ask a page for: there may be none. */
 export async function getAccessToken(): Promise<string> {
   const token = await readSharedValue<string>(SharedKey.accessToken);
-  return isExpired(token) ? ((await renewToken()) ?? token) : token;
-}
-
-function isExpired(token: string): boolean {
-  return readTokenClaims(token).exp - Math.ceil(Date.now() / 1000) < LEAST_VALIDITY;
+  const arrival = await findSharedValue<number>(SharedKey.tokenArrival);
+  return isTokenDue(readTokenClaims(token), arrival) ? ((await renewToken()) ?? token) : token;
 }
 
 /** Gives nothing when the identity server refuses; the stored token then stays. */
@@ -48,6 +42,7 @@ async function renewToken(): Promise<string | undefined> {
   const { access_token: renewed } = (await response.json()) as { access_token?: string };
   if (renewed) {
     await replaceSharedValue(SharedKey.accessToken, renewed);
+    await replaceSharedValue(SharedKey.tokenArrival, Date.now());
   }
   return renewed;
 }

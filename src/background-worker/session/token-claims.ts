@@ -1,6 +1,7 @@
 export type TokenClaims = {
   /** Seconds since 1970. */
   exp: number;
+  iat?: number;
   user_id?: string;
   name?: string;
 };

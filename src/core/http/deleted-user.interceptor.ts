@@ -31,7 +31,7 @@ export class DeletedUserInterceptor implements HttpInterceptor {
       typeof error.error === 'string' &&
       error.error.includes(`User ${id} is deleted`)
     ) {
-      void this.keycloak.logout();
+      this.keycloak.signInAnew('accountDeleted');
     }
   }
 }

@@ -4,6 +4,7 @@ import { CallbackStorage } from './callback-storage';
 export interface LoginAnswer extends Partial<Record<string, string | true>> {
   code?: string;
   state?: string;
+  error?: string;
   valid?: true;
   newUrl?: string;
 }
@@ -16,11 +17,15 @@ export class CallbackParser {
   }
 
   static parseCallback(address: string, redirectUri: string): LoginAnswer | undefined {
-    if (!address.includes(redirectUri)) {
+    // The answer comes behind the "#"; what the app's own addresses hold before it is no business of the login's.
+    if (!address.includes(redirectUri) || !address.includes('#')) {
       return undefined;
     }
     const answer: LoginAnswer = CallbackParser.parseUrlParamsToObject(address);
     delete answer.valid;
+    if (!answer.state && !answer.code && !answer.error) {
+      return undefined;
+    }
     return answer.state && CallbackStorage.get(answer.state)
       ? { ...answer, valid: true, newUrl: address.split('#', 1)[0] }
       : answer;

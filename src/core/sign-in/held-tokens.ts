@@ -1,4 +1,4 @@
-import { SharedKey } from '@kavo/platform/worker-contract';
+import { isTokenDue, SharedKey } from '@kavo/platform/worker-contract';
 import { messageOf, reportError } from '../error-reporting/error-reporting';
 import { decodeToken } from './decode-token';
 import { TokenStorage } from './token-storage';
@@ -13,13 +13,17 @@ export interface IdTokenClaims {
   brokered: boolean;
 }
 
-interface AccessTokenClaims {
-  /** Seconds since 1970. */
-  exp: number;
+export interface Tokens {
+  token?: string;
+  refreshToken?: string;
+  idToken?: string;
 }
 
-/** An access token with less life left than this is renewed before it is used. */
-const LEAST_SECONDS_LEFT = 300;
+/** In seconds; from the clock of the server. */
+interface AccessTokenClaims {
+  exp: number;
+  iat?: number;
+}
 
 /** The tokens of the last sign-in or renewal, kept in this page and in its storage. */
 export class HeldTokens {
@@ -27,25 +31,34 @@ export class HeldTokens {
   refresh: string | null = null;
   idClaims?: IdTokenClaims;
   private accessClaims: AccessTokenClaims | null = null;
+  private arrival: number | null = null;
+  private idToken?: string;
 
   load(): void {
     this.refresh = TokenStorage.getItem(SharedKey.refreshToken);
     this.accessClaims = decodeStored<AccessTokenClaims>(SharedKey.accessToken) ?? null;
     this.access = TokenStorage.getItem(SharedKey.accessToken);
+    this.arrival = TokenStorage.getItem(SharedKey.tokenArrival);
     this.idClaims = decodeStored<IdTokenClaims>('id_token');
   }
 
-  keep({ token, refreshToken, idToken }: { token?: string; refreshToken?: string; idToken?: string }): void {
+  /** For this page only, until they are stored. */
+  hold({ token, refreshToken, idToken }: Tokens): void {
     this.access = token ?? null;
     this.accessClaims = token ? decodeToken<AccessTokenClaims>(token) : null;
+    this.arrival = Date.now();
     this.refresh = refreshToken ?? null;
+    this.idToken = idToken;
     this.idClaims = idToken ? decodeToken<IdTokenClaims>(idToken) : undefined;
-    store(SharedKey.accessToken, token);
-    store(SharedKey.refreshToken, refreshToken);
-    store('id_token', idToken);
   }
 
-  /** By the device's clock; a started second counts as gone. */
+  store(): void {
+    store(SharedKey.tokenArrival, this.arrival);
+    store(SharedKey.accessToken, this.access);
+    store(SharedKey.refreshToken, this.refresh);
+    store('id_token', this.idToken);
+  }
+
   isAccessDue(): boolean {
     if (!this.idClaims) {
       return true;
@@ -53,15 +66,15 @@ export class HeldTokens {
     if (!this.accessClaims) {
       throw new Error('Not authenticated');
     }
-    return this.accessClaims.exp - Math.ceil(Date.now() / 1000) - LEAST_SECONDS_LEFT < 0;
+    return isTokenDue(this.accessClaims, this.arrival);
   }
 }
 
-function store(key: string, token: string | undefined): void {
-  if (token) {
-    TokenStorage.setItem(key, token);
+function store(key: string, value: string | number | null | undefined): void {
+  if (value) {
+    TokenStorage.setItem(key, value);
   } else {
-    TokenStorage.removeItem(key);
+    void TokenStorage.removeItem(key);
   }
 }
 
@@ -72,7 +85,7 @@ function decodeStored<Claims>(key: string): Claims | undefined {
     return token ? decodeToken<Claims>(token) : undefined;
   } catch (error) {
     reportError(`[Keycloak Service] Dropped the unreadable "${key}": ${messageOf(error)}`);
-    TokenStorage.removeItem(key);
+    void TokenStorage.removeItem(key);
     return undefined;
   }
 }

@@ -9,6 +9,7 @@ import { type IdTokenClaims } from './held-tokens';
 import { KeycloakAdapterService } from './keycloak-adapter.service';
 import { type AccountManagementEndpoints } from './keycloak-config';
 import { TokenStorage } from './token-storage';
+import { type Trouble } from './troubles';
 
 /** The face of the sign-in towards the rest of the app. */
 @Injectable({ providedIn: 'root' })
@@ -32,7 +33,7 @@ export class KeycloakFacade {
       }
     } catch (error) {
       reportError(`[Keycloak Service - init() ] ${messageOf(error)}`);
-      await showStartError();
+      await showStartError('failed');
     }
   }
 
@@ -97,6 +98,11 @@ export class KeycloakFacade {
       reportMessage(messageOf(error));
       throw new Error(messageOf(error), { cause: error });
     }
+  }
+
+  /** For a sign-in that the server no longer accepts; a second time in a row the page says why instead. */
+  signInAnew(trouble: Trouble): void {
+    void this.adapter.signInAnew(trouble);
   }
 
   getUrl(name: keyof AccountManagementEndpoints): string {

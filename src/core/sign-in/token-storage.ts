@@ -34,9 +34,10 @@ export const TokenStorage = {
     }
   },
 
-  removeItem(key: string): void {
+  /** Ends when the copies are gone too. */
+  removeItem(key: string): Promise<void> {
     localStorage.removeItem(key);
-    void keyValueStore.remove(key);
+    return keyValueStore.remove(key);
   },
 
   /** Emits when another tab removes the entry, by itself or with everything else, which names no key. */
@@ -49,13 +50,17 @@ export const TokenStorage = {
     );
   },
 
-  clear(): void {
-    [SharedKey.accessToken, SharedKey.refreshToken, 'id_token', 'timeskew'].forEach(TokenStorage.removeItem);
+  async clear(): Promise<void> {
+    const { accessToken, tokenArrival, refreshToken } = SharedKey;
+    const removed = [accessToken, tokenArrival, refreshToken, 'id_token', 'timeskew'].map(
+      TokenStorage.removeItem,
+    );
     for (const name of SESSION_COOKIES) {
       const expired = `${name}=; expires=Thu, 01 Jan 1970 00:00:00 GMT`;
       document.cookie = expired;
       // A cookie set for the whole site only goes when its path is named.
       document.cookie = `${expired}; path=/`;
     }
+    await Promise.all(removed);
   },
 };

@@ -1,10 +1,17 @@
+const keyOf = (deed: string, subject: string) => `${deed} for ${subject}`;
+
 /**
  * Whether this tab does something for the first time for the same subject. What loads the page anew asks before:
  * what it did not mend the first time, it will not mend by being repeated.
  */
 export function isFirstTime(deed: string, subject: string): boolean {
-  const key = `${deed} for ${subject}`;
+  const key = keyOf(deed, subject);
   const isFirst = sessionStorage.getItem(key) === null;
   sessionStorage.setItem(key, 'true');
   return isFirst;
+}
+
+/** It has been mended: the next time is a first one. */
+export function forgetFirstTime(deed: string, subject: string): void {
+  sessionStorage.removeItem(keyOf(deed, subject));
 }

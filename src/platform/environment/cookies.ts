@@ -1,4 +1,5 @@
 import { environment } from './build';
+import { isStorageAllowed } from './storage-access';
 // Makes it load with the page's first code; with a screen, its initial permission would be that of a later moment.
 import './notification-permission';
 
@@ -45,7 +46,8 @@ export function readEnvironmentCookies(): void {
   sentryEnvironment = readCookie('sentry_environment');
   sentryTracingRate = Number.parseFloat(readCookie('sentry_tracing_rate') ?? '') || 0;
   skipLandingPage =
-    readCookie('skipLandingPage') === 'true' || localStorage.getItem('refresh_token') !== null;
+    readCookie('skipLandingPage') === 'true' ||
+    (isStorageAllowed() && localStorage.getItem('refresh_token') !== null);
 }
 
 export function readServerAppVersion(): string | undefined {

@@ -1498,6 +1498,13 @@ export const de: TranslationTable = {
     saveChangesButton: 'Änderungen speichern',
     uploadImageButton: 'Bild hochladen',
   },
+  SIGN_IN: {
+    accountDeleted: 'Dieses Konto wurde gelöscht. Wenn das ein Irrtum ist, wende dich an deine Administration.',
+    failed: 'Die Anmeldung hat nicht geklappt. Bitte versuche es gleich noch einmal.',
+    signingOut: 'Abmeldung läuft …',
+    signOutFailed: 'Du bist noch angemeldet. Bitte versuche es noch einmal, bevor du dieses Gerät verlässt.',
+    storageForbidden: 'Diese App braucht Cookies und Websitedaten. Bitte erlaube sie für diese Seite in den Einstellungen deines Browsers.',
+  },
   SURVEY: {
     addChoice: 'Hinzufügen',
     addChoicePlaceholder: 'Option',

@@ -1497,6 +1497,13 @@ export const en = {
     saveChangesButton: 'Save changes',
     uploadImageButton: 'Upload image',
   },
+  SIGN_IN: {
+    accountDeleted: 'This account has been deleted. If that is a mistake, ask your administrator.',
+    failed: 'You could not be signed in. Please try again in a moment.',
+    signingOut: 'Signing out …',
+    signOutFailed: 'You are still signed in. Please try again before you leave this device.',
+    storageForbidden: 'This app needs cookies and site data. Please allow them for this page in the settings of your browser.',
+  },
   SURVEY: {
     addChoice: 'Add',
     addChoicePlaceholder: 'Option',

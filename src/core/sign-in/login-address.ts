@@ -1,0 +1,23 @@
+import { generateUuid } from '@kavo/platform/text/uuid';
+import { CallbackStorage } from './callback-storage';
+import { type KeycloakConfig } from './keycloak-config';
+
+/** The address of the login, whose answer will be recognised. */
+export function createLoginAddress(
+  authorizeUrl: string,
+  { clientId, redirectUri }: Pick<KeycloakConfig, 'clientId' | 'redirectUri'>,
+): string {
+  const state = generateUuid();
+  const cameFrom = redirectUri || location.href;
+  CallbackStorage.add({ state, nonce: generateUuid(), redirectUri: cameFrom });
+  const parameters = {
+    client_id: clientId,
+    redirect_uri: cameFrom,
+    state,
+    response_mode: 'fragment',
+    response_type: 'code',
+    scope: 'openid offline_access',
+  };
+  const query = Object.entries(parameters).map(([name, value]) => `${name}=${encodeURIComponent(value)}`);
+  return `${authorizeUrl}?${query.join('&')}`;
+}

@@ -1,0 +1,90 @@
+import { reportError } from '../error-reporting/error-reporting';
+import { showNotice } from '../start-up/show-notice';
+import { oneTabAtATime } from './one-tab-at-a-time';
+import { SignOutMark } from './sign-out-mark';
+import { TokenStorage } from './token-storage';
+import { Troubles, type Trouble } from './troubles';
+
+const LONGEST_LOGOUT = 10_000;
+
+interface Options {
+  logoutUrl: string;
+  clientId: string;
+  /** The one that is held when it is asked for. */
+  refreshToken: () => string | null;
+}
+
+/** Ends the user's session at the identity server and forgets the tokens, in this order, and leaves the page. */
+export class SignOut {
+  private running?: Promise<void>;
+
+  constructor(private readonly options: Options) {}
+
+  /** Ends only when the user is signed out: nobody may leave a shared computer believing to be. */
+  byUser(): Promise<void> {
+    this.running ??= this.tryUntilDone();
+    return this.running;
+  }
+
+  /** The sign-in is worth nothing any more, and a new one may mend that. */
+  because(trouble: Trouble): Promise<void> {
+    this.running ??= this.signInAnew(trouble);
+    return this.running;
+  }
+
+  private async tryUntilDone(): Promise<void> {
+    void showNotice({ text: 'signingOut' });
+    if (await oneTabAtATime(async () => (await this.endSession()) && (await this.forgetTokens()))) {
+      location.replace(`${location.origin}/`);
+    } else {
+      await new Promise<void>((resolve) => {
+        void showNotice({ text: 'signOutFailed', tryAgain: resolve });
+      });
+      await this.tryUntilDone();
+    }
+  }
+
+  private async signInAnew(trouble: Trouble): Promise<void> {
+    const leave = () => location.replace(`${location.origin}/`);
+    if (Troubles.isNew(trouble)) {
+      await oneTabAtATime(async () => {
+        await this.endSession();
+        await this.forgetTokens();
+      });
+      leave();
+    } else {
+      Troubles.forget(trouble);
+      await showNotice({ text: trouble === 'renewalRefused' ? 'failed' : trouble, tryAgain: leave });
+    }
+  }
+
+  private async endSession(): Promise<boolean> {
+    const { logoutUrl, clientId, refreshToken } = this.options;
+    try {
+      const answer = await fetch(logoutUrl, {
+        method: 'POST',
+        body: new URLSearchParams({ client_id: clientId, refresh_token: refreshToken() ?? '' }),
+        signal: AbortSignal.timeout(LONGEST_LOGOUT),
+      });
+      if (!answer.ok) {
+        console.error(`Failed to logout server-side session: ${answer.status} ${await answer.text()}`);
+      }
+      return answer.ok;
+    } catch (error) {
+      console.error('Failed to logout server-side session', error);
+      return false;
+    }
+  }
+
+  private async forgetTokens(): Promise<true> {
+    try {
+      await TokenStorage.clear();
+      await SignOutMark.renew();
+      localStorage.clear();
+    } catch (error) {
+      reportError(error);
+      console.error('Error during logout');
+    }
+    return true;
+  }
+}

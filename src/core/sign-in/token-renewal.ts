@@ -1,0 +1,146 @@
+import { HttpErrorResponse, HttpParams, type HttpClient } from '@angular/common/http';
+import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
+import { waitUntilOnline } from '@kavo/platform/requests/wait-until-online';
+import { AsyncSubject, defer, of, switchMap, tap, throwError, type Observable } from 'rxjs';
+import { reportError } from '../error-reporting/error-reporting';
+import { type HeldTokens } from './held-tokens';
+import { oneTabAtATime } from './one-tab-at-a-time';
+import { SignOutMark } from './sign-out-mark';
+import { toTokens, type TokenAnswer } from './token-answer';
+import { Troubles } from './troubles';
+
+const MOST_WAITING_CALLERS = 21;
+const FAILED = '[Keycloak Service] Keycloak Token Request failed';
+
+interface Options {
+  http: HttpClient;
+  tokens: HeldTokens;
+  tokenUrl: string;
+  clientId: string;
+  /** The identity server will never accept the refresh token again. */
+  onRefused: () => void;
+}
+
+/** Keeps the access token fresh. Everybody who finds it due waits for the same request. */
+export class TokenRenewal {
+  private waiting: AsyncSubject<string>[] = [];
+  private isRunning = false;
+  private isOver = false;
+  private signOutMark = SignOutMark.read();
+
+  constructor(private readonly options: Options) {}
+
+  /** One access token that is good for some minutes. The renewal starts at the call, also when nobody subscribes. */
+  updateToken$(): Observable<string> {
+    const { tokens } = this.options;
+    if (!tokens.refresh) {
+      return throwError(() => '[Keycloak Service] No Refresh Token');
+    }
+    if (!tokens.isAccessDue()) {
+      return of(tokens.access as string);
+    }
+    if (this.waiting.length >= MOST_WAITING_CALLERS) {
+      const error = new Error('[Keycloak Service] Refresh Queue is overflowing');
+      this.serve((caller) => caller.error(error));
+      return throwError(() => error);
+    }
+    const caller = new AsyncSubject<string>();
+    this.waiting.push(caller);
+    console.log(`[Keycloak Service] Token Update Necessary, RefreshQueue.Length=${this.waiting.length}`);
+    if (!this.isRunning) {
+      this.start(tokens.refresh);
+    }
+    return caller.asObservable();
+  }
+
+  /** Tokens of a new sign-in: a sign-out before it no longer matters. */
+  begin(): void {
+    this.signOutMark = SignOutMark.read();
+  }
+
+  /** The user signs out: tokens that come now would outlive that. */
+  end(): void {
+    this.isOver = true;
+  }
+
+  private start(refreshToken: string): void {
+    this.isRunning = true;
+    const end = () => (this.isRunning = false);
+    this.redeem(refreshToken)
+      .pipe(
+        // Before the callers are served: one of them may ask again at once.
+        tap({ next: end, error: end, complete: end }),
+        // An answer that cannot be read fails the callers like an error does.
+        tap((answer) => this.onSuccess(answer)),
+      )
+      .subscribe({ error: (error: unknown) => this.onError(error) });
+  }
+
+  private redeem(refreshToken: string): Observable<TokenAnswer> {
+    const { http, tokenUrl, clientId } = this.options;
+    const body = new HttpParams({
+      fromObject: {
+        grant_type: 'refresh_token',
+        refresh_token: refreshToken,
+        client_id: clientId,
+        json: 'true',
+      },
+    });
+    return defer(() => waitUntilOnline()).pipe(
+      switchMap(() => http.post<TokenAnswer>(tokenUrl, body)),
+      retryWithPolicy({
+        startDelay: 1000,
+        maxDelay: 5000,
+        retryCondition: (error) => error instanceof HttpErrorResponse && [0, 502].includes(error.status),
+      }),
+    );
+  }
+
+  private onSuccess(answer: TokenAnswer): void {
+    const { tokens } = this.options;
+    tokens.hold(toTokens(answer));
+    if (this.isOver) {
+      // Only the sign-out needs them now.
+      return;
+    }
+    void this.store();
+    if (tokens.access) {
+      const token = tokens.access;
+      Troubles.forget('renewalRefused');
+      this.serve((caller) => {
+        caller.next(token);
+        caller.complete();
+      });
+    } else {
+      this.serve((caller) => caller.error(FAILED));
+    }
+  }
+
+  /** Another tab may have signed out while the answer was on its way. */
+  private store(): Promise<void> {
+    return oneTabAtATime(async () => {
+      if ((await SignOutMark.read()) === (await this.signOutMark)) {
+        this.options.tokens.store();
+      }
+    });
+  }
+
+  private onError(error: unknown): void {
+    reportError(error);
+    const { status, error: body } = error as Partial<HttpErrorResponse>;
+    if (status === 400 || (body as { error?: string } | undefined)?.error === 'invalid_grant') {
+      console.error('[Keycloak Service] Bad Request or Grant, logging out');
+      this.options.onRefused();
+      return;
+    }
+    console.error(FAILED);
+    this.serve((caller) => caller.error(FAILED));
+  }
+
+  /** The latest caller is served first; one that asks again while it is served finds an empty queue. */
+  private serve(answer: (caller: AsyncSubject<string>) => void): void {
+    const callers = this.waiting.reverse();
+    this.waiting = [];
+    callers.forEach(answer);
+  }
+}

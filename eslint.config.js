@@ -110,6 +110,7 @@ export default defineConfig(
       'boundaries/elements': [
         ...floors.flat().map((type) => ({ type, pattern: `src/${type}` })),
         { type: 'background-worker', pattern: 'src/background-worker' },
+        { type: 'early-start', pattern: 'src/early-start' },
       ],
       'boundaries/ignore': ['src/main.ts'],
     },
@@ -125,6 +126,10 @@ export default defineConfig(
             {
               from: { element: { type: 'background-worker' } },
               allow: { to: { element: { type: 'background-worker' } } },
+            },
+            {
+              from: { element: { type: 'early-start' } },
+              allow: { to: { element: { types: ['platform', 'core'] } } },
             },
             // What page and worker must agree on: names of databases, keys and messages.
             { allow: { to: { file: { path: 'src/platform/worker-contract.ts' } } } },

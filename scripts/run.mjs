@@ -9,6 +9,7 @@ const buildIcons = () => step('Icons', 'node scripts/build-icons.mjs');
 const build = async () => {
   await buildIcons();
   await step('Production build', 'npx ng build');
+  await step('Early start', 'node scripts/build-early-start.mjs');
   await step('Background worker', 'node scripts/build-worker.mjs');
   await step('Size of the first load', 'node scripts/first-load.mjs');
 };

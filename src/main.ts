@@ -4,25 +4,34 @@ import { AppComponent } from '@kavo/app/app.component';
 import { appConfig } from '@kavo/app/app.config';
 import { provideStoreInspection } from '@kavo/app/provide-store-inspection';
 import { initErrorReporting } from '@kavo/core/error-reporting/error-reporting';
+import { earlyStart } from '@kavo/core/sign-in/early-start';
 import { initEnvironment } from '@kavo/core/start-up/init-environment';
 import { fetchCodeAnew, isMissingCode } from '@kavo/core/start-up/missing-code';
 import { showStartError } from '@kavo/core/start-up/show-start-error';
 import { isStorageAllowed } from '@kavo/platform/environment/storage-access';
+import { whenIdle } from '@kavo/platform/page/when-idle';
 import { isPageLeaving } from '@kavo/platform/page/page-leaving';
 import { loadLocaleData } from '@kavo/translations/load-locale-data';
-import { defineCustomElements } from 'vorno-design-system/loader';
 
 async function start(): Promise<void> {
+  if (earlyStart()?.isLeaving) {
+    // Whoever comes back to this page by the browser's own memory finds it empty.
+    addEventListener('pageshow', ({ persisted }) => persisted && location.reload());
+    return;
+  }
   if (!isStorageAllowed()) {
     return showStartError('storageForbidden');
   }
-  const kit = defineCustomElements();
   const localeData = loadLocaleData();
   await initEnvironment();
   await initErrorReporting();
-  await Promise.all([kit, localeData]);
+  await localeData;
   const inspection = { providers: await provideStoreInspection() };
   await bootstrapApplication(AppComponent, mergeApplicationConfig(appConfig, inspection));
+  // Elements of the kit that a screen shows already come to life then.
+  await whenIdle();
+  const { defineCustomElements } = await import('vorno-design-system/loader');
+  await defineCustomElements();
 }
 
 start().catch(async (error: unknown) => {

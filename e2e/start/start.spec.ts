@@ -41,12 +41,11 @@ test('a changed configuration lets the app start with the former one and reloads
   expect(await page.evaluate(storedConfig)).toMatchObject({ tenant: 'acme', tasksEnabled: true });
 
   release();
-  // Each way over the identity server takes two page loads.
-  await expect.poll(starts).toBe(4);
+  await expect.poll(starts).toBe(2);
   await expect(page.getByRole('heading', { name: 'Tasks' })).toBeVisible();
   expect(await page.evaluate(storedConfig)).toMatchObject({ tenant: 'acme', tasksEnabled: false });
   await page.waitForLoadState('networkidle');
-  expect(starts()).toBe(4);
+  expect(starts()).toBe(2);
 });
 
 test('a key that vanishes from the configuration holds at the next start, without a reload', async ({
@@ -60,7 +59,7 @@ test('a key that vanishes from the configuration holds at the next start, withou
   await expect(page.getByRole('heading', { name: 'Tasks' })).toBeVisible();
   await expect.poll(() => page.evaluate(storedConfig)).not.toHaveProperty('tasksEnabled');
   await page.waitForLoadState('networkidle');
-  expect(starts()).toBe(2);
+  expect(starts()).toBe(1);
 });
 
 test.describe('a server that is down for maintenance', () => {

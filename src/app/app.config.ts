@@ -6,7 +6,6 @@ import {
   type ApplicationConfig,
 } from '@angular/core';
 import {
-  PreloadAllModules,
   provideRouter,
   withComponentInputBinding,
   withDisabledInitialNavigation,
@@ -22,6 +21,7 @@ import { MessengerTranslationService } from '@kavo/translations/messenger-transl
 import { provideTranslations } from '@kavo/translations/provide-translations';
 import { provideStore } from '@ngrx/store';
 import { appRoutes } from './app.routes';
+import { IdlePreloading } from './idle-preloading';
 import { getMetaReducers } from './meta-reducers';
 
 export const appConfig: ApplicationConfig = {
@@ -32,7 +32,7 @@ export const appConfig: ApplicationConfig = {
     provideTranslations(),
     provideRouter(
       appRoutes,
-      withPreloading(PreloadAllModules),
+      withPreloading(IdlePreloading),
       withComponentInputBinding(),
       // The root component starts it once the user is known.
       withDisabledInitialNavigation(),

@@ -1,7 +1,8 @@
 import { ErrorHandler, inject, Injectable } from '@angular/core';
+import { whenIdle } from '@kavo/platform/page/when-idle';
 import { createEffect } from '@ngrx/effects';
 import { type Action } from '@ngrx/store';
-import { concatMap, defer, EMPTY } from 'rxjs';
+import { concatMap, from, tap } from 'rxjs';
 import { RealTimeSocketService } from './real-time-socket.service';
 import { type SocketEvent } from './socket-event';
 import { toRealTimeAction } from './to-real-time-action';
@@ -15,15 +16,10 @@ export class RealTimeEffects {
     this.socket.Updates$.pipe(concatMap((event) => this.readActions(event))),
   );
 
-  /** After the effect above, which must not miss the first event. */
-  readonly initSocket$ = createEffect(
-    () =>
-      defer(() => {
-        this.socket.init();
-        return EMPTY;
-      }),
-    { dispatch: false },
-  );
+  /** After the effect above, which must not miss the first event, and after the first screen, which needs no news yet. */
+  readonly initSocket$ = createEffect(() => from(whenIdle()).pipe(tap(() => this.socket.init())), {
+    dispatch: false,
+  });
 
   /** One action, or none for a message that cannot be read: it costs only itself. */
   private readActions(event: SocketEvent): Action[] {

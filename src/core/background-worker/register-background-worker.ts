@@ -1,6 +1,7 @@
 import { environment } from '@kavo/platform/environment/build';
 import { sentryEnabled, serverAppVersion } from '@kavo/platform/environment/cookies';
 import { isNativeApp } from '@kavo/platform/device/platform-flags';
+import { whenIdle } from '@kavo/platform/page/when-idle';
 import { type InitMessage, WorkerMessage } from '@kavo/platform/worker-contract';
 import { type RuntimeConfigService } from '../runtime-config/runtime-config.service';
 import { sendWorkerTrace } from './send-worker-trace';
@@ -13,6 +14,7 @@ export async function registerBackgroundWorker({
     return undefined;
   }
   navigator.serviceWorker.addEventListener('message', tellAddress);
+  await whenIdle();
   try {
     const { Workbox } = await import('workbox-window');
     const worker = new Workbox('/service-worker.js');

@@ -1,4 +1,4 @@
-import { Dexie, type Table } from 'dexie';
+import { LocalDatabase } from './local-database';
 import { quietly } from './quietly';
 
 /** Names one autosaved draft: the kind of place it was typed in, and which one of them. */
@@ -11,28 +11,38 @@ export interface DraftRecord extends DraftIdentity {
   payload?: unknown;
 }
 
-const database = new Dexie('kavo-drafts');
-database.version(1).stores({ drafts: '[owner+ID]' });
-const drafts: Table<DraftRecord, [string, string]> = database.table('drafts');
+const TABLE = 'drafts';
+
+const database = new LocalDatabase('kavo-drafts', 10, (created) =>
+  created.createObjectStore(TABLE, { keyPath: ['owner', 'ID'] }),
+);
+
+const write = (request: (table: IDBObjectStore) => IDBRequest) =>
+  quietly(() => database.run(TABLE, 'readwrite', request));
 
 export const draftsTable = {
   put: async (record: DraftRecord): Promise<void> => {
-    await quietly(() => drafts.put(record));
+    await write((table) => table.put(record));
   },
 
   get: <T>({ owner, ID }: DraftIdentity): Promise<T | null | undefined> =>
-    quietly(async () => ((await drafts.get([owner, ID]))?.payload as T) || null),
+    quietly(async () => {
+      const record = await database.run<DraftRecord | undefined>(TABLE, 'readonly', (table) =>
+        table.get([owner, ID]),
+      );
+      return (record?.payload as T) || null;
+    }),
 
   clear: async ({ owner, ID }: DraftIdentity): Promise<void> => {
-    await quietly(() => drafts.put({ owner, ID }));
+    await write((table) => table.put({ owner, ID }));
   },
 
   clearAll: async (): Promise<void> => {
-    await quietly(() => drafts.clear());
+    await write((table) => table.clear());
   },
 
   teardownDatabase: async (): Promise<void> => {
-    await quietly(() => database.delete({ disableAutoOpen: false }));
+    await quietly(() => database.delete());
   },
 };
 

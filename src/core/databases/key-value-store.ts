@@ -1,5 +1,5 @@
 import { KEY_VALUE_DATABASE, KEY_VALUE_TABLE } from '@kavo/platform/worker-contract';
-import { Dexie, type Table } from 'dexie';
+import { LocalDatabase } from './local-database';
 import { quietly } from './quietly';
 
 interface KeyValueRecord {
@@ -7,24 +7,29 @@ interface KeyValueRecord {
   value: unknown;
 }
 
-const database = new Dexie(KEY_VALUE_DATABASE);
-database.version(1).stores({ [KEY_VALUE_TABLE]: 'key' });
-const records: Table<KeyValueRecord, string> = database.table(KEY_VALUE_TABLE);
+const database = new LocalDatabase(KEY_VALUE_DATABASE, 10, (created) =>
+  created.createObjectStore(KEY_VALUE_TABLE, { keyPath: 'key' }),
+);
 
 /** One table for everything that is kept under a name; the background worker reads the sign-in's keys from it. */
 export const keyValueStore = {
   get: <T>(key: string): Promise<T | undefined> =>
-    quietly(async () => (await records.get(key))?.value as T | undefined),
+    quietly(async () => {
+      const record = await database.run<KeyValueRecord | undefined>(KEY_VALUE_TABLE, 'readonly', (table) =>
+        table.get(key),
+      );
+      return record?.value as T | undefined;
+    }),
 
   put: async (key: string, value: unknown): Promise<void> => {
-    await quietly(() => records.put({ key, value }));
+    await quietly(() => database.run(KEY_VALUE_TABLE, 'readwrite', (table) => table.put({ key, value })));
   },
 
   remove: async (key: string): Promise<void> => {
-    await quietly(() => records.delete(key));
+    await quietly(() => database.run(KEY_VALUE_TABLE, 'readwrite', (table) => table.delete(key)));
   },
 
   teardownDatabase: async (): Promise<void> => {
-    await quietly(() => database.delete({ disableAutoOpen: false }));
+    await quietly(() => database.delete());
   },
 };

@@ -1,5 +1,5 @@
 import { generateUuid } from '@kavo/platform/text/uuid';
-import { Dexie, type Table } from 'dexie';
+import { LocalDatabase } from './local-database';
 import { quietly } from './quietly';
 
 /** A write that the user sees as done and that the server has not confirmed yet. */
@@ -10,30 +10,42 @@ export interface PendingAction {
   timestamp: Date;
 }
 
-const database = new Dexie('kavo-channels-db');
-database.version(1).stores({ pendingMessages: 'id, &clientMessageId, channelId, timestamp, pendingState' });
-database.version(2).stores({ pendingMessages: null, actions: '&clientActionId, timestamp' });
-const actions: Table<PendingAction, string> = database.table('actions');
+const TABLE = 'actions';
+/** Of the first version. */
+const FORMER_TABLE = 'pendingMessages';
+
+const database = new LocalDatabase('kavo-channels-db', 20, (created) => {
+  if (created.objectStoreNames.contains(FORMER_TABLE)) {
+    created.deleteObjectStore(FORMER_TABLE);
+  }
+  created.createObjectStore(TABLE, { keyPath: 'clientActionId' }).createIndex('timestamp', 'timestamp');
+});
+
+const write = (request: (table: IDBObjectStore) => IDBRequest) =>
+  quietly(() => database.run(TABLE, 'readwrite', request));
 
 export const pendingActionsTable = {
   create: async (action: PendingAction): Promise<PendingAction> => {
-    await quietly(() => actions.put(action));
+    await write((table) => table.put(action));
     return action;
   },
 
   listPendingActions: (): Promise<PendingAction[]> =>
-    quietly(() => actions.orderBy('timestamp').toArray(), [] as PendingAction[]),
+    quietly(
+      () => database.run<PendingAction[]>(TABLE, 'readonly', (table) => table.index('timestamp').getAll()),
+      [] as PendingAction[],
+    ),
 
   clearPendingAction: async (clientActionId: string): Promise<void> => {
-    await quietly(() => actions.delete(clientActionId));
+    await write((table) => table.delete(clientActionId));
   },
 
   clearAll: async (): Promise<void> => {
-    await quietly(() => actions.clear());
+    await write((table) => table.clear());
   },
 
   teardownDatabase: async (): Promise<void> => {
-    await quietly(() => database.delete({ disableAutoOpen: false }));
+    await quietly(() => database.delete());
   },
 };
 

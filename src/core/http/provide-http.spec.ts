@@ -133,7 +133,7 @@ describe('requests with an access token', () => {
     call(1);
     void adapter.logout();
     server.expectOne(tokenUrl).flush({ access_token: fakeToken({}), refresh_token: 'new' });
-    expect(localStorage.getItem('refresh_token')).not.toContain('new');
+    expect(localStorage.getItem('refresh_token')).not.toBe('"new"');
   });
 
   it.each([

@@ -9,14 +9,8 @@ export interface LoginAnswer extends Partial<Record<string, string | true>> {
   newUrl?: string;
 }
 
-export class CallbackParser {
-  constructor(private readonly config: { redirectUri: string }) {}
-
-  redirectUri(): string {
-    return this.config.redirectUri || location.href;
-  }
-
-  static parseCallback(address: string, redirectUri: string): LoginAnswer | undefined {
+export const CallbackParser = {
+  parseCallback(address: string, redirectUri: string): LoginAnswer | undefined {
     // The answer comes behind the "#"; what the app's own addresses hold before it is no business of the login's.
     if (!address.includes(redirectUri) || !address.includes('#')) {
       return undefined;
@@ -29,9 +23,9 @@ export class CallbackParser {
     return answer.state && CallbackStorage.get(answer.state)
       ? { ...answer, valid: true, newUrl: address.split('#', 1)[0] }
       : answer;
-  }
+  },
 
-  static parseUrlParamsToObject(address: string): Record<string, string> {
+  parseUrlParamsToObject(address: string): Record<string, string> {
     const parameters = address.slice(address.indexOf('#') + 1).split('&');
     return Object.fromEntries(
       parameters.map((pair) => {
@@ -39,5 +33,5 @@ export class CallbackParser {
         return [name, pair.slice(name.length + 1)];
       }),
     );
-  }
-}
+  },
+};

@@ -6,6 +6,7 @@ import { reportError } from '../error-reporting/error-reporting';
 import { CallbackParser, type LoginAnswer } from './callback-parser';
 import { cleanLocalStorageFromLib } from './clean-local-storage-from-lib';
 import { GO_TO_LOGIN } from './go-to-login.token';
+import { earlyStart } from './early-start';
 import { HeldTokens, type IdTokenClaims, type Tokens } from './held-tokens';
 import {
   endpointsOf,
@@ -15,8 +16,10 @@ import {
 } from './keycloak-config';
 import { createLoginAddress } from './login-address';
 import { oneTabAtATime } from './one-tab-at-a-time';
+import { redeemCode } from './redeem-code';
 import { SignOut } from './sign-out';
-import { toTokens, type TokenAnswer } from './token-answer';
+import { SignOutMark } from './sign-out-mark';
+import { toTokens } from './token-answer';
 import { TokenRenewal } from './token-renewal';
 import { TokenStorage } from './token-storage';
 import { Troubles, type Trouble } from './troubles';
@@ -32,7 +35,6 @@ export class KeycloakAdapterService {
 
   private config!: KeycloakConfig;
   private endpoints!: KeycloakEndpoints;
-  private callbackParser!: CallbackParser;
   private renewal!: TokenRenewal;
   private signOut!: SignOut;
 
@@ -56,7 +58,9 @@ export class KeycloakAdapterService {
   async init(config: KeycloakConfig): Promise<boolean> {
     cleanLocalStorageFromLib();
     this.configure(config);
-    const answer = CallbackParser.parseCallback(location.href, this.callbackParser.redirectUri());
+    const answer =
+      earlyStart()?.answer ??
+      CallbackParser.parseCallback(location.href, this.config.redirectUri || location.href);
     if (answer?.valid) {
       // The answer leaves the address bar, so that a reload does not meet it again.
       history.replaceState(history.state, '', answer.newUrl);
@@ -79,7 +83,6 @@ export class KeycloakAdapterService {
     this.config = config;
     this.endpoints = endpoints;
     this.accountManagementEndpoints = { accountManagementBase };
-    this.callbackParser = new CallbackParser(config);
     this.tokens.load();
     this.signOut = new SignOut({
       logoutUrl: endpoints.logoutUrl,
@@ -111,21 +114,14 @@ export class KeycloakAdapterService {
     }
   }
 
+  /** The start page may have begun that already; a sign-out since then makes its tokens worthless. */
   async redeemAuthorizationToken(code: string): Promise<void> {
-    const answer = await fetch(this.endpoints.tokenUrl, {
-      method: 'POST',
-      body: new URLSearchParams({
-        grant_type: 'authorization_code',
-        code,
-        client_id: this.config.clientId,
-        redirect_uri: this.callbackParser.redirectUri(),
-        json: 'true',
-      }),
-    });
-    if (!answer.ok) {
-      throw new Error(`[Keycloak Service] The login's code was refused with status ${answer.status}`);
+    const early = earlyStart()?.tokens;
+    const answer = await (early ?? redeemCode(this.endpoints.tokenUrl, this.config, code));
+    if (early && ((await SignOutMark.read()) ?? 0) > performance.timeOrigin) {
+      throw new Error('[Keycloak Service] The user signed out while this page was starting');
     }
-    this.setToken(toTokens((await answer.json()) as TokenAnswer));
+    this.setToken(toTokens(answer));
   }
 
   setToken(tokens: Tokens): void {

@@ -1,4 +1,5 @@
 import { cookieTenant } from '@kavo/platform/environment/cookies';
+import { endpoints } from '@kavo/platform/environment/endpoints';
 
 export interface KeycloakConfig {
   /** The identity server's base address, without a slash at its end. */
@@ -6,6 +7,14 @@ export interface KeycloakConfig {
   clientId: string;
   /** Where the identity server sends its answer; empty for the page's own address. */
   redirectUri: string;
+}
+
+export function signInConfig(): KeycloakConfig {
+  return {
+    url: endpoints.auth,
+    clientId: 'frontend',
+    redirectUri: location.origin + location.pathname + location.search,
+  };
 }
 
 export interface KeycloakEndpoints {

@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { endpoints } from '@kavo/platform/environment/endpoints';
 import { SharedKey } from '@kavo/platform/worker-contract';
 import { BehaviorSubject, type Observable } from 'rxjs';
 import { keepDataOfOneUser } from '../databases/keep-data-of-one-user';
@@ -7,7 +6,7 @@ import { messageOf, reportError, reportMessage } from '../error-reporting/error-
 import { showStartError } from '../start-up/show-start-error';
 import { type IdTokenClaims } from './held-tokens';
 import { KeycloakAdapterService } from './keycloak-adapter.service';
-import { type AccountManagementEndpoints } from './keycloak-config';
+import { signInConfig, type AccountManagementEndpoints } from './keycloak-config';
 import { TokenStorage } from './token-storage';
 import { type Trouble } from './troubles';
 
@@ -22,11 +21,7 @@ export class KeycloakFacade {
     // Already now: another tab may sign the user out while this one is being let in.
     TokenStorage.listenToChange(SharedKey.refreshToken).subscribe(() => location.reload());
     try {
-      const isSignedIn = await this.adapter.init({
-        url: endpoints.auth,
-        clientId: 'frontend',
-        redirectUri: location.origin + location.pathname + location.search,
-      });
+      const isSignedIn = await this.adapter.init(signInConfig());
       if (isSignedIn) {
         await keepDataOfOneUser(this.getId());
         this.authState$.next(true);

@@ -10,6 +10,7 @@ const DARK = 'dark-theme';
 const CHANGING = 'transition-on';
 const LIGHT_TEXT_OPACITY = 0.26;
 const ONE_YEAR = 31_536_000;
+const KEPT_THEME = 'theme';
 
 /** The tenant's colours and the dark mode. */
 @Injectable({ providedIn: 'root' })
@@ -17,14 +18,18 @@ export class ThemeService {
   private readonly http = inject(HttpClient);
   private readonly root = document.documentElement;
 
-  /** The start of the app waits for this; without the theme file the default colours stay. */
+  /**
+   * The start of the app waits for this, but on the first visit only: later the colours of the last one are there at
+   * once, and new ones follow. Without the theme file the default colours stay.
+   */
   async initTheme(): Promise<void> {
     this.root.classList.toggle(DARK, cookieDarkModeEnabled);
-    try {
-      const theme = this.http.get<ThemeConfig>(`${endpoints.themeAssets}/config.json`);
-      ThemeService.handleConfigJSON(await firstValueFrom(theme, { defaultValue: {} }));
-    } catch (error) {
-      reportError(error);
+    const loading = this.loadTheme();
+    const kept = localStorage.getItem(KEPT_THEME);
+    if (kept) {
+      ThemeService.handleConfigJSON(JSON.parse(kept) as ThemeConfig);
+    } else {
+      await loading;
     }
   }
 
@@ -33,6 +38,17 @@ export class ThemeService {
     const isDark = this.root.classList.toggle(DARK);
     document.cookie = `kavo_dark_mode_enabled=${isDark}; path=/; max-age=${ONE_YEAR}`;
     setTimeout(() => this.root.classList.remove(CHANGING), 1000);
+  }
+
+  private async loadTheme(): Promise<void> {
+    try {
+      const theme = this.http.get<ThemeConfig>(`${endpoints.themeAssets}/config.json`);
+      const config = await firstValueFrom(theme, { defaultValue: {} });
+      ThemeService.handleConfigJSON(config);
+      localStorage.setItem(KEPT_THEME, JSON.stringify(config));
+    } catch (error) {
+      reportError(error);
+    }
   }
 
   static handleConfigJSON({ colors }: ThemeConfig): void {

@@ -11,7 +11,7 @@ import { PullToRefreshService } from './pull-to-refresh.service';
   template: `
     @if (isRefreshing()) {
       <kavo-spinner [strokeWidth]="2" />
-    } @else {
+    } @else if (percent() >= 5) {
       <kavo-icon name="refresh" [style.rotate]="turn()" [style.opacity]="percent() / 100" />
     }
   `,

@@ -1,0 +1,12 @@
+import { Injectable } from '@angular/core';
+import { type PreloadingStrategy, type Route } from '@angular/router';
+import { whenIdle } from '@kavo/platform/page/when-idle';
+import { from, switchMap, type Observable } from 'rxjs';
+
+/** Fetches the code of the other areas, but not before the first screen stands. */
+@Injectable({ providedIn: 'root' })
+export class IdlePreloading implements PreloadingStrategy {
+  preload(_route: Route, load: () => Observable<unknown>): Observable<unknown> {
+    return from(whenIdle()).pipe(switchMap(load));
+  }
+}

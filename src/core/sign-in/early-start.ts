@@ -1,0 +1,16 @@
+import { type LoginAnswer } from './callback-parser';
+import { type TokenAnswer } from './token-answer';
+
+/** What the start page has begun before the app's code was there. */
+export interface EarlyStart {
+  /** The page is on its way to the login, and the app need not start. */
+  isLeaving?: boolean;
+  /** Read already; an answer can be read only once. */
+  answer?: LoginAnswer;
+  tokens?: Promise<TokenAnswer>;
+}
+
+/** A development build's start page begins nothing. */
+export function earlyStart(): EarlyStart | undefined {
+  return (window as { earlyStart?: EarlyStart }).earlyStart;
+}

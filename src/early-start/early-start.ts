@@ -1,0 +1,53 @@
+import { CallbackParser } from '@kavo/core/sign-in/callback-parser';
+import { type EarlyStart } from '@kavo/core/sign-in/early-start';
+import { endpointsOf, signInConfig } from '@kavo/core/sign-in/keycloak-config';
+import { createLoginAddress } from '@kavo/core/sign-in/login-address';
+import { redeemCode } from '@kavo/core/sign-in/redeem-code';
+import { cookieDarkModeEnabled, cookieTenant, skipLandingPage } from '@kavo/platform/environment/cookies';
+import { isStorageAllowed } from '@kavo/platform/environment/storage-access';
+import { isNativeApp } from '@kavo/platform/device/platform-flags';
+
+/** The code that a page needs before its first screen, by language and by first part of the path. */
+declare const FILES_OF_LANGUAGE: Partial<Record<string, string[]>>;
+declare const FILES_OF_AREA: Partial<Record<string, string[]>>;
+
+/*
+ * Part of the start page itself, so that it runs while the app's code is still on its way. Whoever has to go to the
+ * login goes at once, and whoever comes from there need not wait for the app to have the answer redeemed.
+ */
+function startEarly(): EarlyStart {
+  document.documentElement.classList.toggle('dark-theme', cookieDarkModeEnabled);
+  if (!isStorageAllowed() || isNativeApp || !cookieTenant) {
+    return {};
+  }
+  const config = signInConfig();
+  const answer = CallbackParser.parseCallback(location.href, config.redirectUri);
+  if (!answer) {
+    if (!skipLandingPage || !navigator.onLine) {
+      return {};
+    }
+    location.replace(createLoginAddress(endpointsOf(config).authorizeUrl, config));
+    return { isLeaving: true };
+  }
+  preload(FILES_OF_LANGUAGE[navigator.language.slice(0, 2)] ?? FILES_OF_LANGUAGE['en']);
+  preload(FILES_OF_AREA[location.pathname.split('/')[1] ?? ''] ?? FILES_OF_AREA['newsfeed']);
+  return {
+    answer,
+    ...(answer.valid &&
+      answer.code && { tokens: redeemCode(endpointsOf(config).tokenUrl, config, answer.code) }),
+  };
+}
+
+function preload(files: string[] = []): void {
+  for (const file of files) {
+    const link = document.createElement('link');
+    link.rel = 'modulepreload';
+    link.href = `/${file}`;
+    document.head.append(link);
+  }
+}
+
+const started = startEarly();
+// Whoever takes it over hears of a failure.
+started.tokens?.catch(() => undefined);
+Object.assign(window, { earlyStart: started });

@@ -1,6 +1,7 @@
 import { readdirSync } from 'node:fs';
 import { join, parse } from 'node:path';
 import { type Config } from '@stencil/core';
+import { sharedStyles } from './foundation/shared-styles';
 import { mediaQueries } from './foundation/viewport/media-queries';
 import { writeIconElements } from './icons/write-icon-elements';
 
@@ -14,17 +15,18 @@ const loadedAlone = readdirSync(__dirname, { recursive: true, encoding: 'utf8' }
   .map((file) => parse(file).name)
   .filter((element) => !loadedTogether.flat().includes(element));
 
-const namedMediaQueries = {
-  name: 'named-media-queries',
+/** Puts what a table holds in the place of its name. */
+const namesIn = (pluginName: string, pattern: RegExp, table: Record<string, string>, before = '') => ({
+  name: pluginName,
   pluginType: 'css',
   transform: (code: string, file: string) =>
-    code.replace(/@media \(--(\w+)\)/g, (_, name: string) => {
-      if (!(name in mediaQueries)) {
-        throw new Error(`${file}: there is no media query --${name}.`);
+    code.replace(pattern, (_, name: string) => {
+      if (!(name in table)) {
+        throw new Error(`${file}: ${pluginName} knows no "${name}".`);
       }
-      return `@media ${mediaQueries[name as keyof typeof mediaQueries]}`;
+      return before + table[name];
     }),
-};
+});
 
 export const config: Config = {
   namespace: 'vorno',
@@ -45,7 +47,10 @@ export const config: Config = {
     },
     { type: 'docs-json', file: 'dist/docs.json' },
   ],
-  plugins: [namedMediaQueries],
+  plugins: [
+    namesIn('media-queries', /@media \(--([\w-]+)\)/g, mediaQueries, '@media '),
+    namesIn('shared-styles', /@shared ([\w-]+);/g, sharedStyles),
+  ],
   // Source maps beside the modules would break the build of the app.
   sourceMap: false,
   enableCache: false,

@@ -16,7 +16,7 @@ export default defineConfig({
       screenshotFailures: false,
       provider: playwright({
         // Room for the photos of the kit page.
-        contextOptions: { viewport: { width: 1300, height: 8000 } },
+        contextOptions: { viewport: { width: 1300, height: 8000 }, reducedMotion: 'reduce' },
         launchOptions: { executablePath: process.env['CHROMIUM'] ?? installChromium() },
       }),
       instances: [{ browser: 'chromium' }],

@@ -22,11 +22,44 @@ const storedFiles = [
   /^assets\/(icons|img\/backgrounds\/.+)\.svg$/,
 ];
 
+const unusedFiles = findUnusedKitFiles();
+
 const filesToStore = readdirSync(folder, { recursive: true })
   .map((path) => path.replaceAll('\\', '/'))
+  .filter((file) => !unusedFiles.has(file))
   .filter((file) => storedFiles.some((pattern) => pattern.test(file)))
   .sort()
   .map((file) => ({ url: file, revision: contentNamed.test(file) ? null : digest(file) }));
+
+/** The kit has far more elements than the app shows; each is a file of its own, loaded when it is first met. */
+function findUnusedKitFiles() {
+  const kit = JSON.parse(readFileSync('design-system/dist/docs.json', 'utf8')).components;
+  const source = readdirSync('src', { recursive: true })
+    .filter((path) => /\.(ts|html)$/.test(path))
+    .map((path) => readFileSync(join('src', path), 'utf8'))
+    .join();
+  const used = new Set();
+  const use = (tag) => {
+    if (!used.has(tag)) {
+      used.add(tag);
+      // Elements make others, also as markup that the build cannot see.
+      const { filePath, dependencies = [] } = kit.find((component) => component.tag === tag) ?? {};
+      const code = filePath ? readFileSync(join('design-system', filePath), 'utf8') : '';
+      [...dependencies, ...(code.match(/(?<=<)vorno-[\w-]+/g) ?? [])].forEach(use);
+    }
+  };
+  (source.match(/(?<=<)vorno-[\w-]+/g) ?? []).forEach(use);
+
+  const { outputs } = JSON.parse(readFileSync(join(folder, '../stats.json'), 'utf8'));
+  return new Set(
+    Object.entries(outputs)
+      .filter(([, { entryPoint = '' }]) => {
+        const [, tags] = /dist\/esm\/(vorno-[\w-]+?)(?:_\d+)?\.entry\.js$/.exec(entryPoint) ?? [];
+        return tags && !used.has(tags);
+      })
+      .map(([file]) => file),
+  );
+}
 
 function digest(file) {
   return createHash('md5')

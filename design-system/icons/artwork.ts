@@ -4,6 +4,9 @@
  */
 export type Shape = string | { evenOdd: string };
 
+/** Where an outline that is only made smaller would blur, a drawing of its own, on a grid of 16 by 16 units. */
+export const smallArtwork: Record<string, Shape[]> = {};
+
 /** Every icon by its name: `check-circle` becomes the element `vorno-icon-check-circle`. */
 export const artwork: Record<string, Shape[]> = {
   'arrow-back': [

@@ -1,16 +1,20 @@
 import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { artwork, type Shape } from './artwork';
+import { artwork, smallArtwork, type Shape } from './artwork';
 
 /**
- * Writes an element for each icon. Every one has its whole drawing code in itself, so that a page which shows
- * one icon loads one small file.
+ * Writes an element for each icon. Every one has its whole drawing code in itself, so that a page which shows one icon
+ * loads one small file. Elements that draw an icon themselves import its outlines alone, from `outlines/<name>`.
  */
 export function writeIconElements(folder: string): void {
   rmSync(folder, { recursive: true, force: true });
-  mkdirSync(folder, { recursive: true });
+  mkdirSync(join(folder, 'outlines'), { recursive: true });
   for (const [name, shapes] of Object.entries(artwork)) {
     writeFileSync(join(folder, `vorno-icon-${name}.tsx`), iconElement(name, shapes));
+    writeFileSync(
+      join(folder, 'outlines', `${name}.ts`),
+      `import { type Shape } from '../../artwork';\n\nexport const outlines: Shape[] = ${JSON.stringify(shapes)};\n`,
+    );
   }
 }
 
@@ -33,7 +37,7 @@ export class Icon {
         width={this.size}
         xmlns="http://www.w3.org/2000/svg"
       >
-        {grid === 16 && [${paths(shapes, 16)}]}
+        {grid === 16 && [${smallPaths(name, shapes)}]}
         {grid === 24 && [${paths(shapes, 24)}]}
         {grid === 28 && [${paths(shapes, 28)}]}
       </svg>
@@ -41,6 +45,9 @@ export class Icon {
   }
 }
 `;
+
+const smallPaths = (name: string, shapes: Shape[]) =>
+  name in smallArtwork ? paths(smallArtwork[name]!, 24) : paths(shapes, 16);
 
 function paths(shapes: Shape[], grid: number): string {
   const scale = (outline: string) =>

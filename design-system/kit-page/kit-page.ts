@@ -14,16 +14,17 @@ interface ElementDocs {
 
 const components: ElementDocs[] = docs.components;
 
-const examples = import.meta.glob<Examples>('../**/*.examples.ts', { eager: true, import: 'examples' });
+const examples = Object.fromEntries(
+  Object.entries(import.meta.glob<Examples>('../**/*.examples.ts', { eager: true, import: 'examples' })).map(
+    ([file, shown]) => [file.replace(/.*\/|\.examples\.ts$/g, ''), { folder: folderOf(file), shown }],
+  ),
+);
 
-/** Shows every element: its examples, and what its source says about it. */
-export function showKit(): void {
-  const sections = Object.entries(examples).map(([file, shown]) => {
-    const [folder, name] = [folderOf(file).slice('../'.length), file.replace(/.*\/|\.examples\.ts$/g, '')];
-    const elements = components.filter(({ filePath }) => folderOf(filePath) === folder);
-    return { name, markup: section(name, shown, elements) };
-  });
+export const elementNames = Object.keys(examples);
 
+/** The one that the address names, or the first. */
+export function showKit(name = location.hash.slice(1)): void {
+  const shown = name in examples ? name : elementNames[0]!;
   document.body.innerHTML = `
     <vorno-theme-provider>
       <header>
@@ -31,9 +32,12 @@ export function showKit(): void {
         <vorno-button data-theme="light" label="Light"></vorno-button>
         <vorno-button data-theme="dark" label="Dark"></vorno-button>
       </header>
-      <nav aria-label="Elements">${each(sections, ({ name }) => `<a href="#${name}">${name}</a>`)}</nav>
-      <main>${each(sections, ({ markup }) => markup)}</main>
+      <nav aria-label="Elements">
+        ${each(elementNames, (each) => `<a href="#${each}" ${each === shown ? 'aria-current="page"' : ''}>${each}</a>`)}
+      </nav>
+      <main></main>
     </vorno-theme-provider>`;
+  showElement(shown, document.querySelector('main')!);
 
   document.querySelectorAll<HTMLElement>('[data-theme]').forEach((button) => {
     button.onclick = () =>
@@ -41,14 +45,25 @@ export function showKit(): void {
   });
 }
 
-const folderOf = (file: string) => file.slice(0, file.lastIndexOf('/'));
-
-const section = (name: string, shown: Examples, elements: ElementDocs[]) => `
-  <section id="${name}">
-    <vorno-heading as="h2" text="${name}"></vorno-heading>
-    ${each(Object.entries(shown), ([title, markup]) => `<h3>${title}</h3><div class="example">${markup}</div>`)}
-    ${each(elements, description)}
-  </section>`;
+/** Its examples, and what its source says about it. */
+function showElement(name: string, page: HTMLElement): void {
+  const { folder, shown } = examples[name]!;
+  const elements = components.filter(({ filePath }) => folderOf(`../${filePath}`) === folder);
+  page.innerHTML = `<vorno-heading as="h2" text="${name}"></vorno-heading>`;
+  for (const [title, example] of Object.entries(shown)) {
+    const heading = document.createElement('h3');
+    heading.textContent = title;
+    const container = document.createElement('div');
+    container.className = 'example';
+    page.append(heading, container);
+    if (typeof example === 'string') {
+      container.innerHTML = example;
+    } else {
+      example(container);
+    }
+  }
+  page.insertAdjacentHTML('beforeend', each(elements, description));
+}
 
 const description = ({ tag, docs: text, props, events, methods, slots }: ElementDocs) => `
   <details>
@@ -67,3 +82,7 @@ const row = (name: string, type: string, text: string, initial = '') => `
 const prose = (text: string) => escape(text).replace(/`(.+?)`/g, '<code>$1</code>');
 
 const escape = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
+
+function folderOf(file: string): string {
+  return file.slice(0, file.lastIndexOf('/'));
+}

@@ -5,3 +5,4 @@ import './kit-page.css';
 
 void defineCustomElements();
 showKit();
+addEventListener('hashchange', () => showKit());

@@ -99,3 +99,26 @@ it('notices slides that come and go, and keeps its place', async () => {
   await element.querySelector('vorno-carousel-slide')!.componentOnReady();
   expect(distanceToStart('3')).toBeCloseTo(24, 0);
 });
+
+it('shows what is put in front of an untouched carousel', async () => {
+  const element = await render<HTMLVornoCarouselElement>(carousel(4));
+  await expect.poll(buttons).toEqual(['Next slide']);
+  element.insertAdjacentHTML('afterbegin', '<vorno-carousel-slide id="0">Slide</vorno-carousel-slide>');
+  await expect.poll(() => distanceToStart('0')).toBeCloseTo(24, 0);
+});
+
+it('keeps the focus when the pressed button has nothing left to show', async () => {
+  await render(carousel(3));
+  await userEvent.click(page.getByRole('button'));
+  await expect.poll(buttons).toEqual(['Previous slide']);
+  expect(document.activeElement?.id).toBe('3');
+});
+
+it('has whole slides also with enlarged text', async () => {
+  document.documentElement.style.fontSize = '200%';
+  const changes = recordChanges();
+  const element = await render<HTMLVornoCarouselElement>(carousel(3).replace('600px', '320px'));
+  await element.scrollToSlide('2');
+  await expect.poll(() => changes).toEqual([['2']]);
+  document.documentElement.style.fontSize = '';
+});

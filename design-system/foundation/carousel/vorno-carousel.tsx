@@ -73,7 +73,7 @@ export class VornoCarousel {
             onScroll={this.onScroll}
             ref={(strip) => (this.strip = strip)}
           >
-            <slot onSlotchange={this.followSizes} />
+            <slot onSlotchange={this.onSlidesChange} />
           </div>
         </div>
       </Host>
@@ -119,6 +119,14 @@ export class VornoCarousel {
     }
   }, 100);
 
+  private readonly onSlidesChange = () => {
+    if (this.isAtStart) {
+      // The browser keeps the slide in view that was the first one, and would hide what came before it.
+      this.strip?.scrollTo({ left: 0, behavior: 'instant' });
+    }
+    this.followSizes();
+  };
+
   private readonly followSizes = () => {
     this.sizes.disconnect();
     [this.strip, ...this.slides()].forEach((element) => element && this.sizes.observe(element));
@@ -136,6 +144,17 @@ export class VornoCarousel {
     const inView = this.slidesInView();
     this.isAtStart = inView[0] === slides[0];
     this.isAtEnd = inView.at(-1) === slides.at(-1);
+    this.keepFocus(inView);
+  }
+
+  /** A button that has nothing left to show goes, and would leave the focus to the page. */
+  private keepFocus(slidesInView: HTMLElement[]) {
+    const focused = this.host.shadowRoot?.activeElement;
+    if (!this.loopAround && this.isAtStart && focused?.closest('.carousel__button--previous')) {
+      slidesInView[0]?.focus({ preventScroll: true });
+    } else if (!this.loopAround && this.isAtEnd && focused?.closest('.carousel__button--next')) {
+      slidesInView.at(-1)?.focus({ preventScroll: true });
+    }
   }
 
   private slides() {

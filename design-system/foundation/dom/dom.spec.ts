@@ -42,6 +42,9 @@ it('finds the focused element inside of shadow roots', () => {
   host.tabIndex = 0;
   host.focus();
   expect(getDeepActiveElement()).toBeNull();
+
+  host.blur();
+  expect(getDeepActiveElement()).toBeNull();
 });
 
 it.each([

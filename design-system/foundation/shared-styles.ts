@@ -1,0 +1,15 @@
+/**
+ * What the styles of several elements have in common. A style sheet takes one over by `@shared focus-ring;` inside a
+ * rule. Colours under the pointer stand in `@media (hover: hover)`, or they would stay after a touch.
+ */
+export const sharedStyles = {
+  'focus-ring': 'outline: var(--s-space-2) solid var(--s-focus-default); outline-offset: var(--s-space-2);',
+  /** One line that ends in "…". */
+  'cut-text': 'overflow: hidden; text-overflow: ellipsis; white-space: nowrap;',
+  /** The type of form controls. */
+  'control-type':
+    'font-family: inherit; font-size: var(--s-font-size-base); line-height: var(--s-line-height-base);',
+  /** Contrast themes take backgrounds and shadows away; for use in `@media (forced-colors: active)`. */
+  'forced-edge': 'border: 1px solid;',
+  shown: 'opacity: 1; pointer-events: auto;',
+};

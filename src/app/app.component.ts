@@ -7,6 +7,7 @@ import { WORKER_REGISTRATION } from '@kavo/core/background-worker/worker-registr
 import { keyValueStore } from '@kavo/core/databases/key-value-store';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { retryHttp } from '@kavo/core/http/retry-http';
+import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
 import { NotificationService } from '@kavo/notifications/notification.service';
@@ -60,6 +61,7 @@ export class AppComponent implements OnInit {
   constructor() {
     // Asked for at the start, or the worker would be registered only where push messages are wanted.
     inject(WORKER_REGISTRATION);
+    inject(OptimisticContentHandlerService).init();
     listenForDarkThemeKeys();
   }
 

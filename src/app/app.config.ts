@@ -23,6 +23,7 @@ import { provideStore } from '@ngrx/store';
 import { appRoutes } from './app.routes';
 import { IdlePreloading } from './idle-preloading';
 import { getMetaReducers } from './meta-reducers';
+import { pendingWrites } from './pending-writes';
 
 export const appConfig: ApplicationConfig = {
   providers: [
@@ -46,6 +47,7 @@ export const appConfig: ApplicationConfig = {
       },
     ),
     provideAppState(),
+    pendingWrites,
     notificationServiceProvider,
     // Started in this order and awaited together: the first screen finds all of it done.
     provideAppInitializer(() => inject(KeycloakFacade).init()),

@@ -8,6 +8,8 @@ export interface PendingAction {
   actionPayload: Record<string, unknown>;
   clientActionId: string;
   timestamp: Date;
+  /** Whose write it is: nobody else may send it. */
+  ownerId?: string;
 }
 
 const TABLE = 'actions';
@@ -34,6 +36,12 @@ export const pendingActionsTable = {
     quietly(
       () => database.run<PendingAction[]>(TABLE, 'readonly', (table) => table.index('timestamp').getAll()),
       [] as PendingAction[],
+    ),
+
+  isStored: (clientActionId: string): Promise<boolean> =>
+    quietly(
+      async () => (await database.run(TABLE, 'readonly', (table) => table.count(clientActionId))) > 0,
+      false,
     ),
 
   clearPendingAction: async (clientActionId: string): Promise<void> => {

@@ -1,0 +1,139 @@
+import { inject, Injectable } from '@angular/core';
+import { waitUntilOnline } from '@kavo/platform/requests/wait-until-online';
+import { Actions } from '@ngrx/effects';
+import { Store, type Action } from '@ngrx/store';
+import { first, firstValueFrom, lastValueFrom } from 'rxjs';
+import { pendingActionsTable, toPendingAction, type PendingAction } from '../databases/pending-actions-table';
+import { reportError } from '../error-reporting/error-reporting';
+import { currentActor } from '../sign-in/current-actor';
+import { holdWrite } from './hold-write';
+import { nextStep, statusOf, type FailedTries } from './next-step';
+import { OPTIMISTIC_HANDLER_REGISTRATION, type OptimisticHandler } from './optimistic-handler';
+
+interface Write {
+  action: PendingAction;
+  handler: OptimisticHandler;
+  tries: FailedTries;
+  /** It is stored, and this tab's; gives it up. */
+  held: Promise<(() => void) | undefined>;
+}
+
+const NO_ANSWER = Symbol('no answer');
+
+/**
+ * Sends what the user sees as done already: one write after the other, oldest first, each until it is answered. A write
+ * is stored until then, so that the next page sends it if this one goes.
+ */
+@Injectable({ providedIn: 'root' })
+export class OptimisticContentHandlerService {
+  private readonly store = inject(Store);
+  private readonly actions = inject(Actions);
+  private readonly handlers = new Map(
+    (inject(OPTIMISTIC_HANDLER_REGISTRATION, { optional: true }) ?? []).map((handler) => [
+      handler.type,
+      handler,
+    ]),
+  );
+
+  private queue: Write[] = [];
+  private isSending = false;
+  private isReady = false;
+
+  /** Writes are taken from now on, and leave as soon as it is known who is signed in. */
+  init(): void {
+    this.actions.subscribe(({ type, ...payload }: Action) => {
+      const handler = this.handlers.get(type);
+      if (handler) {
+        this.take({ ...toPendingAction(type, payload), ownerId: currentActor.id }, handler);
+      }
+    });
+    currentActor.known$.pipe(first()).subscribe(() => void this.begin());
+  }
+
+  private take(action: PendingAction, handler: OptimisticHandler): void {
+    const held = holdWrite(action.clientActionId).then(async (release) => {
+      await pendingActionsTable.create(action);
+      return release;
+    });
+    this.queue.push({ action, handler, tries: {}, held });
+    void this.send();
+  }
+
+  private async begin(): Promise<void> {
+    this.queue = [...(await this.findUnsent()), ...this.queue];
+    this.isReady = true;
+    void this.send();
+  }
+
+  /** What earlier pages of this user left unsent, and no other tab is about to send. */
+  private async findUnsent(): Promise<Write[]> {
+    const unsent: Write[] = [];
+    for (const action of await pendingActionsTable.listPendingActions()) {
+      const { clientActionId: id, actionType, ownerId } = action;
+      const release = ownerId === currentActor.id ? await holdWrite(id) : undefined;
+      const handler = this.handlers.get(actionType);
+      // Another tab may have sent it since the list was read.
+      if (release && handler && (await pendingActionsTable.isStored(id))) {
+        unsent.push({ action, handler, tries: {}, held: Promise.resolve(release) });
+      } else {
+        release?.();
+      }
+    }
+    return unsent;
+  }
+
+  private async send(): Promise<void> {
+    if (this.isReady && !this.isSending) {
+      this.isSending = true;
+      while (this.queue[0]) {
+        await this.sendOnce(this.queue[0]);
+      }
+      this.isSending = false;
+    }
+  }
+
+  /** Leaves the write at the head of the queue, at its end, or nowhere. */
+  private async sendOnce(write: Write): Promise<void> {
+    const { action, handler, tries } = write;
+    try {
+      await firstValueFrom(waitUntilOnline());
+      const answer = await lastValueFrom(handler.do(action.actionPayload), { defaultValue: NO_ANSWER });
+      this.queue.shift();
+      // Without an answer the page is leaving; the next one sends it again.
+      if (answer !== NO_ANSWER) {
+        this.end(write, () => answer != null && handler.onSuccess?.(action.actionPayload, answer));
+      }
+    } catch (error) {
+      const status = statusOf(error);
+      tries[status] = (tries[status] ?? 0) + 1;
+      const step = nextStep(error, tries);
+      if (step.kind === 'failed') {
+        console.warn(`[Offline Action Service] Error occured for ${action.actionType} API Request`, error);
+        this.queue.shift();
+        this.end(write, () => handler.onFailure(action.actionPayload, error));
+        return;
+      }
+      if (step.kind === 'after others' && this.queue.length > 1) {
+        this.queue.push(...this.queue.splice(0, 1));
+      } else {
+        await new Promise((resolve) => setTimeout(resolve, step.wait));
+      }
+    }
+  }
+
+  private end({ action, held }: Write, toResult: () => Action | false | undefined): void {
+    void held.then(async (release) => {
+      await pendingActionsTable.clearPendingAction(action.clientActionId);
+      release?.();
+    });
+    try {
+      const result = toResult();
+      if (result) {
+        this.store.dispatch(result);
+      }
+    } catch (error) {
+      // An answer that cannot be read must not hold up what comes after it.
+      reportError(error);
+    }
+  }
+}

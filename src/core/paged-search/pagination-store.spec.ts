@@ -1,0 +1,82 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { Subject, throwError, type Observable } from 'rxjs';
+import { PaginationStore, type SearchPage } from './pagination-store';
+
+describe('PaginationStore', () => {
+  beforeEach(() => vi.useFakeTimers());
+  afterEach(() => vi.useRealTimers());
+
+  type Search = (query: { searchTerm: string; cursor?: string | null }) => Observable<SearchPage<string>>;
+
+  function start(onSearch?: Search) {
+    const store = new PaginationStore<string>();
+    const asked: string[] = [];
+    let answers = new Subject<SearchPage<string>>();
+    let results: string[] = [];
+    let isLoading = false;
+    store.results$.subscribe((value) => (results = value));
+    store.loading$.subscribe((value) => (isLoading = value));
+    store.connect({
+      onSearch: (query) => {
+        asked.push(`${query.searchTerm}${query.cursor ? ` after ${query.cursor}` : ''}`);
+        answers = new Subject();
+        return onSearch?.(query) ?? answers;
+      },
+      onLocalFilter: (items, term) => items.filter((item) => item.includes(term)),
+    });
+    return {
+      store,
+      asked,
+      type: (term: string, pause = 500) => {
+        store.updateSearchTerm(term);
+        vi.advanceTimersByTime(pause);
+      },
+      answer: (searchTerm: string, page: string[], cursor?: string) => {
+        answers.next({ results: page, cursor, hasMore: !!cursor, searchTerm });
+        answers.complete();
+      },
+      shown: () => (isLoading ? [...results, '…'] : results),
+    };
+  }
+
+  it('asks for page after page, and filters by itself once it has all', () => {
+    const { store, asked, type, answer, shown } = start();
+    vi.advanceTimersByTime(500);
+    answer('', ['anna', 'ben'], 'ben');
+    store.loadMore();
+    store.loadMore();
+    expect(shown()).toEqual(['anna', 'ben', '…']);
+    answer('', ['bert']);
+    store.loadMore();
+    expect(shown()).toEqual(['anna', 'ben', 'bert']);
+
+    type('be', 0);
+    store.updateOne({ id: 'ben', updateFn: () => 'benno' });
+    store.removeOne('bert');
+    expect(shown()).toEqual(['benno']);
+    type('b', 0);
+    expect(shown()).toEqual(['benno']);
+    expect(asked).toEqual(['', ' after ben']);
+  });
+
+  it('drops what is on its way for an earlier term, also when it filters by itself', () => {
+    const { asked, type, answer, shown } = start();
+    type('an');
+    answer('an', ['anna', 'andy']);
+    type('be', 100);
+    type('ann', 1000);
+    expect(shown()).toEqual(['anna']);
+    type('b');
+    type('an', 0);
+    answer('b', ['ben']);
+    expect(shown()).toEqual(['anna', 'andy']);
+    expect(asked).toEqual(['an', 'b']);
+  });
+
+  it('gives up a search that is refused', () => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    const { asked, shown } = start(() => throwError(() => new HttpErrorResponse({ status: 403 })));
+    vi.advanceTimersByTime(60_000);
+    expect([asked, shown()]).toEqual([[''], []]);
+  });
+});

@@ -1,0 +1,52 @@
+import { Injectable } from '@angular/core';
+
+/** A piece of a text in a list of search results. */
+export interface HighlightSegment {
+  text: string;
+  isSearchTerm: boolean;
+}
+
+/** Shows where a search term is found. The server marks its hits with `<b>`; everything else is text as it stands. */
+@Injectable({ providedIn: 'root' })
+export class SearchResultService {
+  /** Of a text that the server has marked. */
+  convertText(markedText: string): HighlightSegment[] {
+    let isSearchTerm = false;
+    const segments: HighlightSegment[] = [];
+    for (const piece of markedText.split(/(<\/?b>)/)) {
+      if (piece === '<b>' || piece === '</b>') {
+        isSearchTerm = piece === '<b>';
+      } else if (piece) {
+        segments.push({ text: piece, isSearchTerm });
+      }
+    }
+    return segments;
+  }
+
+  /** Of a name or title that was found here. */
+  convertTextWithSearchTerm(text: string, term: string): HighlightSegment[] {
+    const words = term.trim().split(/\s+/).filter(Boolean);
+    if (words.length === 0) {
+      return text ? [{ text, isSearchTerm: false }] : [];
+    }
+    // The longest first, so that "an" does not cut "anna" short.
+    const pattern = words
+      .sort((a, b) => b.length - a.length)
+      .map((word) => word.replace(/[.*+?^${}()|[\]\\]/g, '\\$&'))
+      .join('|');
+    return text
+      .split(new RegExp(`(${pattern})`, 'giu'))
+      .map((piece, index) => ({ text: piece, isSearchTerm: index % 2 === 1 }))
+      .filter((segment) => segment.text);
+  }
+
+  /** Of what stands before the first hit only the last two words are needed. */
+  adjustTextLength(segments: HighlightSegment[]): HighlightSegment[] {
+    const [first, ...others] = segments;
+    if (!first || first.isSearchTerm || others.length === 0) {
+      return segments;
+    }
+    const end = /\s$/.test(first.text) ? ' ' : '';
+    return [{ ...first, text: first.text.trim().split(/\s+/).slice(-2).join(' ') + end }, ...others];
+  }
+}

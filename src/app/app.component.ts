@@ -20,6 +20,8 @@ import { SnackbarComponent } from '@kavo/ui/feedback/snackbar.component';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { PullToRefreshComponent } from '@kavo/ui/lists/pull-to-refresh.component';
 import { catchError, defer, EMPTY, exhaustMap, filter, first, interval } from 'rxjs';
+import { NativeApp } from './native-app';
+import { AppUpdateService } from './update/app-update.service';
 import { listenForDarkThemeKeys } from './dark-theme-keys';
 
 const TOKEN_CHECK_PERIOD = 9000;
@@ -54,6 +56,8 @@ export class AppComponent implements OnInit {
   private readonly usersApi = inject(UsersApiService);
   private readonly notifications = inject(NotificationService);
   private readonly router = inject(Router);
+  private readonly nativeApp = inject(NativeApp);
+  private readonly updates = inject(AppUpdateService);
   private readonly untilDestroyed = inject(DestroyRef);
 
   protected readonly isSpinnerActive = toSignal(inject(AppFacade).isSpinnerActive$);
@@ -66,6 +70,8 @@ export class AppComponent implements OnInit {
   }
 
   ngOnInit(): void {
+    this.updates.detectAppUpdate();
+    void this.nativeApp.start();
     void keyValueStore.put(SharedKey.tenant, cookieTenant);
     this.keycloak
       .getAuthState$()
@@ -93,6 +99,7 @@ export class AppComponent implements OnInit {
       .pipe(takeUntilDestroyed(this.untilDestroyed))
       .subscribe((path) => void this.router.navigateByUrl(path));
     void this.notifications.init();
+    void this.nativeApp.onAuthenticated();
     this.validateLoginStatus();
     this.keepTokenFresh();
   }

@@ -13,6 +13,7 @@ import {
 } from '@angular/router';
 import { provideHttp } from '@kavo/core/http/provide-http';
 import { EcondaService } from '@kavo/core/page-views/econda.service';
+import { GO_TO_LOGIN } from '@kavo/core/sign-in/go-to-login.token';
 import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
 import { ThemeService } from '@kavo/core/theme/theme.service';
 import { notificationServiceProvider } from '@kavo/notifications/notification-service.provider';
@@ -22,8 +23,14 @@ import { provideTranslations } from '@kavo/translations/provide-translations';
 import { provideStore } from '@ngrx/store';
 import { appRoutes } from './app.routes';
 import { IdlePreloading } from './idle-preloading';
+import { LandingPagesService } from './install-pages/landing-pages.service';
 import { getMetaReducers } from './meta-reducers';
 import { pendingWrites } from './pending-writes';
+
+const goToLogin = () => {
+  const pages = inject(LandingPagesService);
+  return (loginUrl: string) => pages.landingPagesRedirect(loginUrl);
+};
 
 export const appConfig: ApplicationConfig = {
   providers: [
@@ -47,6 +54,7 @@ export const appConfig: ApplicationConfig = {
       },
     ),
     provideAppState(),
+    { provide: GO_TO_LOGIN, useFactory: goToLogin },
     pendingWrites,
     notificationServiceProvider,
     // Started in this order and awaited together: the first screen finds all of it done.

@@ -1,7 +1,7 @@
 import { type Settings } from '../tenant';
 
 /** Sent only to a browser that lacks them: a choice made there stays. */
-const choices = { kavo_dark_mode_enabled: 'false', kavo_skipLandingPage: 'false' };
+const choices = { kavo_dark_mode_enabled: 'false', kavo_skipLandingPage: 'true' };
 
 const YEAR = 365 * 24 * 60 * 60;
 

@@ -1,5 +1,6 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
+import { isAndroidNative } from '@kavo/platform/device/platform-flags';
 import { SharedKey } from '@kavo/platform/worker-contract';
 import { type Observable } from 'rxjs';
 import { reportError } from '../error-reporting/error-reporting';
@@ -73,7 +74,13 @@ export class KeycloakAdapterService {
       Troubles.forget('failed');
       throw new Error('The identity server sent no usable answer twice in a row');
     }
-    this.goToLogin(createLoginAddress(this.endpoints.authorizeUrl, this.config));
+    const loginUrl = createLoginAddress(this.endpoints.authorizeUrl, this.config);
+    if (isAndroidNative) {
+      const { logInOnAndroid } = await import('./android-login');
+      await logInOnAndroid(loginUrl, (code) => this.redeemAuthorizationToken(code));
+      return true;
+    }
+    this.goToLogin(loginUrl);
     return false;
   }
 

@@ -1,12 +1,14 @@
 import { inject, Injectable } from '@angular/core';
+import { isAndroidNative } from '@kavo/platform/device/platform-flags';
 import { SharedKey } from '@kavo/platform/worker-contract';
 import { BehaviorSubject, type Observable } from 'rxjs';
 import { keepDataOfOneUser } from '../databases/keep-data-of-one-user';
 import { messageOf, reportError, reportMessage } from '../error-reporting/error-reporting';
+import { RuntimeConfigService } from '../runtime-config/runtime-config.service';
 import { showStartError } from '../start-up/show-start-error';
 import { type IdTokenClaims } from './held-tokens';
 import { KeycloakAdapterService } from './keycloak-adapter.service';
-import { signInConfig, type AccountManagementEndpoints } from './keycloak-config';
+import { signInConfig, type AccountManagementEndpoints, type KeycloakConfig } from './keycloak-config';
 import { TokenStorage } from './token-storage';
 import { type Trouble } from './troubles';
 
@@ -14,6 +16,7 @@ import { type Trouble } from './troubles';
 @Injectable({ providedIn: 'root' })
 export class KeycloakFacade {
   private readonly adapter = inject(KeycloakAdapterService);
+  private readonly runtimeConfig = inject(RuntimeConfigService);
   private readonly authState$ = new BehaviorSubject(false);
 
   /** The start of the app waits for this. It never rejects: without a sign-in the app starts signed out. */
@@ -21,7 +24,7 @@ export class KeycloakFacade {
     // Already now: another tab may sign the user out while this one is being let in.
     TokenStorage.listenToChange(SharedKey.refreshToken).subscribe(() => location.reload());
     try {
-      const isSignedIn = await this.adapter.init(signInConfig());
+      const isSignedIn = await this.adapter.init(isAndroidNative ? this.androidConfig() : signInConfig());
       if (isSignedIn) {
         await keepDataOfOneUser(this.getId());
         this.authState$.next(true);
@@ -30,6 +33,13 @@ export class KeycloakFacade {
       reportError(`[Keycloak Service - init() ] ${messageOf(error)}`);
       await showStartError('failed');
     }
+  }
+
+  /** An app link brings the answer back; a tenant without one has the web's way. */
+  private androidConfig(): KeycloakConfig {
+    const scheme = this.runtimeConfig.androidScheme;
+    const web = signInConfig();
+    return scheme ? { ...web, redirectUri: scheme + location.host + location.pathname } : web;
   }
 
   updateToken$(): Observable<string> {

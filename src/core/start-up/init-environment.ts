@@ -1,3 +1,4 @@
+import { isNativeApp } from '@kavo/platform/device/platform-flags';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { cookieTenant, readEnvironmentCookies } from '@kavo/platform/environment/cookies';
 import { endpoints } from '@kavo/platform/environment/endpoints';
@@ -13,6 +14,9 @@ import { reloadOnce } from './reload-once';
 
 /** Completes when the app may boot: the tenant's configuration is in place. */
 export async function initEnvironment(): Promise<void> {
+  if (isNativeApp) {
+    await (await import('./start-in-shell')).startInShell();
+  }
   await loadRuntimeConfig();
 }
 

@@ -1,3 +1,5 @@
+import { isAndroidNative, isIosNative } from './platform-flags';
+
 const LEAST_IOS_VERSION = [1, 58, 3];
 
 /** Whether the iOS app is too old for this client. A version that cannot be read counts as old. */
@@ -15,4 +17,9 @@ export function isIosAppOutdated(version: string): boolean {
 /** Every Android app ever released still works with this client. */
 export function isAndroidAppOutdated(_version: string): boolean {
   return false;
+}
+
+/** Whether the phone app that shows this page has to be replaced from its store. */
+export function isShellOutdated(version: string): boolean {
+  return (isIosNative && isIosAppOutdated(version)) || (isAndroidNative && isAndroidAppOutdated(version));
 }

@@ -1,6 +1,10 @@
 /** What a build of the client is. */
 export interface BuildSettings {
   name: string;
+  /** The page of the phone app in the App Store. */
+  appStoreAddress: string;
+  /** Where Chrome is to be had, and the link by which a phone opens a host in it. */
+  chrome: { openLink: string; playStore: string; download: string };
   production: boolean;
   /** Whether the background worker may be registered. */
   swEnabled: boolean;

@@ -2,6 +2,12 @@ import { type BuildSettings } from './build-settings';
 
 export const environment: BuildSettings = {
   name: 'dev',
+  appStoreAddress: 'https://apps.apple.com/app/kavo',
+  chrome: {
+    openLink: 'googlechromes://{host}',
+    playStore: 'https://play.google.com/store/apps/details?id=com.android.chrome',
+    download: 'https://www.google.com/chrome/',
+  },
   production: false,
   swEnabled: false,
   pageViewTracking: { loaderUrl: '', clientKey: '', containerId: '' },

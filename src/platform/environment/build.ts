@@ -3,6 +3,12 @@ import { type BuildSettings } from './build-settings';
 /** The development build puts `build.development.ts` in this file's place. */
 export const environment: BuildSettings = {
   name: 'prod',
+  appStoreAddress: 'https://apps.apple.com/app/kavo',
+  chrome: {
+    openLink: 'googlechromes://{host}',
+    playStore: 'https://play.google.com/store/apps/details?id=com.android.chrome',
+    download: 'https://www.google.com/chrome/',
+  },
   production: true,
   swEnabled: true,
   pageViewTracking: { loaderUrl: '', clientKey: '', containerId: '' },

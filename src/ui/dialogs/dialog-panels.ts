@@ -18,6 +18,7 @@ export class DialogPanels {
       ...options,
       autoFocus: autoFocus ? 'first-tabbable' : 'dialog',
       restoreFocus: false,
+      ariaModal: true,
       // Escape and backdrop ask the reference, whose flag may change while the dialog is open.
       disableClose: true,
       providers: [
@@ -34,6 +35,7 @@ export class DialogPanels {
         this.dismiss(reference);
       }
     });
+    nameByHeading(panel.overlayRef.overlayElement);
     reference.attach(() => panel.close());
   }
 
@@ -42,4 +44,22 @@ export class DialogPanels {
       reference.close();
     }
   }
+}
+
+let names = 0;
+
+/** Screen readers call a dialog by its first heading, as soon as that is there. */
+function nameByHeading(panel: HTMLElement): void {
+  const name = () => {
+    const dialog = panel.querySelector('[role=dialog]:not([aria-label], [aria-labelledby])');
+    const heading = dialog?.querySelector('h1, h2, .question p');
+    if (heading) {
+      heading.id ||= `dialog-name-${names++}`;
+      dialog?.setAttribute('aria-labelledby', heading.id);
+      headings.disconnect();
+    }
+  };
+  const headings = new MutationObserver(name);
+  headings.observe(panel, { childList: true, subtree: true });
+  name();
 }

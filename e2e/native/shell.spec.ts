@@ -1,0 +1,73 @@
+import { enterShell } from '../support/fake-shell';
+import { expect, signIn, test } from '../support/tenant';
+
+test('a new phone asks for its company, and goes to that server', async ({ page, tenant }) => {
+  const host = new URL(tenant.url).host;
+  await enterShell(page, 'ios', { 'Dialog.prompt': { value: `https://${host}/x`, cancelled: false } });
+  await page.goto('/');
+  await expect(page.getByLabel('Username')).toBeVisible();
+});
+
+test.describe('a phone that knows its company', () => {
+  const known = (url: string) => {
+    const { host } = new URL(url);
+    return `sessionStorage.setItem('shell preferences', JSON.stringify({ system_url: '${host}', verified_system_url: '${host}' }))`;
+  };
+
+  test('keeps copies of the tokens for its shell, and opens links and notifications', async ({
+    page,
+    tenant,
+  }) => {
+    await page.addInitScript(known(tenant.url));
+    const shell = await enterShell(page, 'ios');
+    await signIn(page, 'ada');
+    await expect
+      .poll(async () =>
+        (await shell.calls()).map(
+          ({ plugin, method, options }) => `${plugin}.${method} ${String(options['key'] ?? '')}`,
+        ),
+      )
+      .toEqual(
+        expect.arrayContaining([
+          'KavoSharedStorage.set refresh_token',
+          'SplashScreen.hide ',
+          'KavoSharedStorage.set realm',
+        ]),
+      );
+
+    await shell.emit('App', 'appUrlOpen', { url: `${tenant.url}/groups` });
+    await expect(page).toHaveURL(/\/groups$/);
+    await shell.emit('PushNotifications', 'pushNotificationActionPerformed', {
+      notification: { data: { notificationType: 'calendar-event', verbs: 'delete' } },
+    });
+    await expect(page).toHaveURL(/\/calendar$/);
+  });
+
+  test('has to be updated when its app is too old', async ({ page, tenant }) => {
+    await page.addInitScript(known(tenant.url));
+    const shell = await enterShell(page, 'ios', { 'App.getInfo': { version: '1.58.2' } });
+    await page.goto('/');
+    await expect
+      .poll(async () => (await shell.calls()).find(({ plugin }) => plugin === 'Dialog')?.options)
+      .toMatchObject({ title: 'New version available', buttonTitle: 'Update' });
+  });
+
+  test('signs in on Android by the in-app browser', async ({ page, tenant }) => {
+    await page.addInitScript(known(tenant.url));
+    const shell = await enterShell(page, 'android');
+    await page.goto('/');
+    const opened = async () =>
+      (await shell.calls()).find(({ plugin, method }) => plugin === 'Browser' && method === 'open')?.options;
+    await expect.poll(opened).toMatchObject({ presentationStyle: 'popover' });
+    const login = new URL(String((await opened())!['url']));
+
+    // The user signs in there, and the code comes back by a link that opens the app.
+    const answer = await page.request.post(login.href, {
+      form: { username: 'ada', password: 'demo' },
+      maxRedirects: 0,
+    });
+    await shell.emit('App', 'appUrlOpen', { url: answer.headers()['location'] });
+    await shell.emit('Browser', 'browserFinished', {});
+    await expect(page.getByRole('main')).toBeVisible();
+  });
+});

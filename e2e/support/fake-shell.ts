@@ -1,0 +1,117 @@
+import { type Page } from '@playwright/test';
+
+type Answers = Record<string, unknown>;
+
+export interface ShellCall {
+  plugin: string;
+  method: string;
+  options: Record<string, unknown>;
+}
+
+/**
+ * Puts the page into a phone's shell that remembers what it was asked for. `answers` says what calls give back, by
+ * "Plugin.method"; preferences are kept.
+ */
+export async function enterShell(page: Page, platform: 'ios' | 'android', answers: Answers = {}) {
+  await page.addInitScript(fakeShell, {
+    platform,
+    preferences: {} as Record<string, string>,
+    answers: {
+      'App.getInfo': { version: '2.0.0' },
+      'Device.getLanguageCode': { value: 'en' },
+      'Clipboard.read': { value: '' },
+      'KavoManagedConfiguration.get': {},
+      'PushNotifications.requestPermissions': { receive: 'denied' },
+      ...answers,
+    },
+  });
+  return {
+    calls: () => page.evaluate<ShellCall[]>('shellCalls'),
+    /** Something happens in the shell. */
+    emit: (plugin: string, event: string, data: unknown) =>
+      page.evaluate(
+        `shellListeners[${JSON.stringify(`${plugin}.${event}`)}]?.forEach((each) => each(${JSON.stringify(data)}))`,
+      ),
+  };
+}
+
+/** Runs in the page, before its own code. */
+function fakeShell({
+  platform,
+  preferences,
+  answers,
+}: {
+  platform: string;
+  preferences: Record<string, string>;
+  answers: Answers;
+}) {
+  const plugins: Record<string, string[]> = {
+    Preferences: ['get', 'set', 'remove', 'migrate'],
+    KavoSharedStorage: ['set', 'setDictionary', 'remove', 'clear'],
+    KavoIconSwitcher: ['switchIcon'],
+    KavoManagedConfiguration: ['get'],
+    Clipboard: ['read', 'write'],
+    Dialog: ['alert', 'confirm', 'prompt'],
+    ActionSheet: ['showActions'],
+    App: ['getInfo', 'exitApp', 'addListener', 'removeListener'],
+    SplashScreen: ['hide'],
+    StatusBar: ['setStyle'],
+    Browser: ['open', 'addListener', 'removeAllListeners'],
+    AppLauncher: ['canOpenUrl', 'openUrl'],
+    Device: ['getLanguageCode'],
+    PushNotifications: ['requestPermissions', 'register', 'removeAllDeliveredNotifications', 'addListener'],
+    FCM: ['getToken'],
+    Keyboard: ['setResizeMode', 'setAccessoryBarVisible', 'addListener'],
+    Camera: ['checkPermissions', 'requestPermissions', 'getPhoto', 'pickImages'],
+    Filesystem: ['readFile'],
+  };
+  const calls: { plugin: string; method: string; options: Record<string, unknown> }[] = [];
+  const listeners: Record<string, ((event: unknown) => void)[]> = {};
+  // The shell outlives the page's loads.
+  Object.assign(preferences, JSON.parse(sessionStorage.getItem('shell preferences') ?? '{}'));
+
+  const answer = (plugin: string, method: string, options: Record<string, unknown> = {}) => {
+    calls.push({ plugin, method, options });
+    const key = String(options['key']);
+    if (plugin === 'Preferences') {
+      if (method === 'set') {
+        preferences[key] = String(options['value']);
+      } else if (method === 'remove') {
+        delete preferences[key];
+      }
+      sessionStorage.setItem('shell preferences', JSON.stringify(preferences));
+      return { value: preferences[key] ?? null };
+    }
+    return answers[plugin + '.' + method] ?? {};
+  };
+
+  Object.assign(window, {
+    shellCalls: calls,
+    shellListeners: listeners,
+    CapacitorCustomPlatform: { name: platform, plugins: {} },
+    Capacitor: {
+      isNativePlatform: () => true,
+      getPlatform: () => platform,
+      isPluginAvailable: (name: string) => name in plugins,
+      PluginHeaders: Object.entries(plugins).map(([name, methods]) => ({
+        name,
+        methods: methods.map((method) => ({
+          name: method,
+          rtype: method === 'addListener' ? 'callback' : 'promise',
+        })),
+      })),
+      nativePromise: (plugin: string, method: string, options?: Record<string, unknown>) =>
+        Promise.resolve(answer(plugin, method, options)),
+      nativeCallback: (
+        plugin: string,
+        method: string,
+        options: { eventName?: string },
+        listener: (event: unknown) => void,
+      ) => {
+        answer(plugin, method, { eventName: options.eventName });
+        (listeners[plugin + '.' + options.eventName] ??= []).push(listener);
+        return 'callback';
+      },
+    },
+  });
+}

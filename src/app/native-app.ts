@@ -1,0 +1,57 @@
+import { inject, Injectable, type OnDestroy } from '@angular/core';
+import { Router } from '@angular/router';
+import { nativeShell } from '@kavo/core/native-shell/native-shell';
+import { isAndroidNative, isIosNative, isNativeApp } from '@kavo/platform/device/platform-flags';
+import { cookieTheme } from '@kavo/platform/environment/cookies';
+import { AppFacade } from '@kavo/store/app-state/app.facade';
+import { NativeCameraService } from '@kavo/store/camera/native-camera.service';
+
+/** What runs for the life of the page inside the phone's shell, and nothing in a browser. */
+@Injectable({ providedIn: 'root' })
+export class NativeApp implements OnDestroy {
+  private readonly router = inject(Router);
+  private readonly app = inject(AppFacade);
+  private readonly camera = inject(NativeCameraService);
+  private stateListener?: { remove: () => Promise<void> };
+
+  async start(): Promise<void> {
+    if (!isNativeApp) {
+      return;
+    }
+    const shell = await nativeShell();
+    await shell.addAppUrlOpenListener(({ url }) => this.openLink(url));
+    if (isIosNative) {
+      await shell.setStatusBarStyle('LIGHT');
+      if (cookieTheme && !(await shell.isSpecialSystem())) {
+        await shell.switchIcon(cookieTheme);
+      }
+    }
+    await shell.hideSplashScreen();
+  }
+
+  async onAuthenticated(): Promise<void> {
+    if (isIosNative) {
+      const { addAppStateChangeListener } = await nativeShell();
+      this.stateListener = await addAppStateChangeListener(({ isActive }) =>
+        this.app.updateNativeAppState(isActive),
+      );
+    } else if (isAndroidNative) {
+      await (await nativeShell()).addBackButtonListener();
+      await this.camera.initRestoreGetPhotoListener();
+    }
+  }
+
+  ngOnDestroy(): void {
+    void this.stateListener?.remove();
+  }
+
+  /** A link that opened the app holds a screen's path behind the host. */
+  private openLink(url: string): void {
+    const path = url.slice(
+      url.lastIndexOf(location.host) + (url.includes(location.host) ? location.host.length : 1),
+    );
+    if (path) {
+      void this.router.navigateByUrl(path);
+    }
+  }
+}

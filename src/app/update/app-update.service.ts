@@ -1,0 +1,80 @@
+import { inject, Injectable } from '@angular/core';
+import { nativeShell } from '@kavo/core/native-shell/native-shell';
+import { isShellOutdated } from '@kavo/platform/device/outdated-app';
+import { isNativeApp } from '@kavo/platform/device/platform-flags';
+import { environment } from '@kavo/platform/environment/build';
+import {
+  readEnvironmentCookies,
+  readServerApiVersion,
+  readServerAppVersion,
+  serverApiVersion,
+  serverAppVersion,
+} from '@kavo/platform/environment/cookies';
+import { fetchNoCache } from '@kavo/platform/requests/fetch-no-cache';
+import { AppActions } from '@kavo/store/app-state/app.actions';
+import { DialogService } from '@kavo/ui/dialogs/dialog.service';
+import { Store } from '@ngrx/store';
+
+const POLL_PERIOD = 900_000;
+const START_PAGE = 'index.html';
+
+/** Finds out that the server has a newer app, or needs one. */
+@Injectable({ providedIn: 'root' })
+export class AppUpdateService {
+  private readonly store = inject(Store);
+  private readonly appUpdateDialog = inject(DialogService).fullScreenDialogBuilder<unknown, void>(
+    () => import('./app-update.component').then((m) => m.AppUpdateComponent),
+    { disableClose: true },
+  );
+  /** Of the start page as it was when this page was loaded; undefined until that is known. */
+  private etag?: string | null;
+
+  detectAppUpdate(): void {
+    void this.forceUpdateMobileApp();
+    fetch(START_PAGE).then(
+      ({ headers }) => (this.etag = headers.get('ETag')),
+      () => undefined,
+    );
+    void this.poll();
+  }
+
+  async forceUpdateMobileApp(): Promise<void> {
+    if (isNativeApp) {
+      const version = await (await nativeShell()).getMobileAppVersion();
+      if (version !== null && isShellOutdated(version)) {
+        this.appUpdateDialog();
+      }
+    }
+  }
+
+  private async poll(): Promise<void> {
+    const isOver = await this.look().catch(() => false);
+    if (!isOver) {
+      setTimeout(() => void this.poll(), POLL_PERIOD);
+    }
+  }
+
+  /** Whether something was found: only a reload can change anything after that. */
+  private async look(): Promise<boolean> {
+    const { status } = await fetchNoCache(START_PAGE, 'GET', [
+      { name: 'If-None-Match', value: this.etag ?? '' },
+    ]);
+    if (!environment.production) {
+      return false;
+    }
+    if (serverApiVersion < readServerApiVersion()) {
+      this.appUpdateDialog();
+      return true;
+    }
+    if (serverAppVersion && serverAppVersion !== readServerAppVersion()) {
+      if (status !== 304 && this.etag !== undefined) {
+        this.store.dispatch(AppActions.appUpdateAvailable());
+        return true;
+      }
+      if (status === 304) {
+        readEnvironmentCookies();
+      }
+    }
+    return false;
+  }
+}

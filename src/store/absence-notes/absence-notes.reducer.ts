@@ -1,0 +1,71 @@
+import { createFeature, createReducer, createSelector, on } from '@ngrx/store';
+import { type AbsenceNotesLoadState } from '@kavo/model/users/absence-note';
+import { AbsenceNotesActions as Actions } from './absence-notes.actions';
+import { absenceNotesAdapter, initialAbsenceNotesState, type AbsenceNotesState } from './absence-notes.state';
+
+const begin = (state: AbsenceNotesState) => ({ ...state, loading: true });
+const end = (state: AbsenceNotesState) => ({ ...state, loading: false });
+
+const reducer = createReducer(
+  initialAbsenceNotesState,
+  on(
+    Actions.getUserAbsenceNotes,
+    Actions.createActorAbsenceNote,
+    Actions.updateActorAbsenceNotes,
+    Actions.deleteActorAbsenceNotes,
+    begin,
+  ),
+  on(
+    Actions.getActorAbsenceNotesFailure,
+    Actions.createActorAbsenceNoteFailure,
+    Actions.updateActorAbsenceNoteFailure,
+    Actions.deleteActorAbsenceNotesFailure,
+    end,
+  ),
+  on(Actions.getActorAbsenceNotesSuccess, (state, { absenceNotes }) =>
+    absenceNotesAdapter.setAll(absenceNotes, { ...end(state), initialized: true }),
+  ),
+  // Both keep a changed note where it stands in the list.
+  on(
+    Actions.createActorAbsenceNoteSuccess,
+    Actions.updateActorAbsenceNoteSuccess,
+    (state, { absenceId: id, absenceNote }) => absenceNotesAdapter.setOne({ ...absenceNote, id }, end(state)),
+  ),
+  on(Actions.deleteActorAbsenceNotesSuccess, (state, { absenceId }) =>
+    absenceNotesAdapter.removeOne(absenceId, end(state)),
+  ),
+);
+
+export const absenceNotesFeature = createFeature({
+  name: 'absence-notes',
+  reducer,
+  extraSelectors: ({ selectEntities, selectIds, selectInitialized, selectLoading }) => {
+    const selectAllAbsenceNotes = createSelector(selectIds, selectEntities, (ids, notes) =>
+      ids.flatMap((id) => notes[id] ?? []),
+    );
+    return {
+      selectAllAbsenceNotes,
+      /** As the dialog fills its form with it. */
+      selectUpcomingAbsenceNote: createSelector(selectAllAbsenceNotes, ([first]) =>
+        first
+          ? {
+              id: first.id,
+              description: first.description ?? '',
+              startDateTime: first.startDateTime ?? '',
+              endDateTime: first.endDateTime,
+              mentions: first.mentions ?? [],
+            }
+          : null,
+      ),
+      selectPresentAbsenceNote: createSelector(selectAllAbsenceNotes, ([first]) =>
+        first?.startDateTime && Date.parse(first.startDateTime) <= Date.now() ? first : null,
+      ),
+      selectAbsenceNotesLoadState: createSelector(
+        selectInitialized,
+        selectLoading,
+        (isInitialized, isLoading): AbsenceNotesLoadState =>
+          isInitialized ? (isLoading ? 'loading' : 'ready') : 'initial',
+      ),
+    };
+  },
+});

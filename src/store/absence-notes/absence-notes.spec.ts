@@ -1,0 +1,74 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { CORE_API_BASE_PATH } from '@kavo/core-api/request/core-api-base-path';
+import { installRuntimeConfig } from '@kavo/core/runtime-config/runtime-config';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { provideStore } from '@ngrx/store';
+import { AbsenceNoteFacade } from './absence-note.facade';
+import { provideAbsenceNotesStore } from './provide-absence-notes-store';
+
+const PATH = '/api/v2/users/@me/absences';
+const note = {
+  startDateTime: '2030-01-01T00:00:00.000Z',
+  endDateTime: '2030-01-05T00:00:00.000Z',
+  description: 'Skiing',
+};
+const dto = { start_date_time: note.startDateTime, end_date_time: note.endDateTime, description: 'Skiing' };
+
+describe('absence notes', () => {
+  function start() {
+    installRuntimeConfig({ onLeaveMessageEnabled: true });
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        { provide: CORE_API_BASE_PATH, useValue: '' },
+        provideStore(),
+        provideAbsenceNotesStore(),
+      ],
+    });
+    const http = TestBed.inject(HttpTestingController);
+    const facade = TestBed.inject(AbsenceNoteFacade);
+    const shown: string[] = [];
+    TestBed.inject(SnackbarService).activeSnackbar$.subscribe((each) => each && shown.push(each.message));
+    let upcoming: unknown;
+    let state: unknown;
+    facade.upcomingActorAbsenceNote$.subscribe((each) => (upcoming = each));
+    facade.state$.subscribe((each) => (state = each));
+    return {
+      facade,
+      shown,
+      upcoming: () => upcoming,
+      state: () => state,
+      request: (method: string) =>
+        vi.waitFor(
+          () => http.expectOne((request) => request.method === method && request.url.startsWith(PATH)),
+          2000,
+        ),
+    };
+  }
+
+  it('are created once, also when the first answer gets lost', async () => {
+    const { facade, shown, upcoming, state, request } = start();
+    facade.initActorAbsence();
+    (await request('GET')).flush([]);
+    facade.createAbsenceNote(note);
+    expect(state()).toBe('loading');
+    (await request('POST')).error(new ProgressEvent('error'));
+    (await request('GET')).flush([{ ...dto, id: 'a', mentions: [] }]);
+
+    await vi.waitFor(() => expect(upcoming()).toMatchObject({ id: 'a', description: 'Skiing' }));
+    expect([state(), shown]).toEqual(['ready', ['kavoWeb.profile.absenceNoteSaved']]);
+  });
+
+  it('say when the server refuses them, and go on', async () => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    const { facade, shown, request } = start();
+    facade.updateAbsenceNote('a', note);
+    (await request('PUT')).flush(null, { status: 403, statusText: 'Forbidden' });
+    facade.deleteAbsenceNote('a');
+    (await request('DELETE')).flush(null);
+    expect(shown).toEqual(['kavoWeb.profile.absenceNoteSaveFailed', 'kavoWeb.profile.absenceNoteDeleted']);
+  });
+});

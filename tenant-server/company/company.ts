@@ -1,7 +1,12 @@
 import { type RealTimeUpdate } from '../../src/core-api/real-time-update.dto';
+import { Calendar } from './calendar/calendar';
 import { Clock } from './clock';
 import { Content } from './content/content';
+import { Groups } from './groups/groups';
+import { MenuItems } from './menu-items/menu-items';
+import { QuietTime } from './quiet-time/quiet-time';
 import { Reactions } from './reactions';
+import { Tasks } from './tasks/tasks';
 import { Translations } from './translations';
 import { Users } from './users/users';
 
@@ -14,7 +19,12 @@ export class Company {
   readonly translations = new Translations(this.clock);
   readonly reactions = new Reactions(this);
 
-  readonly content = new Content();
+  readonly calendar = new Calendar(this);
+  readonly content = new Content(this);
+  readonly groups = new Groups();
+  readonly menuItems = new MenuItems(this);
+  readonly quietTime = new QuietTime();
+  readonly tasks = new Tasks(this);
   readonly users = new Users(this);
 
   constructor(private publish: (userId: string, update: RealTimeUpdate) => void) {}

@@ -57,4 +57,4 @@ export function pageOfPeople<Person extends { short_user: UserDTO; role?: string
   );
 }
 
-const nameOf = ({ first_name, last_name }: UserDTO) => `${first_name ?? ''} ${last_name ?? ''}`.trim();
+export const nameOf = ({ first_name, last_name }: UserDTO) => `${first_name ?? ''} ${last_name ?? ''}`.trim();

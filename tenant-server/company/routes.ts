@@ -1,13 +1,23 @@
 import { type Routes, signedIn } from '../http/routes';
+import { calendarRoutes } from './calendar/calendar.routes';
 import { contentRoutes } from './content/content.routes';
+import { menuItemPages } from './menu-items/menu-items.pages';
+import { menuItemRoutes } from './menu-items/menu-items.routes';
+import { quietTimeRoutes } from './quiet-time/quiet-time.routes';
+import { taskRoutes } from './tasks/tasks.routes';
 import { tracingRoutes } from './tracing/tracing.routes';
 import { userRoutes } from './users/users.routes';
 
 /** Every request of the REST API: one table for each subject. */
 export const companyRoutes: Routes = {
+  ...menuItemPages,
   ...tracingRoutes,
   ...signedIn({
+    ...calendarRoutes,
     ...contentRoutes,
+    ...menuItemRoutes,
+    ...quietTimeRoutes,
+    ...taskRoutes,
     ...userRoutes,
   }),
 };

@@ -1,3 +1,4 @@
+import { refuseUnless } from './answer';
 import { type TenantRequest } from './request';
 
 type ParamsOf<Route extends string> = Route extends `${string}{${infer Name}}${infer Rest}`
@@ -18,11 +19,23 @@ export function routes<Route extends string>(table: { [Key in Route]: Handler<Pa
 
 /** The same routes, but refused without a valid token. */
 export function signedIn(table: Routes): Routes {
+  return guarded(table, ({ actor }) => void actor);
+}
+
+/** The same routes, but only for those who look after the tenant. */
+export function forAdministrators(table: Routes): Routes {
+  return guarded(table, ({ actor }) =>
+    refuseUnless(actor.system_role === 'ADMIN', 403, 'Only administrators may do this'),
+  );
+}
+
+/** The same routes, each after a check that may refuse the request. */
+export function guarded(table: Routes, check: (...request: Parameters<Routes[string]>) => void): Routes {
   return Object.fromEntries(
     Object.entries(table).map(([route, handler]) => [
       route,
       (request) => {
-        void request.actor;
+        check(request);
         return handler(request);
       },
     ]),

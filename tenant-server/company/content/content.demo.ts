@@ -1,8 +1,8 @@
 import { type NotificationContentDTO } from '../../../src/core-api/content/content.dto';
 import { demoId } from '../demo-id';
 
-/** Whom a piece of content belongs to: a chat, a group or a task. Tasks and events stand for themselves. */
-export type NotificationContent = NotificationContentDTO & { owner?: string };
+/** Whom a piece of content belongs to: a chat or a group. */
+export type NotificationContent = NotificationContentDTO & { owner: string };
 
 export const earlyShiftChat = demoId('early shift');
 export const warehouseGroup = demoId('warehouse');
@@ -15,15 +15,11 @@ const inChat = {
   attachments,
 };
 const inGroup = { owner: warehouseGroup, channel_name: 'Warehouse', attachments };
-const onTask = { owner: 'task-1', parent_id: 'task-1', attachments };
 
-/** What push messages may be about, by the id of the content. */
+/** Messages, posts and comments that push messages may be about, by their ids. */
 export const notificationContents: Record<string, NotificationContent> = {
   'message-1': { ...inChat, author_name: 'Ben Okafor', body: 'Gate 4 is closed today' },
   'message-2': { ...inChat, author_name: 'Deniz Öztürk', body: 'Gate 2 then?' },
   'post-1': { ...inGroup, author_name: 'Carla Jensen', body: 'New safety shoes' },
   'comment-1': { ...inGroup, parent_id: 'post-1', author_name: 'Emil Novák', body: 'Which sizes?' },
-  'task-1': { author_name: 'Ada Byron', body: 'Count the pallets', attachments },
-  'task-comment-1': { ...onTask, author_name: 'Ben Okafor', body: '412 so far' },
-  'event-1': { author_name: 'Ada Byron', body: 'Summer party', attachments },
 };

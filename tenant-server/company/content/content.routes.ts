@@ -8,12 +8,16 @@ export const contentRoutes = routes({
     company.content.notification(params.id, query.get('groupId')),
   'GET /api/v1/content/notifications/comments/{id}': ({ params, query, company }): NotificationContentDTO =>
     company.content.notification(params.id, query.get('groupId')),
-  'GET /api/v1/content/notifications/tasks/{id}': ({ params, company }): NotificationContentDTO =>
-    company.content.notification(params.id),
+  'GET /api/v1/content/notifications/tasks/{id}': ({ actor, params, company }): NotificationContentDTO =>
+    company.tasks.notification(actor, params.id),
   'GET /api/v1/content/notifications/tasks/{taskId}/comments/{id}': ({
+    actor,
     params,
     company,
-  }): NotificationContentDTO => company.content.notification(params.id, params.taskId),
-  'GET /api/v1/content/notifications/calendars/events/{id}': ({ params, company }): NotificationContentDTO =>
-    company.content.notification(params.id),
+  }): NotificationContentDTO => company.tasks.comments.notification(actor, params.taskId, params.id),
+  'GET /api/v1/content/notifications/calendars/events/{id}': ({
+    actor,
+    params,
+    company,
+  }): NotificationContentDTO => company.calendar.notification(actor, params.id),
 });

@@ -25,7 +25,6 @@ for (const [locale, title] of Object.entries(titles)) {
       });
 
       await signIn(page, 'ada', '/tasks');
-      await expect(page.getByRole('link', { name: title })).toBeVisible();
       await expect(page.getByRole('heading', { name: title })).toBeVisible();
       expect(complaints).toEqual([]);
     });

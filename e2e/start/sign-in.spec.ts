@@ -22,16 +22,25 @@ test('a signed-out visitor signs in and comes back to the address that was asked
 
   await signIn(page, 'ada', '/groups?x=1');
   await expect(page.getByRole('heading', { name: 'Groups' })).toBeVisible();
-  await expect(page.getByText('Ada Byron')).toBeVisible();
+  await expect(page.getByRole('img', { name: 'Ada Byron' })).toBeVisible();
   expect(page.url()).toBe(`${tenant.url}/groups?x=1`);
 });
 
 test('every area opens, and an unknown address leads to the news', async ({ page }) => {
   await signIn(page, 'ada', '/nowhere/at/all');
   await expect(page).toHaveURL(/\/newsfeed$/);
-  for (const link of await page.getByRole('navigation').getByRole('link').all()) {
-    await link.click();
-    await expect(page.getByRole('heading', { name: (await link.textContent()) ?? '' })).toBeVisible();
+  for (const [path, heading] of Object.entries({
+    home: 'Menu',
+    newsfeed: 'News',
+    activities: 'Activities',
+    groups: 'Groups',
+    messages: 'Chats',
+    tasks: 'Tasks',
+    calendar: 'Calendar',
+    bookmarks: 'Saved',
+  })) {
+    await page.goto(`/${path}`);
+    await expect(page.getByRole('heading', { name: heading })).toBeVisible();
     await expectAccessible(page);
   }
 });
@@ -189,13 +198,13 @@ test('a login that brings no tokens ends at a page that offers another try', asy
 
   await page.unroute('**/openid-connect/token');
   await page.getByRole('alert').getByRole('button').click();
-  await expect(page.getByText('Ada Byron')).toBeVisible();
+  await expect(page.getByRole('img', { name: 'Ada Byron' })).toBeVisible();
 });
 
 test("another application's broken cookie changes nothing", async ({ page, context, tenant }) => {
   await context.addCookies([{ name: 'a', value: '%E0%A4%A', url: tenant.url }]);
   await signIn(page, 'ada');
-  await expect(page.getByText('Ada Byron')).toBeVisible();
+  await expect(page.getByRole('img', { name: 'Ada Byron' })).toBeVisible();
 });
 
 test('error reports name the user, but nothing that addresses carry', async ({ page, tenant }) => {

@@ -75,11 +75,14 @@ test.describe('a server that is down for maintenance', () => {
 });
 
 test('without any configuration the page says so and offers another try', async ({ page, tenant }) => {
-  await tenant.control({ fail: { path: '/assets/tenant/runtime-config.json', status: 500 } });
+  await tenant.control(
+    { set: { cookies: { kavo_skipLandingPage: 'false' } } },
+    { fail: { path: '/assets/tenant/runtime-config.json', status: 500 } },
+  );
   await page.goto('/');
   await expect(page.getByRole('alert')).toBeVisible();
   await page.getByRole('alert').getByRole('button').click();
-  await expect(page.getByLabel('Username')).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeVisible();
 });
 
 test('missing code reloads the page once for each version of the app', async ({ page }) => {
@@ -109,6 +112,6 @@ test('the dark theme is switched by its keys and stays', async ({ page }) => {
   }
   await expect(root).toHaveClass(/dark-theme/);
   await page.reload();
-  await expect(page.getByText('Ada Byron')).toBeVisible();
+  await expect(page.getByRole('img', { name: 'Ada Byron' })).toBeVisible();
   await expect(root).toHaveClass(/dark-theme/);
 });

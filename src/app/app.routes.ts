@@ -1,5 +1,6 @@
 import { type Routes } from '@angular/router';
 import { AuthGuard } from '@kavo/core/sign-in/auth.guard';
+import { CloseDialogOnBackGuard } from '@kavo/ui/dialogs/close-dialog-on-back.guard';
 import { CameraRestoreGuard } from './camera-restore.guard';
 import { shellProviders } from './shell.providers';
 import { shellRoutes } from './shell.routes';
@@ -10,6 +11,14 @@ export const appRoutes: Routes = [
     canLoad: [AuthGuard],
     canActivate: [CameraRestoreGuard],
     // The providers stand below the guard, so that nothing of them starts before it has agreed.
-    loadChildren: () => [{ path: '', providers: shellProviders, children: shellRoutes }],
+    loadChildren: () => [
+      {
+        path: '',
+        providers: shellProviders,
+        canActivate: [CloseDialogOnBackGuard],
+        runGuardsAndResolvers: 'always',
+        children: shellRoutes,
+      },
+    ],
   },
 ];

@@ -1,6 +1,12 @@
 import { provideRealTimeStore } from '@kavo/real-time/provide-real-time-store';
 import { provideAbsenceNotesStore } from '@kavo/store/absence-notes/provide-absence-notes-store';
+import { provideLayoutStore } from '@kavo/store/layout/provide-layout-store';
 import { provideUsersStore } from '@kavo/store/users/provide-users-store';
 
 /** The state of the feature areas and what keeps it up to date; it exists only for a signed-in user. */
-export const shellProviders = [provideUsersStore(), provideAbsenceNotesStore(), provideRealTimeStore()];
+export const shellProviders = [
+  provideLayoutStore(),
+  provideUsersStore(),
+  provideAbsenceNotesStore(),
+  provideRealTimeStore(),
+];

@@ -1,4 +1,5 @@
 import { type Routes } from '@angular/router';
+import { AdminDashboardGuard } from './admin-dashboard.guard';
 import { developmentRoutes } from './development.routes';
 import { SideMenuComponent } from './side-menu/side-menu.component';
 
@@ -41,6 +42,7 @@ export const shellRoutes: Routes = [
   },
   {
     path: 'admin-dashboard',
+    canLoad: [AdminDashboardGuard],
     loadChildren: () =>
       import('@kavo/admin-dashboard/admin-dashboard.routes').then((m) => m.adminDashboardRoutes),
   },

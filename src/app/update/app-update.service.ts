@@ -24,7 +24,7 @@ export class AppUpdateService {
   private readonly store = inject(Store);
   private readonly appUpdateDialog = inject(DialogService).fullScreenDialogBuilder<unknown, void>(
     () => import('./app-update.component').then((m) => m.AppUpdateComponent),
-    { disableClose: true },
+    { disableClose: true, isPermanent: true },
   );
   /** Of the start page as it was when this page was loaded; undefined until that is known. */
   private etag?: string | null;

@@ -1,6 +1,4 @@
-import { AreaPageComponent } from '@kavo/ui/area-page/area-page.component';
 import { type Routes } from '@angular/router';
+import { HomeComponent } from './home.component';
 
-export const homeRoutes: Routes = [
-  { path: '**', component: AreaPageComponent, data: { titleKey: 'HOME.MENU.menu' } },
-];
+export const homeRoutes: Routes = [{ path: '**', component: HomeComponent }];

@@ -5,6 +5,8 @@ export interface BuildSettings {
   appStoreAddress: string;
   /** Where Chrome is to be had, and the link by which a phone opens a host in it. */
   chrome: { openLink: string; playStore: string; download: string };
+  /** Installations below this domain show what is still being built; empty where there is none. */
+  developmentDomain: string;
   production: boolean;
   /** Whether the background worker may be registered. */
   swEnabled: boolean;

@@ -8,6 +8,7 @@ export const environment: BuildSettings = {
     playStore: 'https://play.google.com/store/apps/details?id=com.android.chrome',
     download: 'https://www.google.com/chrome/',
   },
+  developmentDomain: 'dev.kavo.app',
   production: false,
   swEnabled: false,
   pageViewTracking: { loaderUrl: '', clientKey: '', containerId: '' },

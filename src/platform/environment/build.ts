@@ -9,6 +9,7 @@ export const environment: BuildSettings = {
     playStore: 'https://play.google.com/store/apps/details?id=com.android.chrome',
     download: 'https://www.google.com/chrome/',
   },
+  developmentDomain: 'dev.kavo.app',
   production: true,
   swEnabled: true,
   pageViewTracking: { loaderUrl: '', clientKey: '', containerId: '' },

@@ -1505,6 +1505,12 @@ export const de: TranslationTable = {
     signOutFailed: 'Du bist noch angemeldet. Bitte versuche es noch einmal, bevor du dieses Gerät verlässt.',
     storageForbidden: 'Diese App braucht Cookies und Websitedaten. Bitte erlaube sie für diese Seite in den Einstellungen deines Browsers.',
   },
+  SPOKEN: {
+    areas: 'Bereiche',
+    back: 'Zurück',
+    close: 'Schließen',
+    closeMenu: 'Menü schließen',
+  },
   SURVEY: {
     addChoice: 'Hinzufügen',
     addChoicePlaceholder: 'Option',

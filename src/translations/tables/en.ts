@@ -1504,6 +1504,12 @@ export const en = {
     signOutFailed: 'You are still signed in. Please try again before you leave this device.',
     storageForbidden: 'This app needs cookies and site data. Please allow them for this page in the settings of your browser.',
   },
+  SPOKEN: {
+    areas: 'Areas',
+    back: 'Back',
+    close: 'Close',
+    closeMenu: 'Close menu',
+  },
   SURVEY: {
     addChoice: 'Add',
     addChoicePlaceholder: 'Option',

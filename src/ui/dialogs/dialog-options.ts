@@ -7,6 +7,8 @@ export interface DialogOptions {
   hasBackdrop?: boolean;
   /** Neither the Escape key nor a click beside the dialog closes it. */
   disableClose?: boolean;
+  /** Going back does not close it either. */
+  isPermanent?: boolean;
   /** Going back or forward in the history closes it. */
   closeOnNavigation?: boolean;
   /** Focuses the control marked with `cdkFocusInitial`, or the first one, instead of the dialog itself. */

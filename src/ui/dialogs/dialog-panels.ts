@@ -1,5 +1,5 @@
 import { Dialog } from '@angular/cdk/dialog';
-import { inject, Injectable, type Type } from '@angular/core';
+import { afterNextRender, inject, Injectable, Injector, type Type } from '@angular/core';
 import { DIALOG_DATA, DialogReference, type OpenDialog } from './dialog-reference';
 import { type DialogOptions } from './dialog-options';
 
@@ -7,11 +7,12 @@ import { type DialogOptions } from './dialog-options';
 @Injectable({ providedIn: 'root' })
 export class DialogPanels {
   private readonly dialog = inject(Dialog);
+  private readonly injector = inject(Injector);
 
   open<Component, Result>(
     component: Type<Component>,
     reference: DialogReference<Component, Result>,
-    { data, autoFocus = true, disableClose: _, ...options }: DialogOptions,
+    { data, autoFocus = true, disableClose: _, isPermanent: _permanent, ...options }: DialogOptions,
   ): void {
     const panel = this.dialog.open(component, {
       backdropClass: 'kavo-backdrop',
@@ -35,7 +36,8 @@ export class DialogPanels {
         this.dismiss(reference);
       }
     });
-    nameByHeading(panel.overlayRef.overlayElement);
+    // Not before: the first rendering of the panel takes away a name that it doesn't know.
+    afterNextRender(() => nameByHeading(panel.overlayRef.overlayElement), { injector: this.injector });
     reference.attach(() => panel.close());
   }
 
@@ -52,7 +54,7 @@ let names = 0;
 function nameByHeading(panel: HTMLElement): void {
   const name = () => {
     const dialog = panel.querySelector('[role=dialog]:not([aria-label], [aria-labelledby])');
-    const heading = dialog?.querySelector('h1, h2, .question p');
+    const heading = dialog?.querySelector('h1, h2, [role=heading], .question p');
     if (heading) {
       heading.id ||= `dialog-name-${names++}`;
       dialog?.setAttribute('aria-labelledby', heading.id);

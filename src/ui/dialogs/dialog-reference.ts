@@ -12,6 +12,8 @@ export class DialogReference<Component = unknown, Result = unknown> {
   componentInstance?: Component;
   /** Neither the Escape key nor a click beside the dialog closes it. */
   disableClose = false;
+  /** Going back does not close it either. */
+  isPermanent = false;
 
   private readonly closed = new ReplaySubject<Result | undefined>(1);
   private closePanel?: () => void;
@@ -42,4 +44,4 @@ export class DialogReference<Component = unknown, Result = unknown> {
 }
 
 /** Any dialog that is open, whatever it holds and answers. */
-export type OpenDialog = Pick<DialogReference, 'afterClosed' | 'close' | 'disableClose'>;
+export type OpenDialog = Pick<DialogReference, 'afterClosed' | 'close' | 'disableClose' | 'isPermanent'>;

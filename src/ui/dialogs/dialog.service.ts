@@ -108,6 +108,7 @@ export class DialogService {
   ): DialogReference<Component, Result> {
     const reference = new DialogReference<Component, Result>();
     reference.disableClose = options.disableClose ?? false;
+    reference.isPermanent = options.isPermanent ?? false;
     this.openDialogs.push(reference);
     reference.afterClosed().subscribe(() => this.openDialogs.splice(this.openDialogs.indexOf(reference), 1));
     this.show(component, pageView, options, reference).catch((error: unknown) => {

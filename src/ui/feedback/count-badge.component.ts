@@ -1,0 +1,22 @@
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+
+/** How much is unread; "showEmptyBadge" and the size "small" give a dot. Whether to show it is up to the caller. */
+@Component({
+  selector: 'kavo-count-badge',
+  template: `{{ text() }}`,
+  host: {
+    class: 'badge',
+    '[class.medium]': "size() === 'medium'",
+    '[class.dot]': "size() === 'small' || text() === ''",
+  },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CountBadgeComponent {
+  readonly value = input.required<number | 'showEmptyBadge'>();
+  readonly size = input<'small' | 'medium' | 'large'>('large');
+
+  protected readonly text = computed(() => {
+    const value = this.value();
+    return value === 'showEmptyBadge' || this.size() === 'small' ? '' : value > 99 ? '99+' : `${value}`;
+  });
+}

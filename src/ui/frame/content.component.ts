@@ -1,0 +1,143 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  DestroyRef,
+  ElementRef,
+  inject,
+  input,
+  output,
+  type OnInit,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { WindowResizeService } from '@kavo/core/window/window-resize.service';
+import {
+  auditTime,
+  BehaviorSubject,
+  debounceTime,
+  distinctUntilChanged,
+  filter,
+  fromEvent,
+  map,
+  withLatestFrom,
+} from 'rxjs';
+
+const QUIET = 250;
+/** A list this near to its end counts as being at the end. */
+const REST_DISTANCE = 5;
+const COMPOSER_HEIGHT = 65;
+
+/** What scrolls on a page. A list that is read at its end stays there when the window or the composer changes. */
+@Component({
+  selector: 'kavo-content',
+  template: `<ng-content />`,
+  styles: `
+    :host {
+      position: relative;
+      flex: 1;
+      min-height: 0;
+      padding-top: var(--top-bar-height);
+      scroll-padding-top: var(--top-bar-height);
+    }
+
+    :host(.with-inset-shadow-top)::before {
+      content: '';
+      position: sticky;
+      top: 0;
+      z-index: 1;
+      display: block;
+      height: 8px;
+      margin-bottom: -8px;
+      box-shadow: inset 0 6px 6px -6px rgb(0 0 0 / 16%);
+      pointer-events: none;
+    }
+  `,
+  host: {
+    class: 'scroll',
+    '[class.with-inset-shadow-top]': 'hasShadow()',
+    '(click)': 'elementClicked.emit()',
+  },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ContentComponent implements OnInit {
+  readonly hasShadow = input(false);
+  /** Reports the distances to both ends, at most four times a second. Decided when the page is built. */
+  readonly trackScrolling = input(false);
+  /** Near its end the list jumps there when the composer grows, instead of moving by as much. */
+  readonly autoScrollToBottom = input(true);
+
+  readonly elementClicked = output();
+  readonly distanceToBottomChange = output<number>();
+  readonly distanceToTopChange = output<number>();
+
+  readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  distanceToBottom = 0;
+  distanceToTop = 0;
+
+  private readonly isScrollable = new BehaviorSubject(false);
+  readonly isScrollable$ = this.isScrollable.pipe(distinctUntilChanged());
+
+  private readonly scroll$ = fromEvent(this.element, 'scroll', { passive: true }).pipe(takeUntilDestroyed());
+  private footerHeight = COMPOSER_HEIGHT;
+
+  constructor() {
+    const content = new MutationObserver(() =>
+      this.isScrollable.next(this.element.scrollHeight > this.element.clientHeight),
+    );
+    content.observe(this.element, { childList: true, subtree: true });
+    inject(DestroyRef).onDestroy(() => {
+      content.disconnect();
+      this.isScrollable.complete();
+    });
+
+    const isAtEnd$ = this.scroll$.pipe(
+      debounceTime(QUIET),
+      map(() => ContentComponent.bottomDistance(this.element) < REST_DISTANCE),
+    );
+    inject(WindowResizeService)
+      .resize$.pipe(
+        withLatestFrom(isAtEnd$),
+        filter(([, isAtEnd]) => isAtEnd),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.scrollBottom());
+  }
+
+  static bottomDistance({ clientHeight, scrollTop, scrollHeight }: HTMLElement): number {
+    return Math.abs(clientHeight + scrollTop - scrollHeight);
+  }
+
+  ngOnInit(): void {
+    if (this.trackScrolling()) {
+      this.scroll$.pipe(auditTime(QUIET)).subscribe(() => {
+        this.distanceToTop = this.element.scrollTop;
+        this.distanceToBottom = ContentComponent.bottomDistance(this.element);
+        this.distanceToTopChange.emit(this.distanceToTop);
+        this.distanceToBottomChange.emit(this.distanceToBottom);
+      });
+    }
+  }
+
+  scrollBottom(): void {
+    this.element.scrollTop = this.element.scrollHeight;
+  }
+
+  /** Smoothly; positive is down. */
+  scrollBy(delta: number): void {
+    this.element.scrollBy({ top: delta, behavior: 'smooth' });
+  }
+
+  scrollAccordingFooterHeight(delta: number, threshold = 300): void {
+    if (this.autoScrollToBottom() && ContentComponent.bottomDistance(this.element) <= threshold) {
+      this.scrollBottom();
+    } else {
+      this.scrollBy(delta);
+    }
+  }
+
+  footerInputElementChanged(height: number): void {
+    const growth = height - this.footerHeight;
+    this.footerHeight = height;
+    // The composer takes its new height first.
+    setTimeout(() => this.scrollAccordingFooterHeight(growth));
+  }
+}

@@ -1,0 +1,121 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { IconComponent, type IconName } from '../icon/icon.component';
+
+/** Only looks like it: the screen listens to clicks on the element. */
+@Component({
+  selector: 'kavo-top-bar-back-button-widget',
+  imports: [IconComponent, TranslatePipe],
+  template: `
+    <button
+      type="button"
+      class="icon-btn accent"
+      [attr.aria-label]="(matIcon() === 'close' ? 'SPOKEN.close' : 'SPOKEN.back') | translate"
+    >
+      <kavo-icon class="way" [name]="matIcon()" />
+    </button>
+    @if ((counter() ?? 0) > 0) {
+      <span class="count num">{{ counter() }}</span>
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      align-items: center;
+      color: var(--theme-color-primary-text);
+    }
+
+    .count {
+      margin-inline-start: -6px;
+      font: var(--font-strong);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TopBarBackButtonWidgetComponent {
+  readonly matIcon = input<IconName>('arrow_back');
+  /** Of what waits behind the button, such as unread chats. */
+  readonly counter = input<number>();
+}
+
+@Component({
+  selector: 'kavo-top-bar-title-widget',
+  template: `<ng-content />`,
+  styles: `
+    :host {
+      display: block;
+      padding-inline: 8px;
+      font: var(--font-title);
+      letter-spacing: -0.01em;
+    }
+  `,
+  host: { class: 'cut', role: 'heading', 'aria-level': '1' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TopBarTitleWidgetComponent {}
+
+/** Takes the title's place while things are being selected. */
+@Component({
+  selector: 'kavo-top-bar-selected-counter',
+  imports: [TopBarTitleWidgetComponent, TranslatePipe],
+  template: `
+    <kavo-top-bar-title-widget aria-live="polite">{{
+      'TOPBAR.selectedCount' | translate: { count: count() }
+    }}</kavo-top-bar-title-widget>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TopBarSelectedCounterComponent {
+  readonly count = input(0);
+}
+
+/** Runs along the bar's edge, once something has taken longer than a moment. */
+@Component({
+  selector: 'kavo-top-bar-progress-widget',
+  template: '',
+  styles: `
+    :host {
+      position: absolute;
+      inset: 100% 0 auto;
+      height: 4px;
+      overflow: hidden;
+      background: var(--gray-200);
+      animation: appear 200ms 800ms backwards;
+    }
+
+    :host::before {
+      content: '';
+      display: block;
+      width: 40%;
+      height: 100%;
+      background: var(--theme-color-secondary-text);
+      animation: run 1.4s ease-in-out infinite;
+    }
+
+    @keyframes appear {
+      from {
+        opacity: 0;
+      }
+    }
+
+    @keyframes run {
+      from {
+        transform: translateX(-100%);
+      }
+
+      to {
+        transform: translateX(250%);
+      }
+    }
+
+    @media (prefers-reduced-motion: reduce) {
+      :host::before {
+        width: 100%;
+        animation: none;
+      }
+    }
+  `,
+  host: { role: 'progressbar' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TopBarProgressWidgetComponent {}

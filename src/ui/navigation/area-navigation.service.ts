@@ -1,0 +1,54 @@
+import { computed, inject, Injectable } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { NavigationEnd, Router } from '@angular/router';
+import { NavigationService } from '@kavo/core/navigation/navigation.service';
+import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
+import { AppFacade } from '@kavo/store/app-state/app.facade';
+import { filter, map } from 'rxjs';
+import { areas, type AreaName } from './areas';
+
+/** What the rail and the bottom navigation have in common: the areas, their badges and what a click does. */
+@Injectable({ providedIn: 'root' })
+export class AreaNavigationService {
+  private readonly router = inject(Router);
+  private readonly app = inject(AppFacade);
+  private readonly navigation = inject(NavigationService);
+  private readonly isEmailMissing = toSignal(this.app.showActorEmailMissingNavBadge$, { requireSync: true });
+  private readonly isNewTasksBadgeWanted = toSignal(this.app.showNewTasksBadgeInNavigation$, {
+    requireSync: true,
+  });
+
+  readonly areas = inject(RuntimeConfigService).chatEnabled
+    ? areas
+    : areas.filter(({ name }) => name !== 'messages');
+
+  readonly url = toSignal(
+    this.router.events.pipe(
+      filter((event) => event instanceof NavigationEnd),
+      map(({ urlAfterRedirects }) => urlAfterRedirects),
+    ),
+    { initialValue: this.router.url },
+  );
+
+  /** The areas that something new waits in. */
+  readonly dots = computed<Partial<Record<AreaName, boolean>>>(() => ({
+    home: this.isEmailMissing() && this.url() !== '/home' && !this.url().includes('/tasks'),
+  }));
+
+  /** The open list of an area goes back to its top when the area is chosen again. */
+  choose(area: AreaName): void {
+    if (area === 'home' || this.router.url === '/home') {
+      this.dismissNewTasksBadge();
+    }
+    if (area === 'home') {
+      this.app.hideActorEmailMissingNavBadge();
+    }
+    this.navigation.scrollRouteToTop(area);
+  }
+
+  private dismissNewTasksBadge(): void {
+    if (this.isNewTasksBadgeWanted()) {
+      this.app.hideNewTasksBadgeFromNavigation();
+    }
+  }
+}

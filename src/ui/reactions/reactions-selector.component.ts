@@ -1,0 +1,50 @@
+import { ChangeDetectionStrategy, Component, ElementRef, inject, input, output } from '@angular/core';
+import { reactionTypes, type ReactionType } from '@kavo/model/reactions';
+import { isMobileDevice } from '@kavo/platform/device/device-kind';
+import { ReactionsComponent } from './reactions.component';
+
+/** The row from which people pick a reaction. What picking the given one again means is up to the caller. */
+@Component({
+  selector: 'kavo-reactions-selector',
+  imports: [ReactionsComponent],
+  template: `
+    @for (reaction of reactions; track reaction) {
+      <button
+        type="button"
+        class="icon-btn"
+        [attr.aria-pressed]="reaction === activeReaction()"
+        (click)="selectReaction(reaction)"
+      >
+        <kavo-reactions [reaction]="reaction" [size]="32" />
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      justify-content: space-between;
+    }
+
+    [aria-pressed='true'] {
+      background: var(--gray-100);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ReactionsSelectorComponent {
+  /** The one that the signed-in user has given. */
+  readonly activeReaction = input<ReactionType | null>();
+  readonly reactionSelected = output<ReactionType>();
+
+  protected readonly reactions = reactionTypes;
+  private readonly row = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  protected selectReaction(reaction: ReactionType): void {
+    if (reaction === 'clapping' && this.activeReaction() !== 'clapping') {
+      const { right, bottom } = this.row.getBoundingClientRect();
+      const [x, y] = isMobileDevice() ? [innerWidth / 2, innerHeight / 2] : [right - 24, bottom - 24];
+      void import('./throw-confetti').then((m) => m.throwConfetti(x, y));
+    }
+    this.reactionSelected.emit(reaction);
+  }
+}

@@ -214,7 +214,8 @@ test('a new build is taken over by the second load, and an open page keeps its c
   await signIn(page, 'ada', '/groups');
   await workerInCharge(page);
 
-  const formerFiles = buildAnew(testInfo.outputPath('next-build'));
+  const kept = await storedFiles(page);
+  const formerFiles = buildAnew(testInfo.outputPath('next-build')).filter((file) => kept.includes(file));
   await tenant.control({ site: testInfo.outputPath('next-build') });
   await page.goto('/groups');
   await expect(page.getByRole('heading', { name: 'Groups' })).toBeVisible();
@@ -251,7 +252,9 @@ async function workerInCharge(page: Page): Promise<void> {
 function buildAnew(folder: string): string[] {
   const rename = (text: string) =>
     text.replace(/(?<=-)[A-Z0-9]{8}(?=\.(js|css))/g, (hash) => [...hash].reverse().join(''));
-  cpSync(process.env['CLIENT_FOLDER'] ?? 'dist/client/browser', folder, { recursive: true });
+  const current = process.env['CLIENT_FOLDER'] ?? 'dist/client/browser';
+  cpSync(current, folder, { recursive: true });
+  cpSync(join(current, '../stats.json'), join(folder, '../stats.json'));
   const renamed = readdirSync(folder).filter((file) => rename(file) !== file);
   for (const file of [...renamed, 'index.html']) {
     const text = readFileSync(join(folder, file), 'utf8');

@@ -3,9 +3,32 @@ import { expect, signIn, test } from '../support/tenant';
 
 test('a new phone asks for its company, and goes to that server', async ({ page, tenant }) => {
   const host = new URL(tenant.url).host;
-  await enterShell(page, 'ios', { 'Dialog.prompt': { value: `https://${host}/x`, cancelled: false } });
+  // As a phone's keyboard writes it.
+  const shell = await enterShell(page, 'ios', {
+    'Dialog.prompt': { value: `Https://${host}/x `, cancelled: false },
+  });
   await page.goto('/');
   await expect(page.getByLabel('Username')).toBeVisible();
+  const calls = (await shell.calls()).map(({ plugin, method }) => `${plugin}.${method}`);
+  expect(calls).not.toContain('Dialog.alert');
+  // The login is no page of the app, and would stay covered.
+  expect(calls).toContain('SplashScreen.hide');
+});
+
+test('an address handed over by the clipboard is tried once, and then the user is asked', async ({
+  page,
+  tenant,
+}) => {
+  const host = new URL(tenant.url).host;
+  await page.route('https://gone.example/**', (route) => route.abort());
+  const shell = await enterShell(page, 'ios', {
+    'Clipboard.read': { value: 'kavoTenant=gone.example' },
+    'Dialog.prompt': { value: host, cancelled: false },
+  });
+  await page.goto('/');
+  await expect(page.getByLabel('Username')).toBeVisible();
+  const dialogs = (await shell.calls()).filter(({ plugin }) => plugin === 'Dialog');
+  expect(dialogs.map(({ options }) => options['title'])).toEqual(['No system found', 'Enter website URL']);
 });
 
 test.describe('a phone that knows its company', () => {
@@ -43,14 +66,19 @@ test.describe('a phone that knows its company', () => {
     await expect(page).toHaveURL(/\/calendar$/);
   });
 
-  test('has to be updated when its app is too old', async ({ page, tenant }) => {
-    await page.addInitScript(known(tenant.url));
-    const shell = await enterShell(page, 'ios', { 'App.getInfo': { version: '1.58.2' } });
-    await page.goto('/');
-    await expect
-      .poll(async () => (await shell.calls()).find(({ plugin }) => plugin === 'Dialog')?.options)
-      .toMatchObject({ title: 'New version available', buttonTitle: 'Update' });
-  });
+  for (const [name, app] of [
+    ['is too old', { 'App.getInfo': { version: '1.58.2' } }],
+    ['is too old to tell its version', { App: null }],
+  ] as const) {
+    test(`has to be updated when its app ${name}`, async ({ page, tenant }) => {
+      await page.addInitScript(known(tenant.url));
+      const shell = await enterShell(page, 'ios', app);
+      await page.goto('/');
+      await expect
+        .poll(async () => (await shell.calls()).find(({ plugin }) => plugin === 'Dialog')?.options)
+        .toMatchObject({ title: 'New version available', buttonTitle: 'Update' });
+    });
+  }
 
   test('signs in on Android by the in-app browser', async ({ page, tenant }) => {
     await page.addInitScript(known(tenant.url));

@@ -4,13 +4,18 @@ import { expect, test } from '../support/tenant';
 
 const visitors = [
   ['an iPhone', devices['iPhone 14'], 'Download the app now!'],
+  [
+    'an iPad, which says that it is a Mac',
+    { ...devices['Desktop Safari'], hasTouch: true },
+    'Download the app now!',
+  ],
   ['a desktop with Chrome', devices['Desktop Chrome'], 'Install the app now!'],
   ['a desktop with another browser', devices['Desktop Firefox'], 'Please use Google Chrome'],
 ] as const;
 
-for (const [name, { userAgent, viewport }, title] of visitors) {
+for (const [name, { userAgent, viewport, hasTouch }, title] of visitors) {
   test.describe(name, () => {
-    test.use({ userAgent, viewport });
+    test.use({ userAgent, viewport, hasTouch });
 
     test(`is told "${title}", and may go on in the browser`, async ({ page, tenant }) => {
       await tenant.control({ set: { cookies: { kavo_skipLandingPage: 'false' } } });

@@ -75,6 +75,7 @@ test.describe('a server that is down for maintenance', () => {
 });
 
 test('without any configuration the page says so and offers another try', async ({ page, tenant }) => {
+  // Who may skip the pages before the login leaves for it without a configuration.
   await tenant.control(
     { set: { cookies: { kavo_skipLandingPage: 'false' } } },
     { fail: { path: '/assets/tenant/runtime-config.json', status: 500 } },
@@ -82,7 +83,7 @@ test('without any configuration the page says so and offers another try', async 
   await page.goto('/');
   await expect(page.getByRole('alert')).toBeVisible();
   await page.getByRole('alert').getByRole('button').click();
-  await expect(page.getByRole('dialog')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Install the app now!' })).toBeVisible();
 });
 
 test('missing code reloads the page once for each version of the app', async ({ page }) => {

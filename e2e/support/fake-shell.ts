@@ -10,7 +10,7 @@ export interface ShellCall {
 
 /**
  * Puts the page into a phone's shell that remembers what it was asked for. `answers` says what calls give back, by
- * "Plugin.method"; preferences are kept.
+ * "Plugin.method"; a plugin that is null there is missing. Preferences and calls are kept over page loads.
  */
 export async function enterShell(page: Page, platform: 'ios' | 'android', answers: Answers = {}) {
   await page.addInitScript(fakeShell, {
@@ -65,13 +65,19 @@ function fakeShell({
     Camera: ['checkPermissions', 'requestPermissions', 'getPhoto', 'pickImages'],
     Filesystem: ['readFile'],
   };
-  const calls: { plugin: string; method: string; options: Record<string, unknown> }[] = [];
+  const kept = (name: string) => JSON.parse(sessionStorage.getItem(name) ?? 'null');
+  const calls: { plugin: string; method: string; options: Record<string, unknown> }[] =
+    kept('shell calls') ?? [];
   const listeners: Record<string, ((event: unknown) => void)[]> = {};
   // The shell outlives the page's loads.
-  Object.assign(preferences, JSON.parse(sessionStorage.getItem('shell preferences') ?? '{}'));
+  Object.assign(preferences, kept('shell preferences'));
+  Object.keys(plugins)
+    .filter((name) => answers[name] === null)
+    .forEach((name) => delete plugins[name]);
 
   const answer = (plugin: string, method: string, options: Record<string, unknown> = {}) => {
     calls.push({ plugin, method, options });
+    sessionStorage.setItem('shell calls', JSON.stringify(calls));
     const key = String(options['key']);
     if (plugin === 'Preferences') {
       if (method === 'set') {

@@ -1,5 +1,6 @@
 import { inject, Injectable, type OnDestroy } from '@angular/core';
 import { Router } from '@angular/router';
+import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { nativeShell } from '@kavo/core/native-shell/native-shell';
 import { isAndroidNative, isIosNative, isNativeApp } from '@kavo/platform/device/platform-flags';
 import { cookieTheme } from '@kavo/platform/environment/cookies';
@@ -20,12 +21,17 @@ export class NativeApp implements OnDestroy {
     }
     const shell = await nativeShell();
     await shell.addAppUrlOpenListener(({ url }) => this.openLink(url));
-    if (isIosNative) {
-      await shell.setStatusBarStyle('LIGHT');
-      if (cookieTheme && !(await shell.isSpecialSystem())) {
-        await shell.switchIcon(cookieTheme);
+    try {
+      if (isIosNative) {
+        await shell.setStatusBarStyle('LIGHT');
+        if (cookieTheme && !(await shell.isSpecialSystem())) {
+          await shell.switchIcon(cookieTheme);
+        }
       }
+    } catch (error) {
+      reportError(error);
     }
+    // Whatever an old shell cannot do, its screen must not stay covered.
     await shell.hideSplashScreen();
   }
 

@@ -27,7 +27,12 @@ export class NotificationNativeAdapter extends NotificationService {
   }
 
   async isPermissionGranted(): Promise<boolean> {
-    return (await (await nativeShell()).requestPushPermissions()).receive === 'granted';
+    try {
+      return (await (await nativeShell()).requestPushPermissions()).receive === 'granted';
+    } catch (error) {
+      console.error('[NotificationNativeAdapter - isPermissionGranted]', error);
+      return false;
+    }
   }
 
   generateFcmToken(): Observable<string | null> {

@@ -1,8 +1,9 @@
 import { ApplicationInitStatus, inject, Injectable, type Type } from '@angular/core';
+import { nativeShell } from '@kavo/core/native-shell/native-shell';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { deviceFacts } from '@kavo/platform/device/device-facts';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
-import { isChrome, isNativeApp, isStandalonePwa } from '@kavo/platform/device/platform-flags';
+import { isChrome, isIosDevice, isNativeApp, isStandalonePwa } from '@kavo/platform/device/platform-flags';
 import { skipLandingPage } from '@kavo/platform/environment/cookies';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { firstValueFrom } from 'rxjs';
@@ -18,7 +19,12 @@ export class LandingPagesService {
 
   landingPagesRedirect(loginUrl: string): void {
     this.redirectURL = loginUrl;
-    if (isNativeApp || skipLandingPage) {
+    if (isNativeApp) {
+      // The login is not the app's page: nobody there would uncover it.
+      void nativeShell()
+        .then(({ hideSplashScreen }) => hideSplashScreen())
+        .finally(() => this.loginRedirect());
+    } else if (skipLandingPage) {
       this.loginRedirect();
     } else {
       void this.showPages().finally(() => this.loginRedirect());
@@ -32,7 +38,8 @@ export class LandingPagesService {
   private async showPages(): Promise<void> {
     const { os, browser } = deviceFacts();
     const isMobile = isMobileDevice();
-    if (os === 'iOS') {
+    // An iPad says that it is a Mac.
+    if (os === 'iOS' || isIosDevice) {
       await this.show(() => import('./landing-store.component').then((m) => m.LandingIosComponent));
     } else if (os === 'Android' && this.config.config?.androidPlayStoreLink) {
       await this.show(() => import('./landing-store.component').then((m) => m.LandingAndroidComponent));

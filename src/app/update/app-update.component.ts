@@ -12,7 +12,7 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
   selector: 'kavo-app-update',
   imports: [TranslatePipe],
   template: `
-    <img src="/assets/img/update/force-update.svg" alt="" width="240" height="180" />
+    <img src="/assets/img/update/force-update.svg" alt="forced app update" width="240" height="180" />
     <h1>{{ 'UPDATE.title' | translate }}</h1>
     <p>{{ 'UPDATE.body' | translate }}</p>
     @if (appUpdateCase() === 'store') {

@@ -39,7 +39,11 @@ let migration: Promise<unknown> | undefined;
 export async function readFromStorage(key: string): Promise<string | null> {
   if (hasNewDialogs()) {
     migration ??= shell.Preferences.migrate();
-    await logged('readFromStorage', () => migration!).catch(() => undefined);
+    await migration.catch((error: unknown) => {
+      console.error('[readFromStorage]', error);
+      // The next reader tries again.
+      migration = undefined;
+    });
   }
   return (await shell.Preferences.get({ key })).value;
 }
@@ -52,11 +56,12 @@ export async function removeFromStorage(key: string): Promise<void> {
   await logged('removeFromStorage', () => shell.Preferences.remove({ key }));
 }
 
+let sharedStorageWait: Promise<void> | undefined;
+
 /** The shell registers this storage a moment after the page has begun. */
-export async function writeToSharedStorage(key: string, value: unknown): Promise<void> {
+async function waitForSharedStorage(): Promise<void> {
   for (let tries = 0; tries <= MOST_STORAGE_TRIES; tries++) {
     if (shell.isPluginAvailable('KavoSharedStorage')) {
-      await shell.SharedStorage.set({ key, value }).catch(reportError);
       return;
     }
     await wait(25 * tries);
@@ -64,10 +69,19 @@ export async function writeToSharedStorage(key: string, value: unknown): Promise
   console.error('[writeToSharedStorage] retry attempts exceeded');
 }
 
+async function inSharedStorage(change: (storage: shell.SharedStorage) => Promise<void>): Promise<void> {
+  await (sharedStorageWait ??= waitForSharedStorage());
+  if (shell.isPluginAvailable('KavoSharedStorage')) {
+    await change(shell.getSharedStorage());
+  }
+}
+
+export const writeToSharedStorage = (key: string, value: unknown) =>
+  inSharedStorage((storage) => storage.set({ key, value })).catch(reportError);
 export const writeDictionaryToSharedStorage = (key: string, value: object) =>
-  shell.SharedStorage.setDictionary({ key, value });
-export const removeFromSharedStorage = (key: string) => shell.SharedStorage.remove({ key });
-export const clearSharedStorage = () => shell.SharedStorage.clear();
+  inSharedStorage((storage) => storage.setDictionary({ key, value }));
+export const removeFromSharedStorage = (key: string) => inSharedStorage((storage) => storage.remove({ key }));
+export const clearSharedStorage = () => inSharedStorage((storage) => storage.clear());
 
 export async function readManagedConfiguration(key: string): Promise<string | null> {
   try {
@@ -143,7 +157,7 @@ export async function getMobileAppVersion(): Promise<string | null> {
     return (await shell.App.getInfo()).version;
   } catch (error) {
     reportError(error);
-    return messageOf(error) === '"App" plugin is not implemented' ? '0.0.0' : null;
+    return messageOf(error).startsWith('"App" plugin is not implemented') ? '0.0.0' : null;
   }
 }
 

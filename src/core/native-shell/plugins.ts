@@ -43,12 +43,18 @@ export const Preferences = registerPlugin<{
   migrate(): Promise<unknown>;
 }>('Preferences');
 
-export const SharedStorage = registerPlugin<{
+export interface SharedStorage {
   set(options: { key: string; value: unknown }): Promise<void>;
   setDictionary(options: { key: string; value: object }): Promise<void>;
   remove(options: { key: string }): Promise<void>;
   clear(): Promise<void>;
-}>('KavoSharedStorage');
+}
+
+let sharedStorage: SharedStorage | undefined;
+
+/** To be asked for once the shell has it: a plug-in that is looked up too early stays missing. */
+export const getSharedStorage = (): SharedStorage =>
+  (sharedStorage ??= registerPlugin<SharedStorage>('KavoSharedStorage'));
 
 export const IconSwitcher = registerPlugin<{ switchIcon(options: { theme: string }): Promise<void> }>(
   'KavoIconSwitcher',

@@ -11,7 +11,7 @@ const LONGEST_LINK = 2500;
 /** Lets the user sign in in the in-app browser, as often as it takes; the code comes back by an app link. */
 export async function logInOnAndroid(
   loginUrl: string,
-  redeem: (code: string) => Promise<unknown>,
+  redeem: (code: string) => Promise<boolean>,
 ): Promise<void> {
   const wantedState = CallbackParser.parseUrlParamsToObject(loginUrl.replace('?', '#'))['state'];
   for (let isSignedIn = false; !isSignedIn;) {
@@ -20,10 +20,7 @@ export async function logInOnAndroid(
     const listener = await addAppUrlOpenListener(({ url }) => {
       const { code, state } = CallbackParser.parseUrlParamsToObject(url);
       if (code && state === wantedState) {
-        redeem(code).then(
-          () => answer(true),
-          () => answer(false),
-        );
+        void redeem(code).then(answer);
       } else {
         answer(false);
       }

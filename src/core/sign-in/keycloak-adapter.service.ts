@@ -77,7 +77,7 @@ export class KeycloakAdapterService {
     const loginUrl = createLoginAddress(this.endpoints.authorizeUrl, this.config);
     if (isAndroidNative) {
       const { logInOnAndroid } = await import('./android-login');
-      await logInOnAndroid(loginUrl, (code) => this.redeemAuthorizationToken(code));
+      await logInOnAndroid(loginUrl, (code) => this.handleCallback({ valid: true, code }));
       return true;
     }
     this.goToLogin(loginUrl);

@@ -1,9 +1,7 @@
-import { isAndroidNative, isIosNative } from '@kavo/platform/device/platform-flags';
 import { SharedKey } from '@kavo/platform/worker-contract';
 import { filter, fromEvent, type Observable } from 'rxjs';
 import { keyValueStore } from '../databases/key-value-store';
-import { reportError } from '../error-reporting/error-reporting';
-import { nativeShell } from '../native-shell/native-shell';
+import { NativeTokenMirror } from '../native-shell/native-token-mirror';
 
 /** Cookies that keep the browser signed in at the identity server, and ours that names the client. */
 const SESSION_COOKIES = [
@@ -16,57 +14,12 @@ const SESSION_COOKIES = [
   'Authorization',
 ];
 
-/** What the Android shell keeps of the sign-in, some of it written by the push registration. */
-const ANDROID_KEYS = [
-  'access_token',
-  'token',
-  'refresh_token',
-  'id_token',
-  'timeskew',
-  'config',
-  'endpoint_core_api',
-  'realm',
-  'appVersion',
-];
-
-/** The phone's shell fetches the content of pushes with copies of the tokens; a browser has none. */
-const mirror = {
-  async set(key: string, value: unknown): Promise<void> {
-    if (isIosNative) {
-      await (await nativeShell()).writeToSharedStorage(key, value);
-    } else if (isAndroidNative) {
-      const text = typeof value === 'string' ? value : JSON.stringify(value);
-      await (
-        await nativeShell()
-      )
-        .writeToStorage(key, text)
-        .catch((error: unknown) => console.error('[TokenStorage - setItem()]', error));
-    }
-  },
-
-  async remove(key: string): Promise<void> {
-    if (isIosNative) {
-      await (await nativeShell()).removeFromSharedStorage(key).catch(reportError);
-    } else if (isAndroidNative) {
-      await (await nativeShell()).removeFromStorage(key);
-    }
-  },
-
-  async clear(): Promise<void> {
-    if (isIosNative) {
-      await (await nativeShell()).clearSharedStorage().catch(reportError);
-    } else if (isAndroidNative) {
-      await Promise.all(ANDROID_KEYS.map(mirror.remove));
-    }
-  },
-};
-
-/** The sign-in's keys, in page storage for this page and mirrored for the background worker. */
+/** The sign-in's keys, in page storage for this page and mirrored for the background worker and the phone's shell. */
 export const TokenStorage = {
   setItem(key: string, value: unknown): void {
     localStorage.setItem(key, JSON.stringify(value));
     void keyValueStore.put(key, value);
-    void mirror.set(key, value);
+    void NativeTokenMirror.set(key, value);
   },
 
   getItem<T>(key: string): T | null {
@@ -86,7 +39,7 @@ export const TokenStorage = {
   /** Ends when the copies are gone too. */
   removeItem(key: string): Promise<void> {
     localStorage.removeItem(key);
-    void mirror.remove(key);
+    void NativeTokenMirror.remove(key);
     return keyValueStore.remove(key);
   },
 
@@ -111,6 +64,6 @@ export const TokenStorage = {
       // A cookie set for the whole site only goes when its path is named.
       document.cookie = `${expired}; path=/`;
     }
-    await Promise.all([...removed, mirror.clear()]);
+    await Promise.all([...removed, NativeTokenMirror.clear()]);
   },
 };

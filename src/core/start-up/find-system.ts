@@ -22,6 +22,17 @@ const triedFromClipboard = new Set<string>();
 /** Only a computer of one's own is reached without encryption. */
 export const schemeForHost = (host: string) => (LOCAL_HOST.test(host) ? 'http' : 'https');
 
+/** The host as the browser will name it, or the page would move there again and again. */
+function hostOf(text: string): string {
+  const host = text
+    .trim()
+    .replace(/^https?:\/\//i, '')
+    .replace(/\/.*$/s, '')
+    .toLowerCase();
+  const address = `${schemeForHost(host)}://${host}`;
+  return URL.canParse(address) ? new URL(address).host : host;
+}
+
 /** The host of the user's company: the one of the last time, or what the device or the user tells. */
 export async function getSystemUrl(): Promise<string | undefined> {
   try {
@@ -30,12 +41,12 @@ export async function getSystemUrl(): Promise<string | undefined> {
       readFromStorage(VERIFIED_SYSTEM_URL_KEY),
       readManagedConfiguration(MANAGED_SYSTEM_KEY),
     ]);
-    const host = stored?.toLowerCase();
-    if (host && (host === verified?.toLowerCase() || (await verify(host)))) {
+    const host = hostOf(stored ?? '');
+    if (host && (host === hostOf(verified ?? '') || (await verify(host)))) {
       return host;
     }
     return await (managed && managed !== 'undefined'
-      ? acceptSystemUrl(managed)
+      ? acceptSystemUrl(hostOf(managed))
       : systemUrlFromClipboardOrUser());
   } catch (error) {
     reportError(`[IOS System Handling - getSystemUrl() ]${messageOf(error)}`);
@@ -65,19 +76,13 @@ async function systemUrlFromClipboardOrUser(): Promise<string> {
     triedFromClipboard.add(handedOver);
     return acceptSystemUrl(handedOver);
   }
-  const answer = await promptForSystemUrl();
-  return acceptSystemUrl(
-    answer
-      .replace(/^https?:\/\//, '')
-      .replace(/\/.*$/s, '')
-      .toLowerCase(),
-  );
+  return acceptSystemUrl(hostOf(await promptForSystemUrl()));
 }
 
 async function hostFromClipboard(): Promise<string | undefined> {
   try {
     const { value } = await readFromClipboard();
-    return value.startsWith(HAND_OVER) ? value.slice(HAND_OVER.length).split('=')[0] : undefined;
+    return value.startsWith(HAND_OVER) ? hostOf(value.slice(HAND_OVER.length).split('=', 1)[0]!) : undefined;
   } catch (error) {
     reportError(`[IOS System Handling - systemUrlFromClipboardOrUser() ]${messageOf(error)}`);
     return undefined;

@@ -1,6 +1,8 @@
 import { chooseLanguage } from '@kavo/translations/choose-language';
 import { loadTable } from '@kavo/translations/load-table';
+import { isNativeApp } from '@kavo/platform/device/platform-flags';
 import { type en } from '@kavo/translations/tables/en';
+import { nativeShell } from '../native-shell/native-shell';
 
 type NoticeText = keyof (typeof en)['SIGN_IN'];
 
@@ -21,6 +23,9 @@ export async function showNotice({ text, tryAgain }: Notice): Promise<void> {
   shown?.remove();
   shown = page;
   document.body.append(page);
+  if (isNativeApp) {
+    void nativeShell().then(({ hideSplashScreen }) => hideSplashScreen());
+  }
 
   // What kept the app from starting may keep the texts away too.
   const texts = await loadTable(chooseLanguage()).catch(() => undefined);

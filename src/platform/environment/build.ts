@@ -5,7 +5,7 @@ export const environment: BuildSettings = {
   name: 'prod',
   appStoreAddress: 'https://apps.apple.com/app/kavo',
   chrome: {
-    openLink: 'googlechromes://{host}',
+    openLink: 'googlechrome://navigate?url=https://{host}',
     playStore: 'https://play.google.com/store/apps/details?id=com.android.chrome',
     download: 'https://www.google.com/chrome/',
   },

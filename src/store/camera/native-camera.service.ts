@@ -16,6 +16,8 @@ export const CAMERA_CANCEL_MESSAGES = ['User cancelled photos app', 'No image pi
 export const CAMERA_DENIED_MESSAGES = ['User denied access to photos', 'User denied access to camera'];
 
 const QUALITY = 75;
+/** How long the app stays covered for an editor that is to take over a restored photo. */
+const LONGEST_RESTORE = 10_000;
 
 const plugins = () => import('@kavo/core/native-shell/plugins');
 
@@ -29,6 +31,7 @@ export class NativeCameraService implements OnDestroy {
   private readonly app = inject(AppFacade);
   private readonly restored = new ReplaySubject<RestoreData>(1);
   private groupId?: string;
+  private uncovering?: ReturnType<typeof setTimeout>;
   private listener?: { remove: () => Promise<void> };
 
   readonly isSupported =
@@ -85,6 +88,7 @@ export class NativeCameraService implements OnDestroy {
   }
 
   onRestoreComplete(): void {
+    clearTimeout(this.uncovering);
     this.clearRestoreData();
     this.app.hideSpinner();
   }
@@ -173,6 +177,8 @@ export class NativeCameraService implements OnDestroy {
   private emitRestored(stored: string | null, photos: string[]): void {
     if (stored && photos.length > 0) {
       this.restored.next({ ...(JSON.parse(stored) as RestoreData), photos });
+      // What was being written may be gone, and no editor opens for it.
+      this.uncovering = setTimeout(() => this.app.hideSpinner(), LONGEST_RESTORE);
     } else {
       // Nobody will take them.
       this.app.hideSpinner();

@@ -1,15 +1,20 @@
 import { APP_BASE_HREF, BrowserPlatformLocation, PlatformLocation } from '@angular/common';
-import { Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router, RouterOutlet } from '@angular/router';
 import { CloseDialogOnBackGuard } from './close-dialog-on-back.guard';
 import { DialogReference } from './dialog-reference';
 import { DialogService } from './dialog.service';
 
-@Component({ selector: 'kavo-test', template: '' })
+@Component({ selector: 'kavo-test', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 class Screen {}
 
-@Component({ selector: 'kavo-test-root', imports: [RouterOutlet], template: '<router-outlet />' })
+@Component({
+  selector: 'kavo-test-root',
+  imports: [RouterOutlet],
+  template: '<router-outlet />',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
 class Root {}
 
 describe('going back', () => {

@@ -1,5 +1,5 @@
-import { Dialog } from '@angular/cdk/dialog';
-import { afterNextRender, inject, Injectable, Injector, type Type } from '@angular/core';
+import { Dialog, type CdkDialogContainer } from '@angular/cdk/dialog';
+import { inject, Injectable, type Type } from '@angular/core';
 import { DIALOG_DATA, DialogReference, type OpenDialog } from './dialog-reference';
 import { type DialogOptions } from './dialog-options';
 
@@ -7,7 +7,6 @@ import { type DialogOptions } from './dialog-options';
 @Injectable({ providedIn: 'root' })
 export class DialogPanels {
   private readonly dialog = inject(Dialog);
-  private readonly injector = inject(Injector);
 
   open<Component, Result>(
     component: Type<Component>,
@@ -36,8 +35,7 @@ export class DialogPanels {
         this.dismiss(reference);
       }
     });
-    // Not before: the first rendering of the panel takes away a name that it doesn't know.
-    afterNextRender(() => nameByHeading(panel.overlayRef.overlayElement), { injector: this.injector });
+    nameByHeading(panel.overlayRef.overlayElement, panel.containerInstance as CdkDialogContainer);
     reference.attach(() => panel.close());
   }
 
@@ -51,13 +49,13 @@ export class DialogPanels {
 let names = 0;
 
 /** Screen readers call a dialog by its first heading, as soon as that is there. */
-function nameByHeading(panel: HTMLElement): void {
+function nameByHeading(panel: HTMLElement, container: CdkDialogContainer): void {
   const name = () => {
-    const dialog = panel.querySelector('[role=dialog]:not([aria-label], [aria-labelledby])');
-    const heading = dialog?.querySelector('h1, h2, [role=heading], .question p');
+    const heading = panel.querySelector('h1, h2, [role=heading], .question p');
     if (heading) {
       heading.id ||= `dialog-name-${names++}`;
-      dialog?.setAttribute('aria-labelledby', heading.id);
+      // Written by hand, the attribute would vanish when the container is first drawn.
+      container._addAriaLabelledBy(heading.id);
       headings.disconnect();
     }
   };

@@ -1,13 +1,16 @@
 import { Company } from './company/company';
 import { type Fault } from './control/faults';
+import { Accounts } from './identity/accounts';
 import { Identity } from './identity/identity';
+import { type PasswordPolicy } from './identity/password-policy';
 import { LiveChannel } from './live/live-channel';
 
 export type Settings = {
   /** The build of the client that is served. */
   clientFolder: string;
-  /** Everybody's. */
+  /** Everybody's, until they change it. */
   password: string;
+  passwordPolicy: PasswordPolicy;
   appVersion: string;
   apiVersion: string;
   /** How long an access token lives. */
@@ -45,10 +48,19 @@ const runtimeConfig = {
   translationEnabled: true,
 };
 
+const passwordPolicy: PasswordPolicy = {
+  minimum_length: 8,
+  uppercase_required: true,
+  lowercase_required: true,
+  digit_required: true,
+  special_character_required: false,
+};
+
 /** Everything one running server knows, in memory. */
 export class Tenant {
   settings!: Settings;
   company!: Company;
+  accounts!: Accounts;
   faults!: Fault[];
 
   readonly identity = new Identity(this);
@@ -63,12 +75,14 @@ export class Tenant {
       ...this.start,
       appVersion: '1.0.0',
       apiVersion: '1',
+      passwordPolicy,
       tokenSeconds: 900,
       cookies: {},
       runtimeConfig: { ...runtimeConfig },
     };
     this.close();
     this.company = new Company((userId, update) => this.live.publish(userId, update));
+    this.accounts = new Accounts(this);
     this.faults = [];
     this.live.isRefusing = false;
   }

@@ -5,6 +5,7 @@ import { Content } from './content/content';
 import { Groups } from './groups/groups';
 import { MenuItems } from './menu-items/menu-items';
 import { QuietTime } from './quiet-time/quiet-time';
+import { Files } from './files/files';
 import { Reactions } from './reactions';
 import { Tasks } from './tasks/tasks';
 import { Translations } from './translations';
@@ -25,6 +26,7 @@ export class Company {
   readonly menuItems = new MenuItems(this);
   readonly quietTime = new QuietTime();
   readonly tasks = new Tasks(this);
+  readonly files = new Files(this);
   readonly users = new Users(this);
 
   constructor(private publish: (userId: string, update: RealTimeUpdate) => void) {}

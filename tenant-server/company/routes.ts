@@ -5,6 +5,8 @@ import { menuItemPages } from './menu-items/menu-items.pages';
 import { menuItemRoutes } from './menu-items/menu-items.routes';
 import { quietTimeRoutes } from './quiet-time/quiet-time.routes';
 import { taskRoutes } from './tasks/tasks.routes';
+import { assistantRoutes } from './assistant/assistant.routes';
+import { fileRoutes, mediaRoutes } from './files/files.routes';
 import { tracingRoutes } from './tracing/tracing.routes';
 import { userRoutes } from './users/users.routes';
 
@@ -18,6 +20,9 @@ export const companyRoutes: Routes = {
     ...menuItemRoutes,
     ...quietTimeRoutes,
     ...taskRoutes,
+    ...mediaRoutes,
+    ...assistantRoutes,
+    ...fileRoutes,
     ...userRoutes,
   }),
 };

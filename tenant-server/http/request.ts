@@ -16,6 +16,9 @@ export type TenantRequest<Params = unknown> = {
    * that sent nothing, or nothing readable.
    */
   body: <Body>() => Body;
+  /** The same as it came, and the type that the sender gave it. */
+  content: Buffer;
+  type: string;
   /** The signed-in user. Reading it refuses a request that has no valid token. */
   readonly actor: UserDTO;
   company: Company;
@@ -36,6 +39,8 @@ export async function readRequest(incoming: IncomingMessage, tenant: Tenant): Pr
     params: {},
     query: searchParams,
     body: <Body>() => parseBody(content, headers['content-type']) as Body,
+    content,
+    type: headers['content-type']?.split(';')[0] ?? 'application/octet-stream',
     get actor() {
       return tenant.identity.userOf(headers.authorization?.replace(/^Bearer /, '') ?? '');
     },

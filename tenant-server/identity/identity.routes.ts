@@ -41,6 +41,11 @@ export const identityRoutes = routes({
 
   'POST /auth/realms/acme/protocol/openid-connect/logout': ({ body, tenant: { identity } }) =>
     identity.signOut(body<{ refresh_token?: string }>().refresh_token ?? ''),
+
+  'GET /auth/realms/acme/account': ({ actor, tenant }) => tenant.accounts.record(actor),
+  'POST /auth/realms/acme/account': ({ actor, body, tenant }) => tenant.accounts.changeRecord(actor, body()),
+  'POST /auth/realms/acme/account/credentials/password': ({ actor, body, tenant }) =>
+    tenant.accounts.changePassword(actor, body()),
 });
 
 /** Above all, a code never goes to another site. */

@@ -65,6 +65,57 @@ describe('identity server', () => {
     },
   );
 
+  it('changes a password by the rules, and takes only the new one from then on', async () => {
+    const { access_token: token } = await signIn(url, 'emil');
+    const change = async (currentPassword: string, newPassword: string, confirmation = newPassword) => {
+      const answer = await fetch(`${url}/auth/realms/acme/account/credentials/password`, {
+        method: 'POST',
+        headers: { authorization: `Bearer ${token}`, 'content-type': 'application/json' },
+        body: JSON.stringify({ currentPassword, newPassword, confirmation }),
+      });
+      const text = await answer.text();
+      return text ? [answer.status, JSON.parse(text)] : answer.status;
+    };
+    const refusal = (errorMessage: string) => [400, { errorMessage }];
+
+    expect(await change('wrong', 'Lyon2025')).toEqual(refusal('invalidPasswordExistingMessage'));
+    expect(await change('demo', 'Lyon2025', 'Lyon2026')).toEqual(refusal('notMatchPasswordMessage'));
+    expect(await change('demo', 'Lyon')).toEqual([
+      400,
+      { errorMessage: 'invalidPasswordMinLengthMessage', params: ['8'] },
+    ]);
+    expect(await change('demo', 'ÄÖlyon2025')).toEqual(refusal('invalidPasswordMinUpperCaseCharsMessage'));
+    expect(await change('demo', 'Lyon2025')).toBe(204);
+    expect(await change('Lyon2025', 'demo')).toEqual(refusal('invalidPasswordHistoryMessage'));
+
+    const signInWith = async (password: string) =>
+      (
+        await login(`${url}/`, {
+          method: 'POST',
+          body: new URLSearchParams({ username: 'emil', password }),
+        })
+      ).status;
+    expect(await signInWith('demo')).toBe(200);
+    expect(await signInWith('Lyon2025')).toBe(302);
+  });
+
+  it('keeps the account as it is sent, and refuses a part of it', async () => {
+    const { access_token: token } = await signIn(url, 'carla');
+    const account = async (record?: object) => {
+      const answer = await fetch(`${url}/auth/realms/acme/account`, {
+        method: record ? 'POST' : 'GET',
+        headers: { authorization: `Bearer ${token}`, 'content-type': 'application/json' },
+        body: JSON.stringify(record),
+      });
+      return record ? answer.status : answer.json();
+    };
+    const record = await account();
+    expect(await account({ email: 'carla@home.example' })).toBe(400);
+    expect(await account({ ...record, email: 'nowhere' })).toBe(400);
+    expect(await account({ ...record, email: 'carla@home.example' })).toBe(204);
+    expect(await account()).toEqual({ ...record, email: 'carla@home.example' });
+  });
+
   it('lets only holders of its own tokens use the API', async () => {
     const { access_token: token } = await signIn(url, 'ben');
     const [header, , signature] = token.split('.');

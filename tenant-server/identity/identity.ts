@@ -21,7 +21,7 @@ export class Identity {
   signIn(username: string, password: string): string | undefined {
     const name = username.trim().toLowerCase();
     const account = this.tenant.company.users.ofAccount(name);
-    if (!account || account.deleted || password !== this.tenant.settings.password) {
+    if (!account || account.deleted || !this.tenant.accounts.isPassword(account.user_id, password)) {
       return undefined;
     }
     const session = randomUUID();

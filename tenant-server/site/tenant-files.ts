@@ -35,13 +35,7 @@ export const tenantFiles: Routes = {
 
   ...signedIn(
     routes({
-      'GET /assets/tenant/protected/password-policy.json': () => ({
-        minimum_length: 8,
-        uppercase_required: true,
-        lowercase_required: true,
-        digit_required: true,
-        special_character_required: false,
-      }),
+      'GET /assets/tenant/protected/password-policy.json': ({ tenant }) => tenant.settings.passwordPolicy,
     }),
   ),
 };

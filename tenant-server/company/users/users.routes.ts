@@ -1,29 +1,30 @@
 import {
   type AbsenceDTO,
   type NotificationDeviceCreationDTO,
+  type PostBookmark,
   type ShortProfilesDTO,
   type UserDTO,
   type UserProfileDTO,
   type UsersPageDTO,
 } from '../../../src/core-api/users/users.dto';
-import { refuseUnless } from '../../http/answer';
 import { routes } from '../../http/routes';
 
 export const userRoutes = routes({
   'GET /api/v2/users/@me': ({ actor }): UserDTO => actor,
 
-  'POST /api/v2/users/@me/logged-in': ({ actor }): void => {
-    actor.login_status = 'ALREADY_LOGGED_IN';
-  },
+  'POST /api/v2/users/@me/logged-in': ({ actor, company }): void => company.users.reportSignIn(actor),
 
   'PUT /api/v2/users/@me/profile': ({ actor, body, company }): UserProfileDTO =>
-    company.users.changeProfile(actor, body()),
+    company.users.changeProfile(actor, actor, body()),
 
-  'GET /api/v2/users/{userId}': ({ params, company }): UserDTO => {
-    const user = company.users.get(params.userId);
-    refuseUnless(!user.deleted, 410, `User ${params.userId} is deleted`);
-    return user;
-  },
+  'GET /api/v2/users': ({ query, company }): UsersPageDTO => company.users.page(query),
+  'POST /api/v2/users': ({ actor, body, company }): UserDTO => company.users.create(actor, body()),
+
+  'GET /api/v2/users/{userId}': ({ params, company }): UserDTO => company.users.getPresent(params.userId),
+  'GET /api/v2/users/{userId}/profile': ({ params, company }): UserProfileDTO =>
+    company.users.getPresent(params.userId).user_profile,
+  'PUT /api/v2/users/{userId}/profile': ({ actor, params, body, company }): UserProfileDTO =>
+    company.users.changeProfile(actor, company.users.getPresent(params.userId), body()),
 
   'GET /api/v2/users/short-profiles': ({ query, company }): UsersPageDTO => company.users.page(query),
   'POST /api/v2/users/short-profiles': ({ body, company }): ShortProfilesDTO => company.users.changed(body()),
@@ -36,6 +37,12 @@ export const userRoutes = routes({
     company.users.changeAbsence(actor, params.id, body()),
   'DELETE /api/v2/users/@me/absences/{id}': ({ actor, params, company }): void =>
     company.users.deleteAbsence(actor, params.id),
+
+  'GET /api/v2/users/@me/bookmarks': ({ actor, company }): PostBookmark[] => company.users.bookmarksOf(actor),
+  'POST /api/v2/users/@me/bookmarks': ({ actor, body, company }): void =>
+    company.users.addBookmark(actor, body()),
+  'DELETE /api/v2/users/@me/bookmarks/{postId}': ({ actor, params, company }): void =>
+    company.users.removeBookmark(actor, params.postId),
 
   'POST /api/v2/users/@me/devices': ({ body, company }): NotificationDeviceCreationDTO =>
     company.users.addDevice(body()),

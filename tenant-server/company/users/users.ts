@@ -1,12 +1,15 @@
 import { randomUUID } from 'node:crypto';
 import { isDeepStrictEqual } from 'node:util';
+import { type RealTimeUpdate } from '../../../src/core-api/real-time-update.dto';
 import {
   type AbsenceDTO,
   type CurrentAbsenceDTO,
   type NotificationDeviceCreationDTO,
+  type PostBookmark,
   type ShortProfilesDTO,
   type ShortProfilesRequestDTO,
   type UpdateUserProfileDTO,
+  type UserCreationDTO,
   type UserDTO,
   type UserProfileDTO,
   type UsersPageDTO,
@@ -14,9 +17,10 @@ import {
 } from '../../../src/core-api/users/users.dto';
 import { refuseUnless } from '../../http/answer';
 import { type Company } from '../company';
+import { demoId } from '../demo-id';
 import { pageOfPeople } from '../paging';
 import { Records } from '../records';
-import { demoAccounts, demoUsers } from './users.demo';
+import { demoAbsences, demoAccounts, demoUsers } from './users.demo';
 
 type Absence = AbsenceDTO & { userId: string };
 
@@ -25,11 +29,36 @@ export class Users {
   private readonly absences = new Records<Absence>('absence', (absence) => absence.id);
   /** Where push messages would go, by push token. */
   private readonly devices = new Map<string, NotificationDeviceCreationDTO>();
+  /** By user; the latest last. */
+  private readonly bookmarks = new Map<string, PostBookmark[]>();
 
-  constructor(private readonly company: Company) {}
+  constructor(private readonly company: Company) {
+    const { clock } = company;
+    const day = 24 * 60 * 60 * 1000;
+    const inDays = (days: number) => new Date(clock.now().getTime() + days * day).toISOString();
+    for (const { userId, from, to, description } of demoAbsences) {
+      const user = this.get(userId);
+      this.plan(user, {
+        id: demoId(`absence of ${userId}`),
+        userId,
+        start_date_time: inDays(from),
+        end_date_time: inDays(to),
+        description,
+        mentions: [],
+      });
+      user.current_absence = this.currentAbsence(user);
+    }
+  }
 
   get(userId: string): UserDTO {
     return this.users.get(userId);
+  }
+
+  /** Refuses with 410 where somebody has left. */
+  getPresent(userId: string): UserDTO {
+    const user = this.get(userId);
+    refuseUnless(!user.deleted, 410, `User ${userId} is deleted`);
+    return user;
   }
 
   find(userId: string): UserDTO | undefined {
@@ -41,13 +70,21 @@ export class Users {
     return this.find(demoAccounts[name] ?? '');
   }
 
+  /** The name under which somebody signs in. */
+  accountOf({ user_id: userId }: UserDTO): string | undefined {
+    return Object.keys(demoAccounts).find((name) => demoAccounts[name] === userId);
+  }
+
   /** Everybody who still works here. */
   present(): UserDTO[] {
     return this.users.all().filter(({ deleted }) => !deleted);
   }
 
   page(query: URLSearchParams): UsersPageDTO {
-    const people = this.present().map((user) => ({ short_user: user }));
+    const isForChats = query.get('restriction') === 'CHAT';
+    const people = this.present()
+      .filter(({ can_interact_with_this_user: isOpen }) => isOpen || !isForChats)
+      .map((user) => ({ short_user: user }));
     const { entries, cursor } = pageOfPeople(people, query);
     return { users: entries.map(({ short_user: user }) => user), cursor };
   }
@@ -58,15 +95,58 @@ export class Users {
     return {
       users: known.filter(
         ({ user_id: id, deleted, last_modified: change }) =>
-          !deleted && Math.floor(Date.parse(change) / 1000) > (lastChanges[id] ?? 0),
+          !deleted && Date.parse(change) > (lastChanges[id] ?? 0) * 1000,
       ),
       deleted_user_ids: known.filter(({ deleted }) => deleted).map(({ user_id: id }) => id),
     };
   }
 
-  changeProfile(user: UserDTO, profile: UpdateUserProfileDTO): UserProfileDTO {
+  create(actor: UserDTO, { user_profile: profile = {}, ...user }: UserCreationDTO): UserDTO {
+    refuseUnless(actor.system_role === 'ADMIN', 403, 'Only administrators take people on');
+    const created = this.users.add({
+      system_role: 'USER',
+      ...user,
+      user_id: randomUUID(),
+      user_profile: profile,
+      last_modified: this.company.clock.timestamp(),
+      can_interact_with_this_user: true,
+      login_status: 'NEVER_LOGGED_IN',
+    });
+    this.tellAll({ type: 'UserDTO', action: 'CREATE', entity: created });
+    return created;
+  }
+
+  /** A field that isn't sent is empty from then on. */
+  changeProfile(actor: UserDTO, user: UserDTO, profile: UpdateUserProfileDTO): UserProfileDTO {
+    refuseUnless(actor === user || actor.system_role === 'ADMIN', 403, 'The profile is not yours');
+    const picture = profile.profile_picture;
+    refuseUnless(!picture || this.company.files.has(picture), 400, `There is no file ${picture}`);
     this.change(user, { user_profile: profile });
     return profile;
+  }
+
+  changeAccount(user: UserDTO, change: Pick<UserDTO, 'first_name' | 'last_name' | 'email'>): void {
+    this.change(user, change);
+  }
+
+  reportSignIn(user: UserDTO): void {
+    if (user.login_status !== 'ALREADY_LOGGED_IN') {
+      this.change(user, { login_status: 'ALREADY_LOGGED_IN' });
+    }
+  }
+
+  bookmarksOf({ user_id: userId }: UserDTO): PostBookmark[] {
+    return this.bookmarks.get(userId) ?? [];
+  }
+
+  addBookmark(user: UserDTO, { post_id, group_id }: PostBookmark): void {
+    this.removeBookmark(user, post_id);
+    this.bookmarks.set(user.user_id, [...this.bookmarksOf(user), { post_id, group_id }]);
+  }
+
+  removeBookmark(user: UserDTO, postId: string): void {
+    const others = this.bookmarksOf(user).filter(({ post_id: id }) => id !== postId);
+    this.bookmarks.set(user.user_id, others);
   }
 
   absencesOf({ user_id: userId }: UserDTO, after: string | null): AbsenceDTO[] {
@@ -83,7 +163,7 @@ export class Users {
     const { start_date_time: start, end_date_time: end, description } = absence;
     const from = start ?? this.company.clock.timestamp();
     refuseUnless(Date.parse(from) < Date.parse(end), 400, 'An absence ends after its start');
-    this.absences.add({
+    this.plan(user, {
       ...absence,
       id,
       userId: user.user_id,
@@ -91,8 +171,6 @@ export class Users {
       description: description ?? '',
     });
     this.showAbsence(user);
-    this.company.clock.at(from, () => this.showAbsence(user));
-    this.company.clock.at(end, () => this.showAbsence(user));
     return { id };
   }
 
@@ -114,6 +192,13 @@ export class Users {
 
   removeDevice(notificationToken: string): void {
     this.devices.delete(notificationToken);
+  }
+
+  private plan(user: UserDTO, absence: Absence): void {
+    this.absences.add(absence);
+    for (const date of [absence.start_date_time, absence.end_date_time]) {
+      this.company.clock.at(date, () => this.showAbsence(user));
+    }
   }
 
   private refuseStranger(user: UserDTO, absenceId: string): void {
@@ -140,9 +225,13 @@ export class Users {
 
   private change(user: UserDTO, change: Partial<UserDTO>): void {
     Object.assign(user, change, { last_modified: this.company.clock.timestamp() });
+    this.tellAll({ type: 'UserDTO', action: 'UPDATE', entity: user });
+  }
+
+  private tellAll(update: RealTimeUpdate): void {
     this.company.tell(
       this.present().map(({ user_id: id }) => id),
-      { type: 'UserDTO', action: 'UPDATE', entity: user },
+      update,
     );
   }
 }

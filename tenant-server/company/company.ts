@@ -2,10 +2,10 @@ import { type RealTimeUpdate } from '../../src/core-api/real-time-update.dto';
 import { Calendar } from './calendar/calendar';
 import { Clock } from './clock';
 import { Content } from './content/content';
+import { Files } from './files/files';
 import { Groups } from './groups/groups';
 import { MenuItems } from './menu-items/menu-items';
 import { QuietTime } from './quiet-time/quiet-time';
-import { Files } from './files/files';
 import { Reactions } from './reactions';
 import { Tasks } from './tasks/tasks';
 import { Translations } from './translations';
@@ -22,11 +22,11 @@ export class Company {
 
   readonly calendar = new Calendar(this);
   readonly content = new Content(this);
+  readonly files = new Files(this);
   readonly groups = new Groups();
   readonly menuItems = new MenuItems(this);
   readonly quietTime = new QuietTime();
   readonly tasks = new Tasks(this);
-  readonly files = new Files(this);
   readonly users = new Users(this);
 
   constructor(private publish: (userId: string, update: RealTimeUpdate) => void) {}

@@ -90,7 +90,8 @@ describe('users', () => {
     const away = company.users.present().filter(({ current_absence: absence }) => absence);
     expect(away).toHaveLength(1);
     company.clock.forward(6 * 24 * 60 * 60 * 1000);
-    expect(told.at(-1)?.[1].entity).toMatchObject({ user_id: away[0]?.user_id, current_absence: null });
+    const latest = told.findLast(([, { type }]) => type === 'UserDTO');
+    expect(latest?.[1].entity).toMatchObject({ user_id: away[0]?.user_id, current_absence: null });
     company.close();
   });
 

@@ -2,7 +2,7 @@ import { execFileSync } from 'node:child_process';
 import { cpSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { type Page } from '@playwright/test';
-import { earlyShiftChat } from '../../tenant-server/company/content/content.demo';
+import { earlyShiftChat } from '../../tenant-server/company/chats/chats.demo';
 import { clickNotification, Pushes, shownNotifications } from '../support/pushes';
 import { expect, signIn, test } from '../support/tenant';
 

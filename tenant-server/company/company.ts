@@ -1,12 +1,21 @@
 import { type RealTimeUpdate } from '../../src/core-api/real-time-update.dto';
+import { Activities } from './activities/activities';
 import { Calendar } from './calendar/calendar';
+import { Chats } from './chats/chats';
 import { Clock } from './clock';
+import { Comments } from './comments/comments';
 import { Content } from './content/content';
 import { Files } from './files/files';
 import { Groups } from './groups/groups';
 import { MenuItems } from './menu-items/menu-items';
+import { Bookmarks } from './posts/bookmarks';
+import { PostAnswers } from './posts/post-answers';
+import { Posts } from './posts/posts';
+import { demoPast } from './posts/posts.demo';
+import { ReadMarks } from './posts/read-marks';
 import { QuietTime } from './quiet-time/quiet-time';
 import { Reactions } from './reactions';
+import { Searches } from './searches/searches';
 import { Tasks } from './tasks/tasks';
 import { Translations } from './translations';
 import { Users } from './users/users';
@@ -20,12 +29,23 @@ export class Company {
   readonly translations = new Translations(this.clock);
   readonly reactions = new Reactions(this);
 
+  /** What people wrote and read before the company started. */
+  readonly past = demoPast(this.clock.now());
+
+  readonly activities = new Activities(this);
+  readonly bookmarks = new Bookmarks(this);
   readonly calendar = new Calendar(this);
+  readonly chats = new Chats(this);
+  readonly comments = new Comments(this);
   readonly content = new Content(this);
   readonly files = new Files(this);
-  readonly groups = new Groups();
+  readonly groups = new Groups(this);
   readonly menuItems = new MenuItems(this);
+  readonly postAnswers = new PostAnswers(this);
+  readonly posts = new Posts(this);
   readonly quietTime = new QuietTime();
+  readonly readMarks = new ReadMarks(this);
+  readonly searches = new Searches(this);
   readonly tasks = new Tasks(this);
   readonly users = new Users(this);
 

@@ -41,6 +41,11 @@ export function pageOf<Entry>(
   };
 }
 
+/** The position in a list that begins with the newest. */
+export function newestFirst(date: string, id: string): string {
+  return `${Number.MAX_SAFE_INTEGER - Date.parse(date)} ${id}`;
+}
+
 /** A page of people by first name, as `searchStrings` and `adminsFirst` of the query want them. */
 export function pageOfPeople<Person extends { short_user: UserDTO; role?: string | null }>(
   people: readonly Person[],

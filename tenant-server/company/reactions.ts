@@ -32,6 +32,10 @@ export class Reactions {
     }));
   }
 
+  userIds(contentId: string): string[] {
+    return [...this.to(contentId).keys()];
+  }
+
   /** Of one type, where the query names it. */
   users(contentId: string, query: URLSearchParams): UserReactionsPageDTO {
     const wanted = query.get('reactionType');

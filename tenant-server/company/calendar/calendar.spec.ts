@@ -4,7 +4,7 @@ import {
   type CalendarEventDetailsDTO,
 } from '../../../src/core-api/calendars/calendars.dto';
 import { type UserDTO } from '../../../src/core-api/users/users.dto';
-import { warehouse } from '../groups/groups.demo';
+import { forkliftLicence } from '../groups/groups.demo';
 import { AskedCompany } from '../asked-company.fixture';
 import { ada, ben, carla, emil } from '../users/users.demo';
 
@@ -53,7 +53,7 @@ describe('calendar', () => {
   });
 
   it('tells everybody who is invited, no longer invited or newly invited', () => {
-    const created = create({ group_ids: [warehouse.group_id] });
+    const created = create({ group_ids: [forkliftLicence.group_id] });
     expect(create()).toEqual(created);
     expect(created).toMatchObject({ event_id: 'visit', participants: 3 });
     expect(acme.news()).toEqual(

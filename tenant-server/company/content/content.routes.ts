@@ -2,12 +2,25 @@ import { type NotificationContentDTO } from '../../../src/core-api/content/conte
 import { routes } from '../../http/routes';
 
 export const contentRoutes = routes({
-  'GET /api/v1/content/notifications/messages/{id}': ({ params, query, company }): NotificationContentDTO =>
-    company.content.notification(params.id, query.get('chatId')),
-  'GET /api/v1/content/notifications/posts/{id}': ({ params, query, company }): NotificationContentDTO =>
-    company.content.notification(params.id, query.get('groupId')),
-  'GET /api/v1/content/notifications/comments/{id}': ({ params, query, company }): NotificationContentDTO =>
-    company.content.notification(params.id, query.get('groupId')),
+  'GET /api/v1/content/notifications/messages/{id}': ({
+    actor,
+    params,
+    query,
+    company,
+  }): NotificationContentDTO =>
+    company.chats.messages.notification(actor, query.get('chatId') ?? '', params.id),
+  'GET /api/v1/content/notifications/posts/{id}': ({
+    actor,
+    params,
+    query,
+    company,
+  }): NotificationContentDTO => company.content.post(actor, query.get('groupId') ?? '', params.id),
+  'GET /api/v1/content/notifications/comments/{id}': ({
+    actor,
+    params,
+    query,
+    company,
+  }): NotificationContentDTO => company.content.comment(actor, query.get('groupId') ?? '', params.id),
   'GET /api/v1/content/notifications/tasks/{id}': ({ actor, params, company }): NotificationContentDTO =>
     company.tasks.notification(actor, params.id),
   'GET /api/v1/content/notifications/tasks/{taskId}/comments/{id}': ({

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import { type MenuItemDTO } from '../../../src/core-api/menu-items/menu-items.dto';
 import { type UserDTO } from '../../../src/core-api/users/users.dto';
-import { office, warehouse } from '../groups/groups.demo';
+import { forkliftLicence, office } from '../groups/groups.demo';
 import { AskedCompany } from '../asked-company.fixture';
 import { ada, ben, carla } from '../users/users.demo';
 
@@ -43,12 +43,14 @@ describe('menu items', () => {
         `POST ${address}/groups`,
         changes.map(([group, key]) => ({ group_id: group.group_id, key })),
       );
-    expect(changeGroups([warehouse, 'ADD'])).toMatchObject([{ name: 'Warehouse', actor_is_member: true }]);
+    expect(changeGroups([forkliftLicence, 'ADD'])).toMatchObject([
+      { name: 'Forklift licence', actor_is_member: true },
+    ]);
     expect(acme.news()).toEqual(['Ada', 'Ben', 'Deniz'].map((name) => `${name}: MenuItemDTO CREATE`));
     expect(menuOf(ben)).toContain('Lost and found');
     expect(menuOf(carla)).not.toContain('Lost and found');
 
-    changeGroups([warehouse, 'DELETE'], [office, 'ADD']);
+    changeGroups([forkliftLicence, 'DELETE'], [office, 'ADD']);
     expect(acme.news()).toEqual([
       'Ada: MenuItemDTO UPDATE',
       'Ben: MenuItemIdDTO DELETE',

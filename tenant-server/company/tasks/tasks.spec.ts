@@ -8,7 +8,7 @@ import {
   type TaskRecipientsPageDTO,
 } from '../../../src/core-api/tasks/tasks.dto';
 import { type UserDTO } from '../../../src/core-api/users/users.dto';
-import { warehouse } from '../groups/groups.demo';
+import { forkliftLicence } from '../groups/groups.demo';
 import { AskedCompany } from '../asked-company.fixture';
 import { ada, ben, carla, deniz, emil } from '../users/users.demo';
 import { palletCount } from './tasks.demo';
@@ -51,7 +51,7 @@ describe('tasks', () => {
       .received_tasks.find(({ information }) => information.task_id === 'sweep');
 
   it('shows the author how far the members of a group are, and each of them their own standing', () => {
-    const created = create(ada, { recipients: [carla.user_id], group_ids: [warehouse.group_id] });
+    const created = create(ada, { recipients: [carla.user_id], group_ids: [forkliftLicence.group_id] });
     expect(create(ada, {})).toEqual(created);
     expect(created).toMatchObject({
       information: { task_id: 'sweep', due_date: '2026-03-04T00:00:00', recipient_count: 3 },

@@ -1,7 +1,6 @@
 import {
   type AbsenceDTO,
   type NotificationDeviceCreationDTO,
-  type PostBookmark,
   type ShortProfilesDTO,
   type UserDTO,
   type UserProfileDTO,
@@ -37,12 +36,6 @@ export const userRoutes = routes({
     company.users.changeAbsence(actor, params.id, body()),
   'DELETE /api/v2/users/@me/absences/{id}': ({ actor, params, company }): void =>
     company.users.deleteAbsence(actor, params.id),
-
-  'GET /api/v2/users/@me/bookmarks': ({ actor, company }): PostBookmark[] => company.users.bookmarksOf(actor),
-  'POST /api/v2/users/@me/bookmarks': ({ actor, body, company }): void =>
-    company.users.addBookmark(actor, body()),
-  'DELETE /api/v2/users/@me/bookmarks/{postId}': ({ actor, params, company }): void =>
-    company.users.removeBookmark(actor, params.postId),
 
   'POST /api/v2/users/@me/devices': ({ body, company }): NotificationDeviceCreationDTO =>
     company.users.addDevice(body()),

@@ -95,16 +95,6 @@ describe('users', () => {
     company.close();
   });
 
-  it('keeps a bookmark once, for its owner', async () => {
-    const bookmark = { post_id: 'post', group_id: 'group' };
-    await ask('ben', 'POST @me/bookmarks', bookmark);
-    expect((await ask('ben', 'POST @me/bookmarks', bookmark)).status).toBe(204);
-    expect((await ask('ben', 'GET @me/bookmarks')).body).toEqual([bookmark]);
-    expect((await ask('ada', 'GET @me/bookmarks')).body).toEqual([]);
-    await ask('ben', 'DELETE @me/bookmarks/post');
-    expect((await ask('ben', 'GET @me/bookmarks')).body).toEqual([]);
-  });
-
   it('replaces the whole profile, and lets only administrators change that of others', async () => {
     const profile = { job_title: 'Cook', profile_picture: demoFiles.party };
     expect((await ask('ben', 'PUT @me/profile', profile)).body).toEqual(profile);

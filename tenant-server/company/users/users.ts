@@ -5,7 +5,6 @@ import {
   type AbsenceDTO,
   type CurrentAbsenceDTO,
   type NotificationDeviceCreationDTO,
-  type PostBookmark,
   type ShortProfilesDTO,
   type ShortProfilesRequestDTO,
   type UpdateUserProfileDTO,
@@ -30,7 +29,6 @@ export class Users {
   /** Where push messages would go, by push token. */
   private readonly devices = new Map<string, NotificationDeviceCreationDTO>();
   /** By user; the latest last. */
-  private readonly bookmarks = new Map<string, PostBookmark[]>();
 
   constructor(private readonly company: Company) {
     const { clock } = company;
@@ -133,20 +131,6 @@ export class Users {
     if (user.login_status !== 'ALREADY_LOGGED_IN') {
       this.change(user, { login_status: 'ALREADY_LOGGED_IN' });
     }
-  }
-
-  bookmarksOf({ user_id: userId }: UserDTO): PostBookmark[] {
-    return this.bookmarks.get(userId) ?? [];
-  }
-
-  addBookmark(user: UserDTO, { post_id, group_id }: PostBookmark): void {
-    this.removeBookmark(user, post_id);
-    this.bookmarks.set(user.user_id, [...this.bookmarksOf(user), { post_id, group_id }]);
-  }
-
-  removeBookmark(user: UserDTO, postId: string): void {
-    const others = this.bookmarksOf(user).filter(({ post_id: id }) => id !== postId);
-    this.bookmarks.set(user.user_id, others);
   }
 
   absencesOf({ user_id: userId }: UserDTO, after: string | null): AbsenceDTO[] {

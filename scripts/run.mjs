@@ -14,6 +14,9 @@ const build = async () => {
   await step('Size of the first load', 'node scripts/first-load.mjs');
 };
 
+const buildWidgets = () =>
+  step('Build with the widgets page', 'npx ng build --configuration production,widgets');
+
 const commands = {
   async start() {
     await commands.build();
@@ -24,7 +27,7 @@ const commands = {
   async widgets() {
     await buildKit();
     await buildIcons();
-    await step('Build with the widgets page', 'npx ng build --configuration production,widgets');
+    await buildWidgets();
     await keepRunning('node --import tsx tenant-server/main.ts', { CLIENT_FOLDER: 'dist/widgets/browser' });
   },
 
@@ -62,7 +65,7 @@ const commands = {
       commands.types(),
       step('Unit tests', 'npm run unit'),
       step('Tests of the tenant server', 'npx vitest run tenant-server'),
-      build(),
+      build().then(buildWidgets),
     );
     await step('Browser tests of the design system', 'npx --workspace design-system vitest run', {
       CHROMIUM: chromium,

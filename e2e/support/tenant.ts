@@ -9,10 +9,20 @@ export interface Tenant {
   control: (...commands: Command[]) => Promise<void>;
 }
 
-export const test = base.extend<{ tenant: Tenant }, { tenantServer: Tenant }>({
+/** The build that has the page with every widget; a test of widgets names it as its `clientFolder`. */
+export const WIDGETS_BUILD = 'dist/widgets/browser';
+
+interface WorkerFixtures {
+  clientFolder: string | undefined;
+  tenantServer: Tenant;
+}
+
+export const test = base.extend<{ tenant: Tenant }, WorkerFixtures>({
+  clientFolder: [process.env['CLIENT_FOLDER'], { scope: 'worker', option: true }],
+
   tenantServer: [
-    async ({}, use) => {
-      const server = await startTenantServer({ control: true, clientFolder: process.env['CLIENT_FOLDER'] });
+    async ({ clientFolder }, use) => {
+      const server = await startTenantServer({ control: true, clientFolder });
       await use({
         url: server.url,
         control: (...commands) => sendCommands(server.url, ...commands),

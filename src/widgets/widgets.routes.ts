@@ -7,6 +7,7 @@ export const examples = {
   icons: () => import('./icons.examples').then((m) => m.IconsExamples),
   feedback: () => import('./feedback.examples').then((m) => m.FeedbackExamples),
   dialogs: () => import('./dialogs.examples').then((m) => m.DialogsExamples),
+  pickers: () => import('./pickers.examples').then((m) => m.PickersExamples),
 };
 
 export const widgetsRoutes: Routes = [

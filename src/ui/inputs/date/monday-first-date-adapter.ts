@@ -1,0 +1,51 @@
+import { Injectable } from '@angular/core';
+import { addDays, startOfMonth, startOfWeek, type Day } from 'date-fns';
+
+type CalendarFormat = keyof MondayFirstDateAdapter['formats'];
+
+/** How calendars count and write days: in the browser's own language, also where the app has no texts in it. */
+@Injectable({ providedIn: 'root' })
+export class MondayFirstDateAdapter {
+  readonly locale = navigator.language;
+
+  private readonly formats = {
+    /** 7/24/2026 */
+    dateInput: this.createFormat({ year: 'numeric', month: 'numeric', day: 'numeric' }),
+    /** Jul 2026 */
+    monthYearLabel: this.createFormat({ year: 'numeric', month: 'short' }),
+    /** July 2026, for screen readers */
+    monthYearName: this.createFormat({ year: 'numeric', month: 'long' }),
+    /** Friday, July 24, 2026, for screen readers */
+    dayName: this.createFormat({ dateStyle: 'full' }),
+    weekday: this.createFormat({ weekday: 'narrow' }),
+    weekdayName: this.createFormat({ weekday: 'long' }),
+  };
+
+  private readonly numbers = new Intl.NumberFormat(this.locale);
+
+  getFirstDayOfWeek(): Day {
+    return 1;
+  }
+
+  format(date: Date, format: CalendarFormat): string {
+    return this.formats[format].format(date);
+  }
+
+  /** 24, in the digits of the language */
+  formatDayOfMonth(date: Date): string {
+    return this.numbers.format(date.getDate());
+  }
+
+  /** Six weeks, so that all months are equally high; the first and the last days may be those of other months. */
+  getWeeks(month: Date): Date[][] {
+    const first = startOfWeek(startOfMonth(month), { weekStartsOn: this.getFirstDayOfWeek() });
+    return Array.from({ length: 6 }, (_, week) =>
+      Array.from({ length: 7 }, (_, day) => addDays(first, 7 * week + day)),
+    );
+  }
+
+  private createFormat(options: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
+    // Some regions have a calendar of their own, whose months would not be the ones that are shown.
+    return new Intl.DateTimeFormat(this.locale, { ...options, calendar: 'gregory' });
+  }
+}

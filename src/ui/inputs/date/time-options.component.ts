@@ -1,0 +1,75 @@
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  inject,
+  input,
+  linkedSignal,
+  output,
+} from '@angular/core';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+
+const numbersBelow = (end: number) => Array.from({ length: end }, (_, n) => String(n).padStart(2, '0'));
+
+/** The hours and the minutes of a day, of which one each is chosen. */
+@Component({
+  selector: 'kavo-time-options',
+  imports: [TranslatePipe],
+  template: `
+    <form (submit)="$event.preventDefault(); done.emit(hour() + ':' + minute())">
+      <div class="columns">
+        @for (column of columns; track column.field) {
+          <div class="scroll num" role="radiogroup" [attr.aria-label]="fieldNames.of(column.field)">
+            @for (option of column.options; track option) {
+              <label [class.active]="option === column.selected()">
+                <input
+                  type="radio"
+                  [name]="column.field"
+                  [checked]="option === column.selected()"
+                  [attr.cdkFocusInitial]="column.field === 'hour' && option === column.selected() ? '' : null"
+                  (change)="column.selected.set(option)"
+                />{{ option }}
+              </label>
+            }
+          </div>
+        }
+      </div>
+      <footer>
+        <button type="button" class="btn text" (click)="resetted.emit()">
+          {{ 'FORM.action.reset' | translate }}
+        </button>
+        <button type="submit" class="btn text done">{{ 'FORM.action.done' | translate }}</button>
+      </footer>
+    </form>
+  `,
+  styleUrl: './time-options.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TimeOptionsComponent {
+  /** "09:30", or nothing, which is midnight. */
+  readonly time = input.required<string>();
+  readonly done = output<string>();
+  readonly resetted = output<void>();
+
+  protected readonly hour = linkedSignal(() => this.time().split(':')[0] || '00');
+  protected readonly minute = linkedSignal(() => this.time().split(':')[1] || '00');
+  protected readonly columns = [
+    { field: 'hour', options: numbersBelow(24), selected: this.hour },
+    { field: 'minute', options: numbersBelow(60), selected: this.minute },
+  ];
+  protected readonly fieldNames = new Intl.DisplayNames(navigator.language, { type: 'dateTimeField' });
+
+  constructor() {
+    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    afterNextRender(() => element.querySelectorAll<HTMLElement>('.active').forEach(showInItsList));
+  }
+}
+
+/** Scrolls nothing but the list itself. */
+function showInItsList(option: HTMLElement): void {
+  const list = option.parentElement;
+  if (list) {
+    list.scrollTop = option.offsetTop - (list.clientHeight - option.offsetHeight) / 2;
+  }
+}

@@ -1,0 +1,11 @@
+import { type TranslatedText } from '@kavo/translations/text-key';
+import { type IconName } from '../../icon/icon.component';
+
+/** One of the chips that narrow a search. */
+export interface SearchFilter {
+  filter: string;
+  text: TranslatedText;
+  img?: string;
+  matIcon?: IconName;
+  isSelected?: boolean;
+}

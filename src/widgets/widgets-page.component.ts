@@ -15,7 +15,10 @@ import { ThemeService } from '@kavo/core/theme/theme.service';
       }
       <button type="button" class="btn small quiet" (click)="theme.toggleDarkTheme()">Light or dark</button>
     </nav>
-    <main class="scroll"><router-outlet /></main>
+    <main class="scroll">
+      <h1 class="sr">Widgets</h1>
+      <router-outlet />
+    </main>
   `,
   styles: `
     :host {

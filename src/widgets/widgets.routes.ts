@@ -5,6 +5,8 @@ import { WidgetsPageComponent } from './widgets-page.component';
 export const examples = {
   controls: () => import('./controls.examples').then((m) => m.ControlsExamples),
   icons: () => import('./icons.examples').then((m) => m.IconsExamples),
+  people: () => import('./people.examples').then((m) => m.PeopleExamples),
+  inputs: () => import('./inputs.examples').then((m) => m.InputsExamples),
   feedback: () => import('./feedback.examples').then((m) => m.FeedbackExamples),
   dialogs: () => import('./dialogs.examples').then((m) => m.DialogsExamples),
   pickers: () => import('./pickers.examples').then((m) => m.PickersExamples),

@@ -1,7 +1,8 @@
 import { APP_BASE_HREF, BrowserPlatformLocation, PlatformLocation } from '@angular/common';
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { provideRouter, Router, RouterOutlet } from '@angular/router';
+import { NavigationCancel, NavigationEnd, provideRouter, Router, RouterOutlet } from '@angular/router';
+import { filter, firstValueFrom } from 'rxjs';
 import { CloseDialogOnBackGuard } from './close-dialog-on-back.guard';
 import { DialogReference } from './dialog-reference';
 import { DialogService } from './dialog.service';
@@ -48,8 +49,14 @@ describe('going back', () => {
       dialog.afterClosed().subscribe(() => openDialogs.splice(openDialogs.indexOf(dialog), 1));
     }
     return async () => {
+      const end = firstValueFrom(
+        router.events.pipe(
+          filter((event) => event instanceof NavigationEnd || event instanceof NavigationCancel),
+        ),
+      );
       history.back();
-      await new Promise((resolve) => setTimeout(resolve, 50));
+      await end;
+      await new Promise((resolve) => setTimeout(resolve));
       return { address: location.pathname + location.search, open: openDialogs.length };
     };
   }

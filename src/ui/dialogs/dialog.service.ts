@@ -3,6 +3,7 @@ import { EcondaService } from '@kavo/core/page-views/econda.service';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { type Text } from '@kavo/translations/text-key';
 import { defaultIfEmpty, forkJoin, map, type Observable } from 'rxjs';
+import { type BottomSheetData, type BottomSheetResult } from './bottom-sheet-data';
 import { type ConfirmDialogData } from './confirm-dialog.component';
 import { type DialogOptions, type ModalOptions } from './dialog-options';
 import { type DialogComponent, DialogReference, type OpenDialog } from './dialog-reference';
@@ -89,6 +90,18 @@ export class DialogService {
       data,
       ...options,
     });
+  }
+
+  /** Actions that slide up from the bottom; closes with what was chosen. */
+  bottomSheet(
+    data: BottomSheetData,
+    options: DialogOptions = {},
+  ): DialogReference<unknown, BottomSheetResult> {
+    return this.open(
+      () => import('./bottom-sheet.component').then((m) => m.BottomSheetComponent),
+      'kavo-bottom-sheet',
+      { panelClass: 'kavo-sheet', hasBackdrop: true, autoFocus: false, data, ...options },
+    );
   }
 
   /** Emits once, when all of them have closed. */

@@ -1,0 +1,55 @@
+import { Directive, ElementRef, inject, output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { isIosNative } from '@kavo/platform/device/platform-flags';
+import { fromEvent } from 'rxjs';
+
+const LONGEST_TIME = 1000;
+const SHORTEST_WAY = 30;
+const EDGE = 20;
+
+/** Reports quick, level swipes; whoever is selecting text does not swipe. */
+@Directive({ selector: '[kavoOnSwipe]' })
+export class OnSwipeDirective {
+  /** Back. */
+  readonly swipeRightTriggered = output<TouchEvent>();
+  /** On. */
+  readonly swipeLeftTriggered = output<TouchEvent>();
+  /** The gesture by which the phone itself goes back: from the very edge. */
+  readonly iOSSwipeTriggered = output<TouchEvent>();
+
+  private start = { x: 0, y: 0, time: 0 };
+
+  constructor() {
+    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const touches = (name: 'touchstart' | 'touchend') =>
+      fromEvent<TouchEvent>(element, name, { passive: true }).pipe(takeUntilDestroyed());
+    touches('touchstart').subscribe((event) => (this.start = read(event) ?? this.start));
+    touches('touchend').subscribe((event) => this.onEnd(event));
+  }
+
+  private onEnd(event: TouchEvent): void {
+    const end = read(event);
+    if (!end || end.time - this.start.time >= LONGEST_TIME) {
+      return;
+    }
+    const [dx, dy] = [end.x - this.start.x, end.y - this.start.y];
+    if (Math.abs(dx) <= SHORTEST_WAY || Math.abs(dx) <= Math.abs(1.1 * dy)) {
+      return;
+    }
+    (document.activeElement as HTMLElement | null)?.blur();
+    if (dx < 0) {
+      this.swipeLeftTriggered.emit(event);
+      return;
+    }
+    this.swipeRightTriggered.emit(event);
+    if (isIosNative && this.start.x < EDGE) {
+      this.iOSSwipeTriggered.emit(event);
+    }
+  }
+}
+
+function read({ changedTouches: [touch] }: TouchEvent): { x: number; y: number; time: number } | undefined {
+  return touch && !getSelection()?.toString()
+    ? { x: touch.pageX, y: touch.pageY, time: Date.now() }
+    : undefined;
+}

@@ -1,0 +1,29 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { MaxLengthDirective } from './max-length.directive';
+
+@Component({
+  selector: 'kavo-test',
+  imports: [MaxLengthDirective, ReactiveFormsModule],
+  template: `<input [formControl]="control" [kavoMaxLength]="5" />`,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+class Host {
+  readonly control = new FormControl('');
+}
+
+describe('a limited text', () => {
+  it.each([
+    ['👨‍👩‍👧‍👦👨‍👩‍👧‍👦👨‍👩‍👧‍👦👨‍👩‍👧‍👦', '👨‍👩‍👧‍👦👨‍👩‍👧‍👦👨‍👩‍👧‍👦👨‍👩‍👧‍👦', true],
+    ['12345', '12345', false],
+    ['1234567', '12345', false],
+  ])('%s becomes %s, valid: %s', (typed, kept, isValid) => {
+    const fixture = TestBed.createComponent(Host);
+    fixture.detectChanges();
+    const { control } = fixture.componentInstance;
+    control.setValue(typed);
+    expect([control.value, control.valid]).toEqual([kept, isValid]);
+    expect((fixture.nativeElement as HTMLElement).querySelector('input')?.value).toBe(kept);
+  });
+});

@@ -1,0 +1,58 @@
+import { ChangeDetectionStrategy, Component, input, output, viewChild } from '@angular/core';
+import { ChipFilterComponent } from '../filters/chip-filter.component';
+import { type SearchFilter } from '../filters/search-filter';
+import { SearchInputComponent } from './search-input.component';
+
+/** A search field with chips that say what is searched. */
+@Component({
+  selector: 'kavo-search-with-filter',
+  imports: [ChipFilterComponent, SearchInputComponent],
+  template: `
+    <kavo-search-input
+      hasCancelButton
+      [searchTerm]="searchTerm()"
+      (searchTermChange)="searchTermChanged.emit($event)"
+      (isFocused)="isFocusedChanged.emit($event)"
+      (clearClicked)="clearClicked.emit()"
+      (cancelPressed)="onCancel()"
+    />
+    <kavo-chip-filter
+      [filter]="searchFilter()"
+      (filterActivated)="filterSelected.emit($event)"
+      (touchstart)="$event.stopPropagation()"
+      (touchend)="$event.stopPropagation()"
+    />
+  `,
+  styles: `
+    kavo-search-input {
+      padding: 0 16px 12px;
+    }
+
+    kavo-chip-filter {
+      display: block;
+      padding: 0 16px 4px;
+      overflow: auto hidden;
+      scrollbar-width: none;
+
+      --chips-wrap: nowrap;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SearchWithFilterComponent {
+  readonly searchTerm = input('');
+  readonly searchFilter = input.required<readonly SearchFilter[]>();
+  readonly searchTermChanged = output<string>();
+  readonly isFocusedChanged = output<boolean>();
+  readonly closeSearchClicked = output();
+  readonly clearClicked = output();
+  readonly filterSelected = output<string>();
+
+  /** For the screen that moves the focus. */
+  readonly searchInput = viewChild.required(SearchInputComponent);
+
+  protected onCancel(): void {
+    this.isFocusedChanged.emit(false);
+    this.closeSearchClicked.emit();
+  }
+}

@@ -1,0 +1,13 @@
+import { Directive, output } from '@angular/core';
+
+/** Reports clicks on pictures inside a written text, by the id of the attachment. */
+@Directive({ selector: '[kavoQuillImageHandler]', host: { '(click)': 'onClick($event)' } })
+export class QuillImageHandlerDirective {
+  readonly quillImageClicked = output<string>();
+
+  protected onClick({ target }: Event): void {
+    if (target instanceof HTMLImageElement && target.hasAttribute('data-imageinbody') && target.id) {
+      this.quillImageClicked.emit(target.id);
+    }
+  }
+}

@@ -1,0 +1,54 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+
+/** What an empty place is about, drawn in the colours of the page. */
+@Component({
+  selector: 'kavo-placeholder-picture',
+  templateUrl: './placeholder-picture.component.html',
+  styles: `
+    :host {
+      display: block;
+    }
+
+    svg {
+      display: block;
+      width: min(200px, 80%);
+      margin: 0 auto;
+    }
+
+    .ground {
+      fill: var(--gray-100);
+    }
+
+    .card {
+      fill: var(--surface);
+      filter: drop-shadow(0 4px 8px rgb(0 0 0 / 10%));
+    }
+
+    .accent {
+      fill: var(--theme-color-secondary);
+    }
+
+    .on-accent {
+      fill: var(--theme-color-secondary-contrast);
+    }
+
+    .line {
+      fill: var(--gray-300);
+    }
+
+    .person {
+      fill: var(--gray-200);
+    }
+
+    .ring {
+      fill: none;
+      stroke: var(--theme-color-secondary);
+      stroke-width: 8;
+      stroke-linecap: round;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PlaceholderPictureComponent {
+  readonly picture = input.required<'chatList' | 'chat' | 'groupChat' | 'groupList' | 'search'>();
+}

@@ -1,5 +1,6 @@
 import { provideRealTimeStore } from '@kavo/real-time/provide-real-time-store';
 import { provideAbsenceNotesStore } from '@kavo/store/absence-notes/provide-absence-notes-store';
+import { provideGroupsStore } from '@kavo/store/groups/provide-groups-store';
 import { provideLayoutStore } from '@kavo/store/layout/provide-layout-store';
 import { provideUsersStore } from '@kavo/store/users/provide-users-store';
 
@@ -7,6 +8,7 @@ import { provideUsersStore } from '@kavo/store/users/provide-users-store';
 export const shellProviders = [
   provideLayoutStore(),
   provideUsersStore(),
+  provideGroupsStore(),
   provideAbsenceNotesStore(),
   provideRealTimeStore(),
 ];

@@ -4,6 +4,7 @@ import { NavigationEnd, Router } from '@angular/router';
 import { NavigationService } from '@kavo/core/navigation/navigation.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { AppFacade } from '@kavo/store/app-state/app.facade';
+import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { filter, map } from 'rxjs';
 import { areas, type AreaName } from './areas';
 
@@ -13,10 +14,15 @@ export class AreaNavigationService {
   private readonly router = inject(Router);
   private readonly app = inject(AppFacade);
   private readonly navigation = inject(NavigationService);
+  private readonly groups = inject(GroupsFacade);
   private readonly isEmailMissing = toSignal(this.app.showActorEmailMissingNavBadge$, { requireSync: true });
   private readonly isNewTasksBadgeWanted = toSignal(this.app.showNewTasksBadgeInNavigation$, {
     requireSync: true,
   });
+
+  private readonly isNewsUnread = toSignal(this.groups.newsfeedIsUnread(), { requireSync: true });
+  /** The first of the list; the rail leads to it. */
+  readonly firstGroupId = toSignal(this.groups.getFirstGroupIDInList(), { requireSync: true });
 
   readonly areas = inject(RuntimeConfigService).chatEnabled
     ? areas
@@ -33,6 +39,7 @@ export class AreaNavigationService {
   /** The areas that something new waits in. */
   readonly dots = computed<Partial<Record<AreaName, boolean>>>(() => ({
     home: this.isEmailMissing() && this.url() !== '/home' && !this.url().includes('/tasks'),
+    newsfeed: this.isNewsUnread() && this.url() !== '/newsfeed',
   }));
 
   /** The open list of an area goes back to its top when the area is chosen again. */

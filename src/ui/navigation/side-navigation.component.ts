@@ -25,7 +25,7 @@ import { type Area, type AreaName, isUnder } from './areas';
           </button>
         } @else {
           <a
-            [routerLink]="area.path"
+            [routerLink]="pathOf(area)"
             [attr.aria-current]="isCurrent(area) ? 'page' : null"
             (click)="choose(area.name)"
           >
@@ -135,6 +135,12 @@ export class SideNavigationComponent {
 
   protected isCurrent({ path }: Area): boolean {
     return isUnder(this.navigation.url(), path);
+  }
+
+  /** The rail stands beside both panes, so the first item of a list can be open at once. */
+  protected pathOf({ name, path }: Area): string {
+    const first = name === 'groups' ? this.navigation.firstGroupId() : undefined;
+    return first ? `${path}/${first}` : path;
   }
 
   protected toggleMenu(): void {

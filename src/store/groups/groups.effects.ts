@@ -1,0 +1,220 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { ContentApiService } from '@kavo/core-api/content/content-api.service';
+import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
+import { type GroupMembershipDTO } from '@kavo/core-api/groups/groups.dto';
+import { UsersApiService } from '@kavo/core-api/users/users-api.service';
+import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
+import { retryHttp } from '@kavo/core/http/retry-http';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { type Group, withGroupActor, withGroupSortIndex } from '@kavo/model/groups/group';
+import { fromGroupDto, fromGroupRoleDto } from '@kavo/model/groups/group.mapper';
+import { toGroupMembersUpdateDto, toGroupUpdateDto } from '@kavo/model/groups/group.requests';
+import { RealTimeFacade } from '@kavo/real-time/real-time.facade';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import {
+  catchError,
+  concatMap,
+  defer,
+  exhaustMap,
+  filter,
+  first,
+  groupBy,
+  interval,
+  map,
+  merge,
+  mergeMap,
+  of,
+  switchMap,
+  type Observable,
+} from 'rxjs';
+import { createSaveStateEffect } from '../state-cache/save-state.effect';
+import { createStateCache } from '../state-cache/state-cache';
+import { GroupsActions, GroupsApiActions } from './groups.actions';
+import { groupsFeature } from './groups.reducer';
+import { GROUPS_FEATURE_KEY, initialGroupsState } from './groups.state';
+
+const RELOAD_PERIOD = 360_000;
+
+@Injectable()
+export class GroupsEffects {
+  private readonly actions = inject(Actions);
+  private readonly store = inject(Store);
+  private readonly groupsApi = inject(GroupsApiService);
+  private readonly usersApi = inject(UsersApiService);
+  private readonly contentApi = inject(ContentApiService);
+  private readonly realTime = inject(RealTimeFacade);
+  private readonly snackbars = inject(SnackbarService);
+
+  private readonly cache = createStateCache(GROUPS_FEATURE_KEY, '7676', initialGroupsState, [
+    'entities',
+    'ids',
+    'requestCursor',
+  ]);
+  private readonly initialized$ = this.store.select(groupsFeature.selectIsInitialized).pipe(first(Boolean));
+
+  readonly initialize$ = createEffect(() =>
+    defer(() => this.cache.loadState()).pipe(
+      map((loadedState) => GroupsActions.loadedFromCache({ loadedState })),
+    ),
+  );
+
+  readonly saveState$ = createSaveStateEffect({
+    saveState: this.cache.saveState,
+    actionListeners: [GroupsApiActions.loaded],
+    store: this.store,
+    selectFeature: groupsFeature.selectGroupsState,
+    actions: this.actions,
+    skipUntilObservable: this.initialized$,
+  });
+
+  readonly reload$ = createEffect(() =>
+    interval(RELOAD_PERIOD).pipe(map(() => GroupsActions.groupsRequested())),
+  );
+
+  readonly load$ = createEffect(() =>
+    this.initialized$.pipe(
+      switchMap(() =>
+        merge(
+          this.store.select(groupsFeature.selectIsLoading).pipe(filter(Boolean)),
+          this.realTime.getSocketReopened(),
+        ),
+      ),
+      exhaustMap(() =>
+        this.store.select(groupsFeature.selectRequestCursor).pipe(
+          first(),
+          switchMap((cursor) => this.usersApi.getMyGroupsV2(cursor).pipe(retryHttp())),
+          map(({ group_memberships, cursor, newsfeed_is_unread: newsfeedIsUnread }) =>
+            GroupsApiActions.loaded({ groups: group_memberships.map(toGroup), cursor, newsfeedIsUnread }),
+          ),
+          catchError((error: unknown) => {
+            reportError(error);
+            return of(GroupsApiActions.loadFailed());
+          }),
+        ),
+      ),
+    ),
+  );
+
+  readonly markGroupAsSeen$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofType(GroupsActions.groupSeen),
+        groupBy(({ groupId }) => groupId),
+        mergeMap((ofGroup) =>
+          ofGroup.pipe(
+            exhaustMap(({ groupId, postSequenceNumber }) =>
+              this.groupsApi
+                .lastSeenForGroup(groupId, { post_sequence_number: postSequenceNumber })
+                .pipe(reportAndComplete()),
+            ),
+          ),
+        ),
+      ),
+    { dispatch: false },
+  );
+
+  readonly markNewsfeedAsSeen$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofType(GroupsActions.markedNewsfeedAsSeen),
+        exhaustMap(() =>
+          this.contentApi
+            .lastSeenForNewsfeed({ last_seen_post_created_at: new Date().toISOString() })
+            .pipe(retryHttp(), reportAndComplete()),
+        ),
+      ),
+    { dispatch: false },
+  );
+
+  readonly mute$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(GroupsActions.muteGroup),
+      exhaustMap(({ groupId, notificationOff }) =>
+        this.groupsApi.updateGroupMemberSettings(groupId, { muted: notificationOff }).pipe(
+          retryHttp(),
+          map(() => GroupsActions.groupMuted({ groupId, notificationOff })),
+          reportAndComplete(),
+        ),
+      ),
+    ),
+  );
+
+  readonly update$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(GroupsApiActions.updateGroup),
+      concatMap(({ group }) =>
+        this.groupsApi.updateGroupV2(group.id, toGroupUpdateDto(group)).pipe(
+          retryHttp(),
+          map((dto) => GroupsActions.groupUpdateComplete({ group: fromGroupDto(dto) })),
+          catchError((error: unknown) => of(GroupsActions.groupUpdateError({ error }))),
+        ),
+      ),
+    ),
+  );
+
+  readonly updateMember$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(GroupsActions.updateGroupMember),
+      exhaustMap(({ groupId, params }) =>
+        this.groupsApi.updateGroupMembers(groupId, toGroupMembersUpdateDto(params)).pipe(
+          retryHttp(),
+          map(() =>
+            params.updateType === 'REPLACE'
+              ? GroupsActions.groupMemberUpdated({ groupId, params })
+              : GroupsActions.groupMemberRemoved({ groupId, params }),
+          ),
+          catchError((error: unknown) => {
+            const isForbidden = error instanceof HttpErrorResponse && error.status === 403;
+            this.snackbars.dispatchError(
+              isForbidden ? 'GROUP.MEMBERS.error.403' : 'GROUP.MEMBERS.error.default',
+              { withTranslation: true },
+            );
+            return of(GroupsActions.manageGroupMemberError({ error }));
+          }),
+        ),
+      ),
+    ),
+  );
+
+  readonly join$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(GroupsActions.joinOpenGroup),
+      exhaustMap(({ group }) =>
+        patiently(this.groupsApi.joinGroup(group.id)).pipe(
+          map(() => GroupsActions.joinOpenGroupSuccess({ group })),
+        ),
+      ),
+    ),
+  );
+
+  readonly leave$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(GroupsActions.leaveOpenGroup),
+      exhaustMap(({ group }) =>
+        patiently(this.groupsApi.leaveGroup(group.id)).pipe(
+          map(() => GroupsActions.leaveOpenGroupSuccess({ group })),
+        ),
+      ),
+    ),
+  );
+}
+
+const patiently = <T>(request: Observable<T>) =>
+  request.pipe(retryHttp({ retryLimit: 5 }), reportAndComplete());
+
+function toGroup({
+  group,
+  settings,
+  user_role,
+  last_post_created_at,
+  unread_count,
+}: GroupMembershipDTO): Group {
+  return withGroupSortIndex(
+    new Date(last_post_created_at ?? 0),
+    Math.max(0, unread_count),
+    withGroupActor(fromGroupDto(group, settings.muted), fromGroupRoleDto(user_role)),
+  );
+}

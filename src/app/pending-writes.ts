@@ -1,4 +1,6 @@
 import { type Provider } from '@angular/core';
+import { commentWrites } from '@kavo/store/post-comments/comments.writes';
+import { postWrites } from '@kavo/store/posts/posts.writes';
 
 /** Every kind of write that the queue sends; what is missing here waits unsent after a reload. */
-export const pendingWrites: Provider[] = [];
+export const pendingWrites: Provider[] = [...postWrites, ...commentWrites];

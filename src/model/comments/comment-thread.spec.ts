@@ -1,10 +1,11 @@
 import { type Comment } from './comment';
 import {
   appendComment,
-  commentBounds,
   confirmPendingComment,
   markCommentDeleted,
   mergeOlderComments,
+  recoverComments,
+  type ThreadComment,
 } from './comment-thread';
 import { pendingTaskComment } from './pending-comment';
 
@@ -70,14 +71,18 @@ describe('comment thread', () => {
     expect(markCommentDeleted('other', thread)).toEqual(thread);
   });
 
-  it.each([
-    { held: [1, 2, 3, 4], newer: [2, 3], bounds: [1, 3] },
-    { held: [1, 2, -1, 5], newer: [3, 4], bounds: [2, 3] },
-    { held: [5, 6], newer: [1, 2], bounds: [0, 0] },
-  ])('finds $newer within $held', ({ held, newer, bounds }) => {
-    const numbered = (numbers: number[]) => numbers.map((sequenceNumber) => ({ sequenceNumber }));
-    const { lowerBound, upperBound } = commentBounds(numbered(held), numbered(newer));
+  it('takes in what was missed, and keeps what is newer or not sent yet', () => {
+    const numbered = (id: string, sequenceNumber: number, clientMessageId = id) =>
+      comment(id, new Date(2024, 0, 1), { sequenceNumber, clientMessageId });
+    const held = [numbered('a', 1), numbered('gone', 2), numbered('mine', -1), numbered('unsent', -1)];
+    const open = [...held, numbered('live', 9)].reduce<ThreadComment[]>(
+      (entries, each) => appendComment(each, entries),
+      [],
+    );
+    const loaded = [numbered('a', 1), numbered('b', 3), numbered('saved', 4, 'mine')];
+    const ids = (entries: Comment[]) => entries.map(({ id }) => id);
 
-    expect([lowerBound, upperBound]).toEqual(bounds);
+    expect(ids(recoverComments(loaded, open))).toEqual(['a', 'b', 'saved', 'unsent', 'live']);
+    expect(recoverComments([], open)).toEqual(open);
   });
 });

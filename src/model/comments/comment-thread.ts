@@ -8,6 +8,9 @@ export interface ThreadComment extends Comment {
   hasSeparator: boolean;
 }
 
+/** The user's own comments keep this number until the thread is loaded again. */
+const UNNUMBERED = -1;
+
 /** A comment can come in twice, with a page and live; the thread shows it once. */
 export function appendComment(comment: Comment, thread: ThreadComment[]): ThreadComment[] {
   if (thread.some(({ id }) => id === comment.id)) {
@@ -55,19 +58,16 @@ export function markCommentDeleted(
   );
 }
 
-/**
- * Where a newer list begins and ends within the comments that are held, both as positions there. What stands
- * from the end on came in after that list was made. Pending comments count as the oldest.
- */
-export function commentBounds(
-  held: readonly Pick<Comment, 'sequenceNumber'>[],
-  newer: readonly Pick<Comment, 'sequenceNumber'>[],
-): { lowerBound: number; upperBound: number } {
-  const lastUpTo = (limit = -Infinity) => held.findLastIndex(({ sequenceNumber }) => sequenceNumber <= limit);
-  return {
-    lowerBound: Math.max(lastUpTo(newer[0]?.sequenceNumber), 0),
-    upperBound: lastUpTo(newer.at(-1)?.sequenceNumber) + 1,
-  };
+/** The whole thread as it has just been loaded again; what came in after that, or is still on its way, stays. */
+export function recoverComments(loaded: readonly Comment[], thread: ThreadComment[]): ThreadComment[] {
+  const newest = loaded.at(-1)?.sequenceNumber;
+  if (newest === undefined) {
+    return thread;
+  }
+  const ids = new Set(loaded.flatMap(({ id, clientMessageId }) => [id, clientMessageId ?? id]));
+  const isLater = ({ id, clientMessageId, sequenceNumber }: Comment) =>
+    (sequenceNumber > newest || sequenceNumber === UNNUMBERED) && !ids.has(clientMessageId ?? id);
+  return mergeOlderComments(loaded, thread.filter(isLater));
 }
 
 /** Two neighbours of a thread, told apart by a separator when they were written on different days. */

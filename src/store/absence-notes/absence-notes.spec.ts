@@ -1,10 +1,5 @@
-import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { CORE_API_BASE_PATH } from '@kavo/core-api/request/core-api-base-path';
-import { installRuntimeConfig } from '@kavo/core/runtime-config/runtime-config';
-import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
-import { provideStore } from '@ngrx/store';
+import { latest, startStore } from '../store.fixture';
 import { AbsenceNoteFacade } from './absence-note.facade';
 import { provideAbsenceNotesStore } from './provide-absence-notes-store';
 
@@ -18,34 +13,14 @@ const dto = { start_date_time: note.startDateTime, end_date_time: note.endDateTi
 
 describe('absence notes', () => {
   function start() {
-    installRuntimeConfig({ onLeaveMessageEnabled: true });
-    TestBed.configureTestingModule({
-      providers: [
-        provideHttpClient(),
-        provideHttpClientTesting(),
-        { provide: CORE_API_BASE_PATH, useValue: '' },
-        provideStore(),
-        provideAbsenceNotesStore(),
-      ],
-    });
-    const http = TestBed.inject(HttpTestingController);
+    const started = startStore([provideAbsenceNotesStore()], { onLeaveMessageEnabled: true });
     const facade = TestBed.inject(AbsenceNoteFacade);
-    const shown: string[] = [];
-    TestBed.inject(SnackbarService).activeSnackbar$.subscribe((each) => each && shown.push(each.message));
-    let upcoming: unknown;
-    let state: unknown;
-    facade.upcomingActorAbsenceNote$.subscribe((each) => (upcoming = each));
-    facade.state$.subscribe((each) => (state = each));
     return {
+      ...started,
       facade,
-      shown,
-      upcoming: () => upcoming,
-      state: () => state,
-      request: (method: string) =>
-        vi.waitFor(
-          () => http.expectOne((request) => request.method === method && request.url.startsWith(PATH)),
-          2000,
-        ),
+      upcoming: latest(facade.upcomingActorAbsenceNote$),
+      state: latest(facade.state$),
+      request: (method: string) => started.request(method, PATH),
     };
   }
 

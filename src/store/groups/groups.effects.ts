@@ -20,7 +20,6 @@ import {
   defer,
   exhaustMap,
   filter,
-  first,
   groupBy,
   interval,
   map,
@@ -28,6 +27,7 @@ import {
   mergeMap,
   of,
   switchMap,
+  take,
   type Observable,
 } from 'rxjs';
 import { createSaveStateEffect } from '../state-cache/save-state.effect';
@@ -53,7 +53,9 @@ export class GroupsEffects {
     'ids',
     'requestCursor',
   ]);
-  private readonly initialized$ = this.store.select(groupsFeature.selectIsInitialized).pipe(first(Boolean));
+  private readonly initialized$ = this.store
+    .select(groupsFeature.selectIsInitialized)
+    .pipe(filter(Boolean), take(1));
 
   readonly initialize$ = createEffect(() =>
     defer(() => this.cache.loadState()).pipe(
@@ -84,7 +86,7 @@ export class GroupsEffects {
       ),
       exhaustMap(() =>
         this.store.select(groupsFeature.selectRequestCursor).pipe(
-          first(),
+          take(1),
           switchMap((cursor) => this.usersApi.getMyGroupsV2(cursor).pipe(retryHttp())),
           map(({ group_memberships, cursor, newsfeed_is_unread: newsfeedIsUnread }) =>
             GroupsApiActions.loaded({ groups: group_memberships.map(toGroup), cursor, newsfeedIsUnread }),

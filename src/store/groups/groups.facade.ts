@@ -76,6 +76,13 @@ export class GroupsFacade {
     return this.store.select(groupsFeature.selectFirstId);
   }
 
+  getShowPostsInNewsfeed(groupId: string): Observable<boolean | undefined> {
+    return this.getGroupById(groupId).pipe(
+      map((group) => group?.showPostsInNewsfeed),
+      distinctUntilChanged(),
+    );
+  }
+
   getShowPostsInNewsfeedHasChanged(): Observable<number> {
     return this.store.select(groupsFeature.selectCountInNewsfeed);
   }

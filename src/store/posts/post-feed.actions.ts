@@ -1,5 +1,6 @@
 import { type Post } from '@kavo/model/posts/post';
 import { createActionGroup, props } from '@ngrx/store';
+import { type MissedPosts } from './missed-posts';
 
 /** The lists of posts of the groups. */
 export const PostFeedActions = createActionGroup({
@@ -15,8 +16,12 @@ export const PostFeedActions = createActionGroup({
       requestUserIds: string[];
     }>(),
     'Feed Load More': props<{ feedId: string }>(),
+    /** What came in while the live channel was lost. */
+    'Newest Posts Loaded': props<MissedPosts & { feedId: string; requestUserIds: string[] }>(),
     /** By the signed-in user. */
     'Post Created': props<{ post: Post }>(),
+    /** By its editor. */
+    'Post Updated': props<{ post: Post }>(),
     /** A request was refused because the group is gone, or the user is. */
     'Group Deleted': props<{ groupId: string }>(),
   },

@@ -1,0 +1,9 @@
+import { type EnvironmentProviders, makeEnvironmentProviders } from '@angular/core';
+import { provideEffects } from '@ngrx/effects';
+import { provideState } from '@ngrx/store';
+import { ActivitiesEffects } from './activities.effects';
+import { activitiesFeature } from './activities.reducer';
+
+export function provideActivitiesStore(): EnvironmentProviders {
+  return makeEnvironmentProviders([provideState(activitiesFeature), provideEffects(ActivitiesEffects)]);
+}

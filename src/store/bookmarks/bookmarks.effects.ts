@@ -1,0 +1,137 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
+import { UsersApiService } from '@kavo/core-api/users/users-api.service';
+import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { retryHttp } from '@kavo/core/http/retry-http';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { fromPostDto } from '@kavo/model/posts/post.mapper';
+import { retryServerErrors } from '@kavo/platform/requests/retry-server-errors';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { type Action, Store } from '@ngrx/store';
+import {
+  catchError,
+  concatMap,
+  EMPTY,
+  exhaustMap,
+  first,
+  from,
+  groupBy,
+  ignoreElements,
+  map,
+  mergeMap,
+  type Observable,
+  of,
+  race,
+  switchMap,
+  tap,
+  timer,
+  withLatestFrom,
+} from 'rxjs';
+import { PostsFacade } from '../posts/posts.facade';
+import { type Bookmark, BookmarksActions } from './bookmarks.actions';
+import { bookmarksFeature } from './bookmarks.reducer';
+
+const POSTS_AT_ONCE = 4;
+const FIRST_SCREEN = 2000;
+
+@Injectable()
+export class BookmarksEffects {
+  private readonly actions = inject(Actions);
+  private readonly store = inject(Store);
+  private readonly usersApi = inject(UsersApiService);
+  private readonly groupsApi = inject(GroupsApiService);
+  private readonly posts = inject(PostsFacade);
+  private readonly snackbars = inject(SnackbarService);
+
+  readonly loadBookmarks$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(BookmarksActions.bookmarksLoadRequested),
+      exhaustMap(() =>
+        this.usersApi.getPostBookmark().pipe(
+          retryHttp(),
+          map((dtos) =>
+            BookmarksActions.bookmarksLoaded({
+              bookmarks: dtos.map(({ post_id: postId, group_id: groupId }) => ({ postId, groupId })),
+            }),
+          ),
+          catchError((error: unknown) => {
+            reportError(error);
+            return of(BookmarksActions.bookmarksLoadFailed());
+          }),
+        ),
+      ),
+    ),
+  );
+
+  /** Nobody waits for them, so the posts of the first screen go before. */
+  readonly loadPosts$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(BookmarksActions.bookmarksLoaded),
+      switchMap(({ bookmarks }) =>
+        race(
+          this.posts.loadingStatus$.pipe(first((status) => status === 'Loaded')),
+          timer(FIRST_SCREEN),
+        ).pipe(
+          switchMap(() => from(bookmarks)),
+          mergeMap((bookmark) => this.loadPost(bookmark), POSTS_AT_ONCE),
+        ),
+      ),
+    ),
+  );
+
+  readonly toggleBookmark$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(BookmarksActions.bookmarkToggled),
+      withLatestFrom(this.store.select(bookmarksFeature.selectEntities)),
+      map(([{ postId, groupId }, saved]) =>
+        saved[postId]
+          ? BookmarksActions.bookmarkRemoved({ postId, groupId })
+          : BookmarksActions.bookmarkAdded({ postId, groupId }),
+      ),
+    ),
+  );
+
+  /** The changes of one post are sent one after the other. */
+  readonly pushToApi$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(BookmarksActions.bookmarkAdded, BookmarksActions.bookmarkRemoved),
+      groupBy(({ postId }) => postId),
+      mergeMap((ofPost) => ofPost.pipe(concatMap((action) => this.push(action)))),
+    ),
+  );
+
+  private push({ type, postId, groupId }: Bookmark & Action): Observable<Action> {
+    const isAdded = type === BookmarksActions.bookmarkAdded.type;
+    const request = isAdded
+      ? this.usersApi.createPostBookmark({ post_id: postId, group_id: groupId })
+      : this.usersApi.deletePostBookmark(postId);
+    return request.pipe(
+      tap(() =>
+        this.snackbars.dispatchNeutral(
+          isAdded ? 'kavoWeb.posts.bookmarksSavedPost' : 'kavoWeb.posts.bookmarksRemovedPost',
+          { withTranslation: true },
+        ),
+      ),
+      ignoreElements(),
+      catchError((error: unknown) => {
+        reportError(error, { actionType: type });
+        this.snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true });
+        const bookmark = { postId, groupId };
+        return of(isAdded ? BookmarksActions.addRefused(bookmark) : BookmarksActions.removeRefused(bookmark));
+      }),
+    );
+  }
+
+  private loadPost({ groupId, postId }: Bookmark): Observable<Action> {
+    return this.groupsApi.getPost(groupId, postId).pipe(
+      retryServerErrors(),
+      tap((dto) => this.posts.postLoaded(fromPostDto(dto))),
+      ignoreElements(),
+      catchError((error: unknown) => {
+        const isGone = error instanceof HttpErrorResponse && [403, 404, 410].includes(error.status);
+        return isGone ? of(BookmarksActions.postGone({ postId })) : EMPTY;
+      }),
+    );
+  }
+}

@@ -1,0 +1,42 @@
+import { type CursorDTO } from '@kavo/core-api/cursor.dto';
+import { type AttachmentFile } from '@kavo/model/attachments/attachment';
+import { type Comment } from '@kavo/model/comments/comment';
+import { type ThreadComment } from '@kavo/model/comments/comment-thread';
+import { type ReactionType } from '@kavo/model/reactions';
+import { type Translation } from '@kavo/model/translation';
+import { type User } from '@kavo/model/users/user';
+import { type Observable } from 'rxjs';
+
+export interface CommentInput {
+  /** The post or task. */
+  parentId: string;
+  /** Of a post. */
+  groupId?: string;
+  body: string;
+  attachments: AttachmentFile[];
+}
+
+/** The comments on one post or task. Each area provides the store that holds the thread it shows. */
+export abstract class CommentsFacade {
+  /** The oldest first. */
+  abstract getFeed(): Observable<ThreadComment[]>;
+  abstract getIsLoading(): Observable<boolean>;
+  abstract getHasMore(): Observable<boolean>;
+  abstract loadMore(): void;
+  /** What could not be sent, so that its text can return to the composer. */
+  abstract getRejectedComments(): Observable<Comment>;
+  abstract getTranslation(commentId: string): Observable<Translation | undefined>;
+  abstract updateShowTranslation(commentId: string, showTranslation: boolean): void;
+  abstract translate(comment: Comment): void;
+  /** The parent is the group of a post; tasks have none. */
+  abstract initComments(thread: { id: string; parentId?: string }): void;
+  abstract submitComment(input: CommentInput): void;
+  abstract deleteComment(comment: Comment): void;
+  abstract addReaction(reaction: ReactionType, add: boolean, comment: Comment): void;
+  abstract requestUserReactions$(
+    query: { id: string; comment: Comment; reactionType?: ReactionType },
+    count: number,
+    after?: string | null,
+    searchTerm?: string | null,
+  ): Observable<{ users: User[]; cursor: CursorDTO }>;
+}

@@ -1,0 +1,39 @@
+import { type Post } from '@kavo/model/posts/post';
+import { createAction, createActionGroup, emptyProps, props } from '@ngrx/store';
+import { type MissedPosts } from '../posts/missed-posts';
+
+export interface NewsfeedPage {
+  /** In the order of the server. */
+  posts: Post[];
+  cursor: string | null;
+  status: 'HasMore' | 'EndReached';
+  /** The authors; the users store asks for them. */
+  requestUserIds: string[];
+}
+
+const createNewsfeedActions = (source: string) => ({
+  initFeed: createAction(`[${source}] Init Feed`),
+  cachedFeed: createAction(`[${source}] Cached Feed`),
+  loadFeedHistory: createAction(`[${source}] Load Feed History`),
+  feedLoadedFromNetwork: createAction(`[${source}] FeedLoaded From Network`, props<NewsfeedPage>()),
+  loadFailed: createAction(`[${source}] Load Failed`),
+});
+
+export type NewsfeedListActions = ReturnType<typeof createNewsfeedActions>;
+
+/** The published posts of all groups that show theirs in the news. */
+export const NewsfeedActions = {
+  ...createNewsfeedActions('Newsfeed'),
+  ...createActionGroup({
+    source: 'Newsfeed',
+    events: {
+      'Init Highlights': emptyProps(),
+      /** What came in while the live channel was lost. */
+      'Newest Posts Loaded': props<MissedPosts & Pick<NewsfeedPage, 'requestUserIds'>>(),
+      'Add Post To Newsfeed': props<{ post: Post }>(),
+      'Highlight position changed': props<{ postId: string }>(),
+    },
+  }),
+};
+
+export const ScheduledNewsfeedActions = createNewsfeedActions('Scheduled Newsfeed');

@@ -1,0 +1,67 @@
+import { TestBed } from '@angular/core/testing';
+import { type Post } from '@kavo/model/posts/post';
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
+import { provideGroupsStore } from '../groups/provide-groups-store';
+import { providePostsStore } from '../posts/provide-posts-store';
+import { latest, startStore } from '../store.fixture';
+import { NewsfeedActions } from './newsfeed.actions';
+import { NewsfeedFacade } from './newsfeed.facade';
+import { provideNewsfeedStore } from './provide-newsfeed-store';
+
+const page = (...ids: string[]) => ({
+  posts: ids.map((id) => ({ post_id: id, group_id: 'shift', attachments: [], reactions: [] })),
+  cursor: { before: ids.at(-1), has_more: true },
+});
+const post = (id: string) => ({ id, groupId: 'shift', published: true }) as Post;
+
+describe('the news', () => {
+  const start = () => {
+    const started = startStore([provideGroupsStore(), providePostsStore(), provideNewsfeedStore()]);
+    const newsfeed = TestBed.inject(NewsfeedFacade);
+    const feed = latest(newsfeed.feed$);
+    newsfeed.initFeed();
+    return { ...started, newsfeed, feed, status: latest(newsfeed.loadingStatus$) };
+  };
+
+  it('go on below, begin anew from the top, and lose what is deleted', async () => {
+    const { newsfeed, feed, request, store } = start();
+    newsfeed.loadFeedHistory();
+    (await request('GET', '/newsfeed')).flush(page('d', 'c'));
+    newsfeed.loadFeedHistory();
+    const history = await request('GET', '/newsfeed');
+    expect(history.request.params.get('before')).toBe('c');
+    history.flush(page('b', 'a'));
+    expect(feed()).toEqual(['d', 'c', 'b', 'a']);
+
+    store.dispatch(NewsfeedActions.addPostToNewsfeed({ post: post('e') }));
+    store.dispatch(NewsfeedActions.addPostToNewsfeed({ post: post('e') }));
+    store.dispatch(RealTimeActions.postDeleted({ postId: 'c', groupId: 'shift' }));
+    expect(feed()).toEqual(['e', 'd', 'b', 'a']);
+    newsfeed.initFeed();
+    (await request('GET', '/newsfeed')).flush(page('f', 'e'));
+    expect(feed()).toEqual(['f', 'e']);
+  });
+
+  it('take in what they missed, above what is read', async () => {
+    const { feed, request, store } = start();
+    (await request('GET', '/newsfeed')).flush(page('d', 'c', 'b'));
+    store.dispatch(RealTimeActions.socketClosed());
+    store.dispatch(RealTimeActions.socketOpened());
+    (await request('GET', '/newsfeed')).flush(page('h', 'g'));
+    const next = await request('GET', '/newsfeed');
+    store.dispatch(NewsfeedActions.addPostToNewsfeed({ post: post('i') }));
+    next.flush(page('f', 'c'));
+
+    expect(feed()).toEqual(['i', 'h', 'g', 'f', 'c', 'b']);
+  });
+
+  it('say when they cannot be loaded, and can be asked for again', async () => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    const { newsfeed, feed, status, request } = start();
+    (await request('GET', '/newsfeed')).flush(null, { status: 502, statusText: 'Bad Gateway' });
+    expect(status()).toBe('Failed');
+    newsfeed.initFeed();
+    (await request('GET', '/newsfeed')).flush(page('a'));
+    expect([status(), feed()]).toEqual(['Loaded', ['a']]);
+  });
+});

@@ -1,0 +1,51 @@
+import { createEntityAdapter, type EntityState } from '@ngrx/entity';
+import { createFeature, createReducer, createSelector, on } from '@ngrx/store';
+import { type PostSeen, PostSeenActions, type PostSeenCount } from './post-seen.actions';
+
+export interface PostSeenState {
+  postSeen: EntityState<PostSeen>;
+  counts: EntityState<PostSeenCount>;
+}
+
+const seenAdapter = createEntityAdapter<PostSeen>();
+const countsAdapter = createEntityAdapter<PostSeenCount>();
+
+export const initialPostSeenState: PostSeenState = {
+  postSeen: seenAdapter.getInitialState(),
+  counts: countsAdapter.getInitialState(),
+};
+
+const reducer = createReducer(
+  initialPostSeenState,
+  on(PostSeenActions.markPostAsSeen, (state, { postSeen }) => ({
+    ...state,
+    postSeen: seenAdapter.addOne(postSeen, state.postSeen),
+  })),
+  on(PostSeenActions.restoredPostSeenEntities, (state, { entities }) => ({
+    ...state,
+    postSeen: seenAdapter.upsertMany(entities, state.postSeen),
+  })),
+  on(PostSeenActions.sendPostSeenSuccess, (state, { keys }) => ({
+    ...state,
+    postSeen: seenAdapter.updateMany(
+      keys.map((id) => ({ id, changes: { synced: true } })),
+      state.postSeen,
+    ),
+  })),
+  on(PostSeenActions.fetchCountByPostIdSuccess, (state, { id, count }) => ({
+    ...state,
+    counts: countsAdapter.upsertOne({ id, count }, state.counts),
+  })),
+);
+
+export const postSeenFeature = createFeature({
+  name: 'post-seen',
+  reducer,
+  extraSelectors: ({ selectPostSeen }) => ({
+    selectUnsent: createSelector(selectPostSeen, (seen) => unsentOf(seen)),
+  }),
+});
+
+export const allOf = ({ ids, entities }: EntityState<PostSeen>) => ids.flatMap((id) => entities[id] ?? []);
+
+const unsentOf = (seen: EntityState<PostSeen>) => allOf(seen).filter(({ synced }) => !synced);

@@ -1,0 +1,180 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
+import { type PostTranslationDTO } from '@kavo/core-api/groups/posts.dto';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { type PostTranslation } from '@kavo/model/posts/post';
+import { withPostImageUrls } from '@kavo/model/posts/post.mapper';
+import { type TextKey } from '@kavo/translations/text-key';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import {
+  catchError,
+  defer,
+  exhaustMap,
+  filter,
+  groupBy,
+  map,
+  mergeMap,
+  of,
+  switchMap,
+  tap,
+  withLatestFrom,
+} from 'rxjs';
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
+import { createSaveStateEffect } from '../state-cache/save-state.effect';
+import { createStateCache } from '../state-cache/state-cache';
+import { pollTranslation } from '../translations/poll-translation';
+import { browserTargetLanguage } from '../translations/target-language';
+import { PostFeedActions } from './post-feed.actions';
+import { PostsActions, PostsApiActions } from './posts.actions';
+import { PostsSelectors } from './posts.selectors';
+import { initialPostsState, POSTS_FEATURE_KEY } from './posts.state';
+
+const PAGE_LOADED = PostsActions.upsertManyPosts;
+
+@Injectable()
+export class PostsEffects {
+  private readonly actions = inject(Actions);
+  private readonly store = inject(Store);
+  private readonly api = inject(GroupsApiService);
+  private readonly snackbars = inject(SnackbarService);
+
+  private readonly cache = createStateCache(POSTS_FEATURE_KEY, '10106', initialPostsState, [
+    'entities',
+    'ids',
+  ]);
+
+  readonly initialize$ = createEffect(() =>
+    defer(() => this.cache.loadState()).pipe(
+      map((loadedState) => PostsActions.groupPostsLoadedFromCache({ loadedState })),
+    ),
+  );
+
+  readonly saveState$ = createSaveStateEffect({
+    saveState: this.cache.saveState,
+    actionListeners: [PAGE_LOADED],
+    store: this.store,
+    selectFeature: PostsSelectors.selectPostsState,
+    actions: this.actions,
+    skipUntilObservable: this.actions.pipe(ofType(PostsActions.groupPostsLoadedFromCache)),
+  });
+
+  readonly deletePost$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(PostsApiActions.deletePost),
+      exhaustMap(({ groupId, postId }) =>
+        this.api.deletePost(groupId, postId).pipe(
+          map(() => PostsActions.deletePostSuccess({ groupId, postId })),
+          catchError(() => of(PostsActions.deletePostFail({ postId }))),
+        ),
+      ),
+    ),
+  );
+
+  readonly sayDeleted$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofType(PostsActions.deletePostSuccess),
+        tap(() => this.snackbars.dispatchStandard('POST.delete.succeeded', { withTranslation: true })),
+      ),
+    { dispatch: false },
+  );
+
+  readonly sayFailure$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofType(
+          PostsActions.deletePostFail,
+          PostsApiActions.postRequestFailed,
+          PostsApiActions.actorReactedFailure,
+          PostsApiActions.actorDislikedPostFailure,
+          PostsApiActions.voteSurveyChoiceFailure,
+        ),
+        tap((action) => this.snackbars.dispatchError(textOf(action), { withTranslation: true })),
+      ),
+    { dispatch: false },
+  );
+
+  readonly postRequestFailed$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(PostsApiActions.postRequestFailed),
+      mergeMap(({ groupId, postId, responseStatus }) => {
+        switch (responseStatus) {
+          case 403:
+            return [PostFeedActions.groupDeleted({ groupId })];
+          case 404:
+            return [PostsApiActions.postNotFound({ groupId, postId })];
+          default:
+            return [];
+        }
+      }),
+    ),
+  );
+
+  readonly translate$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(PostsActions.translatePost),
+      groupBy(({ postId }) => postId),
+      mergeMap((ofPost) =>
+        ofPost.pipe(
+          switchMap(({ groupId, postId, language }) =>
+            pollTranslation(() =>
+              this.api.getTranslation(groupId, postId, { target_language: language }, 'response'),
+            ).pipe(
+              map((dto) =>
+                PostsApiActions.translatePostComplete({ postId, translation: toTranslation(groupId, dto) }),
+              ),
+              catchError(() => {
+                this.snackbars.dispatchError('POST.translation.failed', { withTranslation: true });
+                return of(PostsApiActions.updateTranslatePostStatus({ postId, status: 'FAILURE' }));
+              }),
+            ),
+          ),
+        ),
+      ),
+    ),
+  );
+
+  /** A post that is read in translation is translated anew when it changes. */
+  readonly translateAgain$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(RealTimeActions.postUpdated),
+      withLatestFrom(this.store.select(PostsSelectors.selectEntities)),
+      filter(([{ post }, posts]) => (posts[post.id]?.translation.status ?? 'INITIAL') !== 'INITIAL'),
+      map(([{ post }]) =>
+        PostsActions.translatePost({
+          groupId: post.groupId,
+          postId: post.id,
+          language: browserTargetLanguage(),
+        }),
+      ),
+    ),
+  );
+}
+
+function textOf(action: { type: string; error?: unknown }): TextKey {
+  switch (action.type) {
+    case PostsActions.deletePostFail.type:
+      return 'POST.delete.failed';
+    case PostsApiActions.postRequestFailed.type:
+      return 'POST.load.failed';
+    default:
+      return action.error instanceof HttpErrorResponse && action.error.status === 403
+        ? 'GROUP.MEMBERS.error.403'
+        : 'GROUP.MEMBERS.error.default';
+  }
+}
+
+function toTranslation(groupId: string, dto: PostTranslationDTO): Omit<PostTranslation, 'status'> {
+  return {
+    id: dto.post_id,
+    title: dto.translated_title,
+    body: withPostImageUrls(groupId, dto.translated_body),
+    surveyChoices: dto.translated_survey_choices?.map((choice) => ({
+      id: choice.survey_choice_id,
+      title: choice.translated_title,
+    })),
+    language: dto.target_language,
+  };
+}

@@ -1,0 +1,189 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
+import { type Post, type PostTranslation, type SurveyChoice } from '@kavo/model/posts/post';
+import { type PostFeed } from '@kavo/model/posts/post-feed';
+import { fromPostDto } from '@kavo/model/posts/post.mapper';
+import {
+  type PostCreateInput,
+  type PostUpdateInput,
+  toPostCreateDto,
+  toPostUpdateDto,
+} from '@kavo/model/posts/post.requests';
+import { type ReactionType } from '@kavo/model/reactions';
+import { Result } from '@kavo/platform/requests/result';
+import { retryServerErrors } from '@kavo/platform/requests/retry-server-errors';
+import { Store } from '@ngrx/store';
+import { distinctUntilChanged, filter, ignoreElements, map, merge, type Observable, tap } from 'rxjs';
+import { browserTargetLanguage } from '../translations/target-language';
+import { PostFeedActions } from './post-feed.actions';
+import { selectPostFeeds } from './post-feeds.reducer';
+import { PostsActions, PostsApiActions } from './posts.actions';
+import { type HighlightedPost, PostsSelectors } from './posts.selectors';
+
+/** The posts of all screens: these keep ids, so that a change shows wherever a post is visible. */
+@Injectable({ providedIn: 'root' })
+export class PostsFacade {
+  private readonly store = inject(Store);
+  private readonly api = inject(GroupsApiService);
+  private readonly held = this.store.selectSignal(PostsSelectors.selectEntities);
+
+  readonly loadingStatus$ = this.store.select(PostsSelectors.selectLoadingStatus);
+
+  getAllPosts(): Observable<Post[]> {
+    return this.store.select(PostsSelectors.selectAllPosts);
+  }
+
+  getPostById(postId: string): Observable<Post | undefined> {
+    return this.store.select((state) => PostsSelectors.selectEntities(state)[postId]);
+  }
+
+  /** Nothing before the first page has arrived. */
+  getHighlightedPosts(): Observable<HighlightedPost[]> {
+    return this.store
+      .select((state) =>
+        PostsSelectors.selectLoadingStatus(state) === 'Loaded'
+          ? PostsSelectors.selectHighlightedPosts(state)
+          : undefined,
+      )
+      .pipe(
+        filter((posts) => posts !== undefined),
+        distinctUntilChanged((before, now) => signatureOf(before) === signatureOf(now)),
+      );
+  }
+
+  upsertManyPosts(posts: readonly Post[]): void {
+    this.store.dispatch(
+      PostsActions.upsertManyPosts({ posts: posts.map((post) => this.withHeldTranslation(post)) }),
+    );
+  }
+
+  postLoaded(post: Post): void {
+    this.store.dispatch(PostsActions.upsertSinglePost({ post: this.withHeldTranslation(post) }));
+  }
+
+  /** The server may still be finding out in which language a new post is. */
+  postCreated(post: Post): void {
+    const language = post.language ?? this.held()[post.id]?.language;
+    this.store.dispatch(PostFeedActions.postCreated({ post: { ...post, language } }));
+  }
+
+  editPost(post: Post): void {
+    this.store.dispatch(PostFeedActions.postUpdated({ post }));
+  }
+
+  deletePost({ groupId, id: postId }: Post): void {
+    this.store.dispatch(PostsApiActions.deletePost({ groupId, postId }));
+  }
+
+  getPostFeedById(feedId: string): Observable<PostFeed | undefined> {
+    return this.store.select((state) => selectPostFeeds(state)[feedId]);
+  }
+
+  feedSelected(feedId: string): void {
+    this.store.dispatch(PostFeedActions.feedSelected({ feedId }));
+  }
+
+  loadMore(feedId: string): void {
+    this.store.dispatch(PostFeedActions.feedLoadMore({ feedId }));
+  }
+
+  addReaction(reaction: ReactionType, add: boolean, post: Post): void {
+    this.store.dispatch(
+      add
+        ? PostsActions.actorReacted({ post, reaction })
+        : PostsActions.actorDislikedPost({ post, reaction }),
+    );
+  }
+
+  getTranslation(postId: string): Observable<PostTranslation | undefined> {
+    return this.getPostById(postId).pipe(
+      map((post) => post?.translation),
+      distinctUntilChanged(),
+    );
+  }
+
+  updateShowTranslation(id: string, showTranslation: boolean): void {
+    this.store.dispatch(PostsActions.updateShowTranslation({ id, showTranslation }));
+  }
+
+  translate(groupId: string, postId: string): void {
+    this.store.dispatch(PostsActions.translatePost({ groupId, postId, language: browserTargetLanguage() }));
+  }
+
+  /** In translation while that is shown, but never in an editor. */
+  getSurveyChoicesByPostId({
+    postId,
+    editMode = false,
+  }: {
+    postId: string;
+    editMode?: boolean;
+  }): Observable<(Omit<SurveyChoice, 'title'> & { title?: string })[] | undefined> {
+    return this.getPostById(postId).pipe(
+      map((post) => {
+        const translated = post?.translation.showTranslation && !editMode && post.translation.surveyChoices;
+        return translated
+          ? post.surveyChoices?.map((choice) => ({
+              ...choice,
+              title: translated.find(({ id }) => id === choice.id)?.title,
+            }))
+          : post?.surveyChoices;
+      }),
+    );
+  }
+
+  voteSurveyChoice(surveyChoices: SurveyChoice[], post: Post): void {
+    this.store.dispatch(PostsActions.voteSurveyChoice({ surveyChoices, post }));
+  }
+
+  /** Whether a vote is on its way. */
+  voteSurveyChoiceSuccess(postId: string): Observable<boolean> {
+    return this.getPostById(postId).pipe(
+      map((post) => post?.votingLoading ?? false),
+      distinctUntilChanged(),
+    );
+  }
+
+  /** The caller tells the store of the answer by `postCreated`. */
+  createPost(input: PostCreateInput): Observable<Post> {
+    return this.api.createPost(input.groupId, toPostCreateDto(input)).pipe(map(fromPostDto));
+  }
+
+  /** The caller tells the store of the answer by `editPost`. */
+  updatePost(input: PostUpdateInput): Observable<Post> {
+    return this.api.updatePostV2(input.groupId, input.postId, toPostUpdateDto(input)).pipe(map(fromPostDto));
+  }
+
+  /** What is held, with its changes; a failure when the server doesn't give the post. */
+  fetchPost(groupId: string, postId: string): Observable<Result<Post>> {
+    const request = this.api.getPost(groupId, postId).pipe(
+      retryServerErrors(),
+      tap({
+        next: (dto) => this.postLoaded(fromPostDto(dto)),
+        error: (error: unknown) => {
+          if (error instanceof HttpErrorResponse) {
+            this.store.dispatch(
+              PostsApiActions.postRequestFailed({ groupId, postId, responseStatus: error.status }),
+            );
+          }
+        },
+      }),
+      ignoreElements(),
+      Result.pipe<Post>(),
+    );
+    const held = this.getPostById(postId).pipe(
+      filter((post) => post !== undefined),
+      map(Result.Success),
+    );
+    return merge(held, request);
+  }
+
+  /** Pages come without translations; one that is there need not be asked for again. */
+  private withHeldTranslation(post: Post): Post {
+    const translation = this.held()[post.id]?.translation;
+    return translation?.status === 'SUCCESS' ? { ...post, translation } : post;
+  }
+}
+
+const signatureOf = (posts: readonly HighlightedPost[]) =>
+  posts.map(({ postId, updatedAt }) => `${postId} ${updatedAt.getTime()}`).join();

@@ -1,0 +1,135 @@
+import { type Post, type SurveyChoice } from '@kavo/model/posts/post';
+import { addActorReaction, receiveReactions, removeActorReaction } from '@kavo/model/reaction-changes';
+import { type PostReactionUpdate } from '@kavo/model/reactions';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
+import { createFeature, createReducer, on } from '@ngrx/store';
+import { PostFeedActions } from './post-feed.actions';
+import { PostsActions, PostsApiActions } from './posts.actions';
+import { initialPostsState, POSTS_FEATURE_KEY, postsAdapter, type PostsState } from './posts.state';
+
+const change = (state: PostsState, id: string, map: (post: Post) => Partial<Post>): PostsState => {
+  const post = state.entities[id];
+  return post ? postsAdapter.updateOne({ id, changes: map(post) }, state) : state;
+};
+
+const markDeleted = (state: PostsState, { postId }: { postId: string }) =>
+  change(state, postId, () => ({ deleted: true }));
+
+const markGroupDeleted = (state: PostsState, groupId: string) =>
+  postsAdapter.map((post) => (post.groupId === groupId ? { ...post, deleted: true } : post), state);
+
+const receive = (state: PostsState, reaction: PostReactionUpdate, isRemoval: boolean) =>
+  change(state, reaction.postId, ({ reactions }) => ({
+    reactions: receiveReactions(reactions, reaction, currentActor.id, isRemoval),
+  }));
+
+/** An edit changes what was written, not what others have made of it. */
+const edit = (state: PostsState, { post }: { post: Post }) =>
+  change(state, post.id, () => ({
+    title: post.title,
+    formattedBody: post.formattedBody,
+    body: post.body,
+    attachments: post.attachments,
+    updatedAt: post.updatedAt,
+    interactionEnabled: post.interactionEnabled,
+    language: post.language,
+    scheduledAt: post.scheduledAt,
+    surveyChoices: post.surveyChoices,
+    highlightedUntil: post.highlightedUntil,
+  }));
+
+/** Titles stay: the choices that come from a vote may be translated ones. */
+const takeVote =
+  (choices: readonly SurveyChoice[] = [], fields: (keyof SurveyChoice)[], votingLoading: boolean) =>
+  ({ surveyChoices }: Post): Partial<Post> => ({
+    votingLoading,
+    surveyChoices: surveyChoices?.map((held) => {
+      const choice = choices.find(({ id }) => id === held.id);
+      return choice
+        ? { ...held, ...Object.fromEntries(fields.map((field) => [field, choice[field]])) }
+        : held;
+    }),
+  });
+
+const reducer = createReducer(
+  initialPostsState,
+  on(PostsActions.upsertManyPosts, (state, { posts }) => ({
+    ...postsAdapter.upsertMany(posts, state),
+    loadingStatus: 'Loaded' as const,
+  })),
+  on(PostsActions.groupPostsLoadedFromCache, (state, { loadedState }) =>
+    // What has arrived meanwhile is newer.
+    postsAdapter.addMany(
+      Object.values(loadedState.entities).flatMap((post) => (post ? [withoutRunning(post)] : [])),
+      state,
+    ),
+  ),
+  on(
+    PostFeedActions.postCreated,
+    PostsActions.upsertSinglePost,
+    RealTimeActions.postCreated,
+    (state, { post }) => postsAdapter.upsertOne(post, state),
+  ),
+  on(PostFeedActions.postUpdated, RealTimeActions.postUpdated, edit),
+  on(PostsActions.deletePostSuccess, PostsApiActions.postNotFound, RealTimeActions.postDeleted, markDeleted),
+  on(PostFeedActions.groupDeleted, (state, { groupId }) => markGroupDeleted(state, groupId)),
+  on(RealTimeActions.commentCreated, (state, { comment }) =>
+    change(state, comment.parentId, ({ commentsCount }) => ({ commentsCount: commentsCount + 1 })),
+  ),
+  on(PostsActions.actorReacted, (state, { post, reaction }) =>
+    change(state, post.id, ({ reactions }) => ({ reactions: addActorReaction(reactions, reaction) })),
+  ),
+  on(PostsApiActions.actorReactedFailure, PostsActions.actorDislikedPost, (state, { post, reaction }) =>
+    change(state, post.id, ({ reactions }) => ({ reactions: removeActorReaction(reactions, reaction) })),
+  ),
+  on(PostsApiActions.actorDislikedPostFailure, (state, { post, reaction }) =>
+    change(state, post.id, ({ reactions }) => ({ reactions: addActorReaction(reactions, reaction) })),
+  ),
+  on(RealTimeActions.updateReactionsOnPosts, (state, { reaction }) => receive(state, reaction, false)),
+  on(RealTimeActions.removeReactionsOnPosts, (state, { reaction }) => receive(state, reaction, true)),
+  on(RealTimeActions.updateSurveyChoices, (state, { postId, surveyChoicesUpdates }) =>
+    change(state, postId, ({ surveyChoices }) => ({
+      surveyChoices: surveyChoices?.map((held) => ({
+        ...held,
+        ...surveyChoicesUpdates.find(({ id }) => id === held.id),
+      })),
+    })),
+  ),
+  on(PostsActions.translatePost, (state, { postId }) =>
+    change(state, postId, () => ({ translation: { status: 'PENDING' } })),
+  ),
+  on(PostsApiActions.updateTranslatePostStatus, (state, { postId, status }) =>
+    change(state, postId, () => ({ translation: { status } })),
+  ),
+  on(PostsApiActions.translatePostComplete, (state, { postId, translation }) =>
+    change(state, postId, () => ({
+      translation: { ...translation, status: 'SUCCESS', showTranslation: true },
+    })),
+  ),
+  on(PostsActions.updateShowTranslation, (state, { id, showTranslation }) =>
+    change(state, id, ({ translation }) => ({ translation: { ...translation, showTranslation } })),
+  ),
+  on(PostsActions.voteSurveyChoice, (state, { post, surveyChoices }) =>
+    change(state, post.id, takeVote(surveyChoices, ['checked'], true)),
+  ),
+  on(PostsApiActions.voteSurveyChoiceSuccess, (state, { post, surveyChoices }) =>
+    change(
+      state,
+      post.id,
+      takeVote(surveyChoices, ['checked', 'voteCountAbsolute', 'voteCountPercent'], false),
+    ),
+  ),
+  on(PostsApiActions.voteSurveyChoiceFailure, (state, { post }) =>
+    change(state, post.id, takeVote(post.surveyChoices, ['checked'], false)),
+  ),
+);
+
+/** Nobody waits any more for the answers of an earlier page. */
+const withoutRunning = (post: Post): Post => ({
+  ...post,
+  votingLoading: false,
+  translation: post.translation.status === 'PENDING' ? { status: 'INITIAL' } : post.translation,
+});
+
+export const postsFeature = createFeature({ name: POSTS_FEATURE_KEY, reducer });

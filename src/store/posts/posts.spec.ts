@@ -1,0 +1,116 @@
+import { type PostDTO, type PostsPageDTO } from '@kavo/core-api/groups/posts.dto';
+import { TestBed } from '@angular/core/testing';
+import { fromPostDto } from '@kavo/model/posts/post.mapper';
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
+import { latest, startStore } from '../store.fixture';
+import { PostsApiActions } from './posts.actions';
+import { PostsFacade } from './posts.facade';
+import { providePostsStore } from './provide-posts-store';
+
+const dto = (id: string, more: Partial<PostDTO> = {}): PostDTO => ({
+  post_id: id,
+  group_id: 'shift',
+  author_id: 'ada',
+  created_at: `2026-03-${id.padStart(2, '0')}T10:00:00Z`,
+  published_at: `2026-03-${id.padStart(2, '0')}T10:00:00Z`,
+  deleted: false,
+  title: id,
+  body: '',
+  attachments: [],
+  reactions: [],
+  comment_count: 0,
+  sequence_number: Number(id),
+  post_interaction_features_enabled: true,
+  ...more,
+});
+const page = (ids: number[], has_more: boolean): PostsPageDTO => ({
+  posts: ids.map((id) => dto(String(id))),
+  cursor: { before: `before ${ids.at(-1)}`, has_more },
+});
+const numbers = (from: number, to: number) =>
+  Array.from({ length: Math.abs(to - from) + 1 }, (_, index) => from + Math.sign(to - from) * index);
+
+const start = () => {
+  const started = startStore([providePostsStore()]);
+  return { ...started, posts: TestBed.inject(PostsFacade) };
+};
+
+describe('posts', () => {
+  it('give the former choice back when a vote is refused, and keep translated titles out', () => {
+    const { store, posts } = start();
+    const choice = (id: string, checked: boolean, title = id) => ({
+      id,
+      title,
+      checked,
+      voteCountAbsolute: 1,
+      voteCountPercent: 50,
+    });
+    const post = { ...fromPostDto(dto('1')), surveyChoices: [choice('yes', true), choice('no', false)] };
+    const marks = latest(posts.getSurveyChoicesByPostId({ postId: '1' }));
+    const read = () => marks()?.map(({ title, checked }) => `${title}${checked ? ' *' : ''}`);
+    posts.postLoaded(post);
+
+    const vote = { post, surveyChoices: [choice('yes', false, 'ja'), choice('no', true, 'nein')] };
+    posts.voteSurveyChoice(vote.surveyChoices, post);
+    expect(read()).toEqual(['yes', 'no *']);
+    store.dispatch(PostsApiActions.voteSurveyChoiceFailure({ ...vote, error: undefined }));
+    expect(read()).toEqual(['yes *', 'no']);
+  });
+
+  it('are translated by asking until the server is done, and stay so when their page is loaded again', async () => {
+    const { posts, request } = start();
+    const translation = latest(posts.getTranslation('1'));
+    posts.postLoaded(fromPostDto(dto('1')));
+    posts.translate('shift', '1');
+    expect(translation()).toEqual({ status: 'PENDING' });
+
+    (await request('POST', '/translations')).flush(null, { status: 202, statusText: 'Accepted' });
+    (await request('POST', '/translations')).flush({
+      post_id: '1',
+      translation_status: 'SUCCESS',
+      translated_title: 'Eins',
+      target_language: 'DE',
+    });
+    posts.upsertManyPosts([fromPostDto(dto('1'))]);
+    expect(translation()).toMatchObject({ title: 'Eins', showTranslation: true });
+  });
+});
+
+describe('the feed of a group', () => {
+  const open = async () => {
+    const started = start();
+    const feed = latest(started.posts.getPostFeedById('shift'));
+    started.posts.feedSelected('shift');
+    (await started.request('GET', '/posts')).flush(page(numbers(28, 9), true));
+    return { ...started, feed, shown: () => feed()?.ids.slice(0, feed()?.currentSlice).map(Number) };
+  };
+
+  it('grows by pages and shows a new post at once', async () => {
+    const { posts, request, shown, feed } = await open();
+    expect(shown()).toEqual(numbers(28, 9));
+
+    posts.loadMore('shift');
+    const next = await request('GET', '/posts');
+    expect(next.request.params.get('before')).toBe('before 9');
+    next.flush(page(numbers(8, 1), false));
+    posts.postCreated(fromPostDto(dto('29')));
+    expect(shown()).toEqual(numbers(29, 1));
+    expect(feed()).toMatchObject({ loading: false, hasMore: false });
+  });
+
+  it('catches up after a lost connection, without moving what is read', async () => {
+    const { store, request, shown } = await open();
+    store.dispatch(RealTimeActions.socketClosed());
+    store.dispatch(RealTimeActions.socketOpened());
+    (await request('GET', '/posts')).flush(page([31, 30, 28, 26], true));
+
+    expect(shown()).toEqual([31, 30, 28, ...numbers(26, 9)]);
+  });
+
+  it('is emptied when the user is not in the group any more', async () => {
+    const { posts, request, shown } = await open();
+    posts.feedSelected('shift');
+    (await request('GET', '/posts')).flush(null, { status: 403, statusText: 'Forbidden' });
+    expect(shown()).toEqual([]);
+  });
+});

@@ -1,0 +1,13 @@
+import { type Post } from '@kavo/model/posts/post';
+import { createEntityAdapter, type EntityState } from '@ngrx/entity';
+
+export const POSTS_FEATURE_KEY = 'posts';
+
+/** Every post that was seen, whichever screen loaded it. Deleted ones stay, marked. */
+export interface PostsState extends EntityState<Post> {
+  loadingStatus: 'Loading' | 'Loaded';
+}
+
+export const postsAdapter = createEntityAdapter<Post>();
+
+export const initialPostsState: PostsState = postsAdapter.getInitialState({ loadingStatus: 'Loading' });

@@ -1,0 +1,36 @@
+import { type Provider } from '@angular/core';
+import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
+import { provideOptimisticHandler } from '@kavo/core/pending-writes/optimistic-handler';
+import { fromSurveyChoiceDto } from '@kavo/model/posts/post.mapper';
+import { toSurveyVoteDto } from '@kavo/model/posts/post.requests';
+import { mapReactionTypeToDto } from '@kavo/model/reactions';
+import { PostsActions, PostsApiActions } from './posts.actions';
+
+/** Reactions and votes show before the server knows of them. */
+export const postWrites: Provider[] = [
+  provideOptimisticHandler({
+    submitCreator: PostsActions.actorReacted,
+    apiDependency: GroupsApiService,
+    request: ({ post, reaction }, api) =>
+      api.addPostReaction(post.groupId, post.id, mapReactionTypeToDto(reaction)),
+    onFailure: (payload, error) => PostsApiActions.actorReactedFailure({ ...payload, error }),
+  }),
+  provideOptimisticHandler({
+    submitCreator: PostsActions.actorDislikedPost,
+    apiDependency: GroupsApiService,
+    request: ({ post }, api) => api.removePostReaction(post.groupId, post.id),
+    onFailure: (payload, error) => PostsApiActions.actorDislikedPostFailure({ ...payload, error }),
+  }),
+  provideOptimisticHandler({
+    submitCreator: PostsActions.voteSurveyChoice,
+    apiDependency: GroupsApiService,
+    request: ({ post, surveyChoices }, api) =>
+      api.updateSurveyVotes(post.groupId, post.id, toSurveyVoteDto(surveyChoices)),
+    onSuccess: ({ post }, { survey_choice_set: survey }) =>
+      PostsApiActions.voteSurveyChoiceSuccess({
+        post,
+        surveyChoices: survey?.choices.map(fromSurveyChoiceDto) ?? [],
+      }),
+    onFailure: (payload, error) => PostsApiActions.voteSurveyChoiceFailure({ ...payload, error }),
+  }),
+];

@@ -1,0 +1,18 @@
+import { makeEnvironmentProviders, type EnvironmentProviders } from '@angular/core';
+import { provideEffects } from '@ngrx/effects';
+import { provideState } from '@ngrx/store';
+import { CommentsEffects } from '../post-comments/comments.effects';
+import { commentsFeature } from '../post-comments/comments.reducer';
+import { PostFeedEffects } from './post-feeds.effects';
+import { postFeedsFeature } from './post-feeds.reducer';
+import { PostsEffects } from './posts.effects';
+import { postsFeature } from './posts.reducer';
+
+export function providePostsStore(): EnvironmentProviders {
+  return makeEnvironmentProviders([
+    provideState(postsFeature),
+    provideState(postFeedsFeature),
+    provideState(commentsFeature),
+    provideEffects(PostsEffects, PostFeedEffects, CommentsEffects),
+  ]);
+}

@@ -1,0 +1,128 @@
+import { type SearchResultsDTO } from '@kavo/core-api/search/search.dto';
+import { createEntityAdapter, type EntityState } from '@ngrx/entity';
+import {
+  createAction,
+  createFeature,
+  createFeatureSelector,
+  createReducer,
+  createSelector,
+  on,
+  props,
+} from '@ngrx/store';
+import { SEARCH_TERM_MIN_LENGTH } from './search-term';
+
+type SearchedKind = keyof SearchResultsDTO;
+type Hit<Kind extends SearchedKind> = NonNullable<SearchResultsDTO[Kind]>['results'][number];
+
+export interface SearchState<Result> extends EntityState<Result> {
+  /** Whether a request is on its way. */
+  isLoading: boolean;
+  /** Whether the last search has been read from the local database. */
+  isInitialized: boolean;
+  requestCursor: string | null;
+  hasMore: boolean;
+  searchTerm: string;
+  /** The first result in view, to which the list returns. */
+  scrollPositionIndex: number;
+}
+
+interface SearchSliceOptions<Kind extends SearchedKind, Result> {
+  name: string;
+  /** In the types of the actions. */
+  source: string;
+  kind: Kind;
+  cacheVersion: string;
+  toResult: (hit: Hit<Kind>) => Result;
+}
+
+/** What is searched for in one kind of content, and what was found. */
+export function createSearchSlice<Kind extends SearchedKind, Result extends { id: string }>(
+  options: SearchSliceOptions<Kind, Result>,
+) {
+  const { name, source, kind, toResult } = options;
+  const actions = {
+    loadedFromCache: createAction(
+      `[API / ${source}] Loaded from Cache`,
+      props<{ loadedState: SearchState<Result> }>(),
+    ),
+    resultsRequested: createAction(
+      `[API / ${source}] Search Results Requested`,
+      props<{ searchTerm: string }>(),
+    ),
+    resultsLoaded: createAction(
+      `[API / ${source}] Search Results Loaded`,
+      props<{ searchResults: SearchResultsDTO }>(),
+    ),
+    setScrollPosition: createAction(
+      `[Store / ${source}] Set Scroll Position`,
+      props<{ scrollPositionIndex: number }>(),
+    ),
+    loadMore: createAction(`[API / ${source}] Load More`),
+    resetSearch: createAction(`[Store / ${source}] Reset Search`, props<{ searchTerm: string }>()),
+    searchError: createAction(`[Store / ${source}] Search Error`, props<{ error: string }>()),
+  };
+
+  const adapter = createEntityAdapter<Result>();
+  const initialState: SearchState<Result> = adapter.getInitialState({
+    isLoading: false,
+    isInitialized: false,
+    requestCursor: null,
+    hasMore: true,
+    searchTerm: '',
+    scrollPositionIndex: 0,
+  });
+
+  const reducer = createReducer(
+    initialState,
+    on(actions.loadedFromCache, (_, { loadedState }) => ({
+      ...loadedState,
+      isLoading: isSearched(loadedState.searchTerm),
+      isInitialized: true,
+    })),
+    on(actions.resultsRequested, (state, { searchTerm }) =>
+      adapter.removeAll({ ...state, searchTerm, requestCursor: null, isLoading: isSearched(searchTerm) }),
+    ),
+    on(actions.resultsLoaded, (state, { searchResults }) => {
+      const page = searchResults[kind];
+      const results = ((page?.results ?? []) as Hit<Kind>[]).map(toResult);
+      const found = {
+        ...state,
+        isLoading: false,
+        requestCursor: page?.cursor ?? null,
+        hasMore: page?.has_more ?? false,
+      };
+      return state.requestCursor ? adapter.addMany(results, found) : adapter.setAll(results, found);
+    }),
+    on(actions.loadMore, (state) => ({ ...state, isLoading: true })),
+    on(actions.setScrollPosition, (state, { scrollPositionIndex }) => ({ ...state, scrollPositionIndex })),
+    on(actions.resetSearch, (state) =>
+      adapter.removeAll({ ...state, isLoading: false, searchTerm: '', requestCursor: null, hasMore: false }),
+    ),
+    on(actions.searchError, (state) => ({ ...state, isLoading: false })),
+  );
+
+  const feature = createFeature({
+    name,
+    reducer,
+    extraSelectors: ({ selectIds, selectEntities }) => ({
+      selectResults: createSelector(selectIds, selectEntities, (ids, results) =>
+        ids.flatMap((id) => results[id] ?? []),
+      ),
+    }),
+  });
+  return {
+    name,
+    kind,
+    cacheVersion: options.cacheVersion,
+    actions,
+    feature,
+    initialState,
+    selectState: createFeatureSelector<SearchState<Result>>(name),
+  };
+}
+
+export type SearchSlice<Result extends { id: string }> = ReturnType<
+  typeof createSearchSlice<SearchedKind, Result>
+>;
+
+export const isSearched = (term: string) => term.length >= SEARCH_TERM_MIN_LENGTH;

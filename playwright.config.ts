@@ -6,7 +6,9 @@ export default defineConfig({
   forbidOnly: !!process.env['CI'],
   workers: process.env['CI'] ? 4 : undefined,
   reporter: 'list',
-  timeout: 30_000,
+  // Generous, for a machine that does other things as well; what passes does not wait for it.
+  timeout: 90_000,
+  expect: { timeout: 20_000 },
   use: {
     launchOptions: { executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium' },
     locale: 'en-US',

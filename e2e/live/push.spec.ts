@@ -228,8 +228,11 @@ test('a new build is taken over by the second load, and an open page keeps its c
   expect(await current).toContain('<title>Kavo 2');
 
   await page.waitForLoadState('networkidle');
-  await page.evaluate(async () => (await navigator.serviceWorker.ready).update());
-  await expect.poll(() => storedFiles(page)).not.toEqual(expect.arrayContaining([formerFiles[0]]));
+  const filesAfterUpdate = async () => {
+    await page.evaluate(async () => (await navigator.serviceWorker.ready).update());
+    return storedFiles(page);
+  };
+  await expect.poll(filesAfterUpdate).not.toEqual(expect.arrayContaining([formerFiles[0]]));
 
   // What the browser keeps by itself may be gone at any time.
   await (await page.context().newCDPSession(page)).send('Network.clearBrowserCache');

@@ -9,5 +9,6 @@ export async function expectAccessible(page: Page): Promise<void> {
     .disableRules('meta-viewport')
     .exclude('kavo-avatar')
     .analyze();
-  expect(violations).toEqual([]);
+  const found = violations.map(({ help, nodes }) => [help, ...nodes.map(({ html }) => html)]);
+  expect.soft(found).toEqual([]);
 }

@@ -15,7 +15,7 @@ import { ThemeService } from '@kavo/core/theme/theme.service';
       }
       <button type="button" class="btn small quiet" (click)="theme.toggleDarkTheme()">Light or dark</button>
     </nav>
-    <main class="scroll">
+    <main class="scroll" tabindex="0">
       <h1 class="sr">Widgets</h1>
       <router-outlet />
     </main>

@@ -10,6 +10,8 @@ export const examples = {
   feedback: () => import('./feedback.examples').then((m) => m.FeedbackExamples),
   dialogs: () => import('./dialogs.examples').then((m) => m.DialogsExamples),
   pickers: () => import('./pickers.examples').then((m) => m.PickersExamples),
+  uploads: () => import('./uploads.examples').then((m) => m.UploadsExamples),
+  surveys: () => import('./surveys.examples').then((m) => m.SurveysExamples),
 };
 
 export const widgetsRoutes: Routes = [

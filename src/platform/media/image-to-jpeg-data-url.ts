@@ -6,6 +6,9 @@ export async function imageToJpegDataUrl(address: string): Promise<string> {
   try {
     const image = await loadImage(address);
     const { canvas, context } = createCanvas(image.naturalWidth, image.naturalHeight);
+    // What is transparent would turn black.
+    context.fillStyle = '#FFFFFF';
+    context.fillRect(0, 0, canvas.width, canvas.height);
     context.drawImage(image, 0, 0);
     return canvas.toDataURL('image/jpeg');
   } catch {

@@ -19,6 +19,7 @@ import { IconComponent } from '../icon/icon.component';
     <ng-content />
     @if (showProgress()) {
       <progress
+        class="progress"
         animate.enter="fade-in"
         animate.leave="fade-out"
         max="100"
@@ -53,50 +54,6 @@ import { IconComponent } from '../icon/icon.component';
       background: none;
       color: var(--theme-color-primary-text);
       font-weight: 600;
-    }
-
-    progress {
-      appearance: none;
-      position: absolute;
-      inset: auto 0 0;
-      width: 100%;
-      height: 4px;
-      border: 0;
-      background: var(--gray-200);
-
-      &::-webkit-progress-bar {
-        background: var(--gray-200);
-      }
-
-      &::-webkit-progress-value {
-        background: var(--theme-color-secondary);
-      }
-
-      &::-moz-progress-bar {
-        background: var(--theme-color-secondary);
-      }
-
-      &:indeterminate {
-        background: linear-gradient(90deg, transparent, var(--theme-color-secondary) 30% 70%, transparent) 0
-          0 / 200% 100%;
-        animation: run 1.4s linear infinite;
-      }
-
-      &:indeterminate::-webkit-progress-bar {
-        background: none;
-      }
-    }
-
-    @keyframes run {
-      from {
-        background-position: 200% 0;
-      }
-    }
-
-    @media (prefers-reduced-motion: reduce) {
-      progress:indeterminate {
-        animation: none;
-      }
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

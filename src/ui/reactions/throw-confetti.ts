@@ -1,9 +1,8 @@
 const COLORS = ['#60b29c', '#eb84a1', '#ff8340', '#9632fa', '#f6c431', '#3387ff'];
 const PIECES = 48;
-const RADIUS = 150;
 
 /** A burst of paper around a point of the window. */
-export function throwConfetti(x: number, y: number): void {
+export function throwConfetti(x: number, y: number, radius = 150): void {
   if (matchMedia('(prefers-reduced-motion: reduce)').matches) {
     return;
   }
@@ -24,14 +23,14 @@ export function throwConfetti(x: number, y: number): void {
     piece.style.cssText = `position: absolute; width: 8px; height: 5px; border-radius: 1px; background: ${color}`;
     sheet.append(piece);
     const angle = Math.random() * 2 * Math.PI;
-    const distance = RADIUS * (0.4 + Math.random());
+    const distance = radius * (0.4 + Math.random());
     const [dx, dy] = [Math.cos(angle) * distance, Math.sin(angle) * distance];
     const turn = Math.random() * 720;
     return piece.animate(
       [
         { transform: 'none', opacity: 1 },
         { transform: `translate(${dx}px, ${dy}px) rotate(${turn / 2}deg)`, opacity: 1, offset: 0.4 },
-        { transform: `translate(${dx * 1.2}px, ${dy + 2 * RADIUS}px) rotate(${turn}deg)`, opacity: 0 },
+        { transform: `translate(${dx * 1.2}px, ${dy + 2 * radius}px) rotate(${turn}deg)`, opacity: 0 },
       ],
       { duration: 1200 + Math.random() * 600, easing: 'cubic-bezier(0.1, 0.6, 0.5, 1)', fill: 'forwards' },
     ).finished;

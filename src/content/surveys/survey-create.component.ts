@@ -1,0 +1,120 @@
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  input,
+  output,
+  untracked,
+  viewChildren,
+} from '@angular/core';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { ChoiceComponent } from '@kavo/ui/inputs/choice.component';
+import { ChoiceAddComponent } from './choice-add.component';
+
+const MOST_CHOICES = 5;
+
+/** Writes a survey. Its host keeps the titles; they are told apart by their position. */
+@Component({
+  selector: 'kavo-survey-create',
+  imports: [ChoiceAddComponent, ChoiceComponent, IconComponent, TranslatePipe],
+  template: `
+    <header>
+      <kavo-icon name="ballot" />
+      <h3>{{ 'SURVEY.survey' | translate }}</h3>
+      <button
+        type="button"
+        class="icon-btn"
+        [attr.aria-label]="('GLOBAL.REMOVE' | translate) + ' ' + ('SURVEY.survey' | translate)"
+        (click)="dropSurvey.emit()"
+      >
+        <kavo-icon name="close" />
+      </button>
+    </header>
+    @for (title of surveyChoices(); track $index) {
+      <kavo-choice
+        [editMode]="true"
+        [textValue]="title"
+        [canRemove]="!onlyDelete()"
+        [disabled]="onlyDelete()"
+        (modelChange)="validate($event, $index)"
+        (textUpdated)="updateChoice.emit({ text: $event, index: $index })"
+        (closeIcon)="removeChoice.emit($index)"
+      />
+    }
+    @if (surveyChoices().length < mostChoices && !onlyDelete()) {
+      <kavo-choice-add (createNewChoice)="newChoice.emit()" />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: 8px;
+    }
+
+    header {
+      display: flex;
+      align-items: center;
+      gap: 16px;
+      color: var(--gray-500);
+    }
+
+    h3 {
+      flex: 1;
+      color: var(--text);
+      font: var(--font-strong);
+    }
+
+    .icon-btn {
+      margin-inline-end: -12px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SurveyCreateComponent {
+  readonly surveyChoices = input.required<readonly string[]>();
+  /** A survey that people may have voted in can only be removed as a whole. */
+  readonly onlyDelete = input(false);
+
+  readonly newChoice = output();
+  readonly updateChoice = output<{ text: string; index: number }>();
+  readonly removeChoice = output<number>();
+  readonly dropSurvey = output();
+  readonly surveyIsValid = output<boolean>();
+
+  protected readonly mostChoices = MOST_CHOICES;
+  private readonly choices = viewChildren(ChoiceComponent);
+
+  constructor() {
+    effect(() => {
+      if (this.surveyChoices().length === 0) {
+        this.surveyIsValid.emit(false);
+      }
+    });
+    this.keepFocus();
+  }
+
+  protected validate(text: string, position: number): void {
+    this.surveyIsValid.emit(this.surveyChoices().with(position, text).some(Boolean));
+  }
+
+  /** A new survey begins in its first field; later the last one is where people go on. */
+  private keepFocus(): void {
+    const count = computed(() => this.choices().length);
+    let isFirst = true;
+    afterRenderEffect(() => {
+      count();
+      untracked(() => {
+        if (!isFirst) {
+          this.choices().at(-1)?.setFocus();
+        } else if (!this.onlyDelete() && !this.surveyChoices().some(Boolean)) {
+          this.choices()[0]?.setFocus();
+        }
+      });
+      isFirst = false;
+    });
+  }
+}

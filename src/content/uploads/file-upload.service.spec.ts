@@ -1,0 +1,115 @@
+import { HttpEventType, provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { type FileUploadProgress } from '@kavo/model/uploads/file-upload-progress';
+import { type Observable } from 'rxjs';
+import { FileUploadService } from './file-upload.service';
+
+const target = { file_id: 'a', signed_url: 'https://storage.example/media/uploads/a?signature=s' };
+
+describe('an upload', () => {
+  function start(upload: (service: FileUploadService) => Observable<FileUploadProgress>) {
+    TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
+    const network = TestBed.inject(HttpTestingController);
+    const events: unknown[] = [];
+    const subscription = upload(TestBed.inject(FileUploadService)).subscribe({
+      next: (event) => events.push(event),
+      complete: () => events.push('end'),
+    });
+    const expectRequest = (method: string, path: string) =>
+      network.expectOne((request) => request.method === method && request.url.endsWith(path));
+    return { network, events, subscription, expectRequest };
+  }
+
+  const file = new File(['content'], 'plan.txt', { type: 'text/plain' });
+  const data = { id: 'a' };
+  let reported: ReturnType<typeof vi.spyOn>;
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    reported = vi.spyOn(console, 'error').mockReturnValue(undefined);
+  });
+  afterEach(() => vi.useRealTimers());
+
+  it('sends a file to its signed path and tells how far it is', () => {
+    const { events, expectRequest } = start((service) => service.uploadFile(file));
+    const urls = expectRequest('POST', '/api/v1/files/upload-urls');
+    expect(urls.request.body).toEqual({ file_name: 'plan.txt' });
+    urls.flush(target);
+
+    const transfer = expectRequest('PUT', '/media/uploads/a?signature=s');
+    expect(transfer.request.url).toBe('/media/uploads/a?signature=s');
+    expect(transfer.request.body).toBe(file);
+    transfer.event({ type: HttpEventType.UploadProgress, loaded: 2, total: 3 });
+    transfer.event({ type: HttpEventType.UploadProgress, loaded: 2 });
+    transfer.flush('');
+
+    expect(events).toEqual([
+      { status: 'NotAsked', data },
+      { status: 'Loading', progress: 67, data },
+      { status: 'Loading', progress: 0, data },
+      { status: 'Done', data },
+      'end',
+    ]);
+  });
+
+  it.each([
+    [201, [{ status: 'Error', error: { status: 201, statusText: 'Why' }, data }, 'end'], 0],
+    [403, [{ status: 'Error', data }, 'end'], 1],
+  ])('has failed when the server answers %i', (status, expected, reports) => {
+    const { events, expectRequest } = start((service) => service.uploadFile(file));
+    expectRequest('POST', 'upload-urls').flush(target);
+    expectRequest('PUT', 'signature=s').flush('', { status, statusText: 'Why' });
+    expect(events).toEqual([{ status: 'NotAsked', data }, ...expected]);
+    expect(reported).toHaveBeenCalledTimes(reports);
+  });
+
+  it('sends nothing without a place for it', () => {
+    const { network, events, expectRequest } = start((service) => service.uploadFile(file));
+    expectRequest('POST', 'upload-urls').flush('', { status: 500, statusText: 'Why' });
+    expect(events).toEqual([{ status: 'Error' }, 'end']);
+    expect(reported).toHaveBeenCalledOnce();
+    network.verify();
+  });
+
+  describe('of a video', () => {
+    const path = '/api/v1/files/video-conversions';
+
+    function convert() {
+      const upload = start((service) => service.uploadVideo(file));
+      upload.expectRequest('POST', path).flush(target);
+      upload.expectRequest('PUT', 'signature=s').flush('');
+      const report = upload.expectRequest('PUT', `${path}/a`);
+      expect(report.request.body).toEqual({ status: 'FILE_UPLOADED' });
+      report.flush({ file_id: 'b', response_status: 'CONVERSION_RUNNING' });
+      const ask = (response_status: string) => {
+        vi.advanceTimersByTime(2999);
+        upload.network.expectNone(`${path}/b`);
+        vi.advanceTimersByTime(1);
+        upload.expectRequest('GET', `${path}/b`).flush({ file_id: 'b', response_status });
+      };
+      return { ...upload, ask };
+    }
+
+    it.each([
+      ['CONVERSION_FINISHED', 'Done'],
+      ['CONVERSION_FAILED_BAD_FILE', 'Error'],
+      ['CONVERSION_FAILED_INTERNAL_ERROR', 'Error'],
+    ])('waits until the conversion answers %s', (answer, status) => {
+      const { events, ask } = convert();
+      ask('CONVERSION_RUNNING');
+      ask('CONVERSION_RUNNING');
+      expect(events).toHaveLength(1);
+      ask(answer);
+      expect(events.slice(1)).toEqual([{ status, data: { id: 'b' } }, 'end']);
+    });
+
+    it('asks no more once nobody waits for it', () => {
+      const { network, subscription, ask } = convert();
+      ask('CONVERSION_RUNNING');
+      subscription.unsubscribe();
+      vi.advanceTimersByTime(10_000);
+      network.verify();
+    });
+  });
+});

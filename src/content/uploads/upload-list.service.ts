@@ -1,0 +1,194 @@
+import { inject, Injectable, type OnDestroy } from '@angular/core';
+import { ObjectUrlCacheService } from '@kavo/core/media/object-url-cache.service';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { type AttachmentFile } from '@kavo/model/attachments/attachment';
+import { type FileUploadProgress } from '@kavo/model/uploads/file-upload-progress';
+import {
+  type ResolvedFileData,
+  type UploadDestination,
+  type UploadItem,
+  type UploadState,
+} from '@kavo/model/uploads/upload-item';
+import { isImageMimeType, isVideoMimeType } from '@kavo/platform/media/mime-types';
+import {
+  BehaviorSubject,
+  combineLatest,
+  concat,
+  concatMap,
+  distinctUntilChanged,
+  endWith,
+  filter,
+  map,
+  NEVER,
+  type Observable,
+  startWith,
+  Subject,
+  takeUntil,
+} from 'rxjs';
+import { FileDataResolverService } from './file-data-resolver.service';
+import { FileUploadService } from './file-upload.service';
+import { getMediaDimensions } from './media-dimensions';
+
+/** The attachments of what is being sent, or that it has to wait for them. */
+export type AttachmentResult = { ok: false } | { ok: true; attachments: AttachmentFile[] };
+
+/** What is as large as this is refused, in bytes. */
+const TOO_LARGE_IMAGE = 20 * 1024 ** 2;
+const TOO_LARGE_VIDEO = 1024 ** 3;
+
+/** The files that somebody adds to what they write. Each editor provides a list of its own, which ends with it. */
+@Injectable()
+export class UploadListService implements OnDestroy {
+  private readonly resolver = inject(FileDataResolverService);
+  private readonly transfers = inject(FileUploadService);
+  private readonly localCopies = inject(ObjectUrlCacheService);
+  private readonly snackbar = inject(SnackbarService);
+
+  private nextId = 0;
+  /** Photos take a moment to be redrawn. They are no items yet, but must not miss their message. */
+  private readonly inPreparation = new BehaviorSubject<ReadonlySet<number>>(new Set());
+  private readonly items = new BehaviorSubject<ReadonlyMap<number, UploadItem>>(new Map());
+  private readonly failed = new Subject<UploadItem>();
+  private readonly aborted = new Subject<number | 'all'>();
+
+  readonly uploadById$ = this.items.asObservable();
+  /** In the order in which they were chosen. */
+  readonly uploads$ = this.items.pipe(map(inOrder));
+  readonly uploadAvailable$ = this.items.pipe(
+    map(({ size }) => size > 0),
+    distinctUntilChanged(),
+  );
+  /** Also while one has failed, so that nothing is sent without it by mistake. */
+  readonly uploadInProgress$ = combineLatest([this.inPreparation, this.uploads$]).pipe(
+    map(([{ size }, uploads]) => size > 0 || uploads.some(({ status }) => status !== 'Done')),
+    distinctUntilChanged(),
+  );
+  readonly documentUploads$ = this.uploadsOf('file');
+  readonly imageUploads$ = this.uploadsOf('image');
+  readonly videoUploads$ = this.uploadsOf('video');
+  readonly mediaUploads$ = this.uploadsOf('image', 'video');
+  readonly uploadErrors$ = this.failed.asObservable();
+
+  /** Ends once the upload has begun. */
+  async uploadFile(file: File, uploadDestination: UploadDestination = 'normal'): Promise<void> {
+    const uploadId = this.nextId++;
+    this.inPreparation.next(new Set(this.inPreparation.value).add(uploadId));
+    const resolved = await this.resolver.resolveFileData(file);
+    if (this.inPreparation.value.has(uploadId)) {
+      if (this.isAccepted(resolved.uploadFile)) {
+        this.start({ ...resolved, uploadId, uploadDestination });
+      }
+      this.inPreparation.next(new Set([...this.inPreparation.value].filter((id) => id !== uploadId)));
+    }
+  }
+
+  /** New files are numbered behind those that the content has already; `offset` is their highest number. */
+  getAttachmentResult(offset = 0): AttachmentResult {
+    const uploads = inOrder(this.items.value);
+    if (uploads.some(({ status }) => status === 'Loading')) {
+      return { ok: false };
+    }
+    const attachments = uploads
+      .filter((upload) => upload.status === 'Done')
+      .map(({ uploadFile: { name, type }, data, mediaWidth = NaN, mediaHeight = NaN }, index) => ({
+        id: data.fileId,
+        name,
+        mimeType: type,
+        streamableVideo: isVideoMimeType(type),
+        orderNumber: offset > 0 ? offset + index + 1 : index,
+        width: mediaWidth,
+        height: mediaHeight,
+      }));
+    return { ok: true, attachments };
+  }
+
+  /** Takes a file out, and stops its upload. */
+  abortRequest({ uploadId }: Pick<UploadItem, 'uploadId'>): void {
+    this.aborted.next(uploadId);
+  }
+
+  clearUploads(): void {
+    this.inPreparation.next(new Set());
+    this.aborted.next('all');
+  }
+
+  requestAborted$(uploadId: number): Observable<unknown> {
+    return this.aborted.pipe(filter((id) => id === uploadId || id === 'all'));
+  }
+
+  ngOnDestroy(): void {
+    this.clearUploads();
+    [this.inPreparation, this.items, this.failed, this.aborted].forEach((subject) => subject.complete());
+  }
+
+  private isAccepted({ type, size }: File): boolean {
+    if (isImageMimeType(type) && size >= TOO_LARGE_IMAGE) {
+      this.snackbar.dispatchError('ERROR.imageSizeLimitExceeded', { withTranslation: true });
+      return false;
+    }
+    if (isVideoMimeType(type) && size >= TOO_LARGE_VIDEO) {
+      this.snackbar.dispatchError('ERROR.videoSizeLimitExceeded', { withTranslation: true });
+      return false;
+    }
+    return true;
+  }
+
+  private start(file: ResolvedFileData & Pick<UploadItem, 'uploadId' | 'uploadDestination'>): void {
+    const transfer = isVideoMimeType(file.uploadFile.type)
+      ? this.transfers.uploadVideo(file.uploadFile)
+      : this.transfers.uploadFile(file.uploadFile);
+    const states = transfer.pipe(concatMap((progress) => this.toState(file, progress)));
+    // What is done can still be taken out.
+    concat(states, NEVER)
+      .pipe(
+        startWith<UploadState>({ status: 'NotAsked' }),
+        takeUntil(this.requestAborted$(file.uploadId)),
+        endWith<UploadState>({ status: 'Aborted' }),
+      )
+      .subscribe((state) => this.publish({ ...file, ...state }));
+  }
+
+  private async toState(
+    { type, uploadFile }: ResolvedFileData,
+    progress: FileUploadProgress,
+  ): Promise<UploadState> {
+    switch (progress.status) {
+      case 'Loading':
+        return { status: 'Loading', progress: progress.progress };
+      case 'Done': {
+        const fileId = progress.data.id;
+        if (type === 'image') {
+          this.localCopies.set(fileId, uploadFile);
+        }
+        return { status: 'Done', data: { fileId }, ...(await getMediaDimensions(uploadFile)) };
+      }
+      default:
+        return { status: progress.status };
+    }
+  }
+
+  private publish(item: UploadItem): void {
+    const items = new Map(this.items.value);
+    if (item.status === 'Aborted') {
+      items.delete(item.uploadId);
+    } else {
+      items.set(item.uploadId, item);
+    }
+    this.items.next(items);
+    if (item.status === 'Error') {
+      this.failed.next(item);
+      this.snackbar.dispatchError(
+        navigator.onLine ? 'ERROR.fileUploadHttpResponseError' : 'ERROR.fileUploadOfflineError',
+        { withTranslation: true },
+      );
+    }
+  }
+
+  private uploadsOf(...types: UploadItem['type'][]): Observable<UploadItem[]> {
+    return this.uploads$.pipe(map((uploads) => uploads.filter(({ type }) => types.includes(type))));
+  }
+}
+
+function inOrder(items: ReadonlyMap<number, UploadItem>): UploadItem[] {
+  return Array.from(items.values()).sort((a, b) => a.uploadId - b.uploadId);
+}

@@ -15,6 +15,7 @@ import { ReactionsPreviewComponent } from '@kavo/ui/reactions/reactions-preview.
 import { ReactionsSelectorComponent } from '@kavo/ui/reactions/reactions-selector.component';
 import { map } from 'rxjs';
 import { ExampleComponent } from './example.component';
+import { UserRowsExample } from './user-rows.example';
 
 @Component({
   selector: 'kavo-people-examples',
@@ -29,6 +30,7 @@ import { ExampleComponent } from './example.component';
     ReactionsPreviewComponent,
     ReactionsSelectorComponent,
     UserAvatarComponent,
+    UserRowsExample,
   ],
   template: `
     <kavo-example name="Avatars">
@@ -67,6 +69,7 @@ import { ExampleComponent } from './example.component';
     <kavo-example name="People chosen">
       <kavo-avatar-bubbles-bar [users]="chosen() ?? users()" (userRemoved)="remove($event)" />
     </kavo-example>
+    <kavo-user-rows-example />
     <kavo-example name="Reactions">
       <kavo-reactions-selector activeReaction="heart" />
       <div class="line"><kavo-reactions-preview [reactions]="reactions" /></div>

@@ -9,6 +9,7 @@ export const examples = {
   inputs: () => import('./inputs.examples').then((m) => m.InputsExamples),
   feedback: () => import('./feedback.examples').then((m) => m.FeedbackExamples),
   dialogs: () => import('./dialogs.examples').then((m) => m.DialogsExamples),
+  mentions: () => import('./mentions.examples').then((m) => m.MentionsExamples),
   pickers: () => import('./pickers.examples').then((m) => m.PickersExamples),
   uploads: () => import('./uploads.examples').then((m) => m.UploadsExamples),
   surveys: () => import('./surveys.examples').then((m) => m.SurveysExamples),

@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Subject, throwError, type Observable } from 'rxjs';
+import { of, Subject, throwError, type Observable } from 'rxjs';
 import { PaginationStore, type SearchPage } from './pagination-store';
 
 describe('PaginationStore', () => {
@@ -71,6 +71,17 @@ describe('PaginationStore', () => {
     answer('b', ['ben']);
     expect(shown()).toEqual(['anna', 'andy']);
     expect(asked).toEqual(['an', 'b']);
+  });
+
+  it('starts anew when it is connected to another search', () => {
+    const { store, type, answer, shown } = start();
+    type('', 500);
+    answer('', ['anna']);
+    const search = vi.fn(() => of({ results: ['zoe'], hasMore: false, searchTerm: '' }));
+    store.connect({ onSearch: search, onLocalFilter: (items) => items });
+    expect(shown()).toEqual([]);
+    vi.advanceTimersByTime(500);
+    expect(shown()).toEqual(['zoe']);
   });
 
   it('gives up a search that is refused', () => {

@@ -3,11 +3,11 @@ import { Injectable, type OnDestroy } from '@angular/core';
 import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
 import {
   BehaviorSubject,
+  combineLatest,
   defer,
   distinctUntilChanged,
   EMPTY,
   exhaustMap,
-  first,
   map,
   merge,
   of,
@@ -66,14 +66,15 @@ export class PaginationStore<Item> implements OnDestroy {
   readonly loading$ = this.select(({ loading }) => loading);
   readonly hasMore$ = this.select(({ hasMore }) => hasMore);
 
-  /** Every new term ends what was on its way for the one before. */
-  private readonly search = this.searchTerm$
-    .pipe(switchMap((term) => this.filterLocally(term) ?? this.request(term)))
+  /** Every new term, and every new connection, ends what was on its way for the one before. */
+  private readonly search = combineLatest([this.functions, this.searchTerm$])
+    .pipe(switchMap(([{ onSearch }, term]) => this.filterLocally(term) ?? this.request(onSearch, term)))
     .subscribe();
 
   connect(functions: SearchFunctions<Item>): void {
     this.selectId = functions.selectId ?? this.selectId;
     this.onLocalFilter = functions.onLocalFilter;
+    this.patch({ results: [], lastApiResults: [], hasMore: undefined, lastSearchTerm: undefined });
     this.functions.next(functions);
   }
 
@@ -112,10 +113,9 @@ export class PaginationStore<Item> implements OnDestroy {
     return EMPTY;
   }
 
-  private request(searchTerm: string): Observable<unknown> {
+  private request(onSearch: SearchFunctions<Item>['onSearch'], searchTerm: string): Observable<unknown> {
     return timer(TYPING_PAUSE).pipe(
-      switchMap(() => this.functions.pipe(first())),
-      switchMap(({ onSearch }) =>
+      switchMap(() =>
         merge(of('first page'), this.wishes).pipe(
           // While a page is on its way, another wish for one changes nothing.
           exhaustMap((wish) => {

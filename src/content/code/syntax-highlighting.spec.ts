@@ -1,0 +1,31 @@
+import { ContentProcessorService } from './content-processor.service';
+import { SyntaxHighlightingContentProcessor } from './syntax-highlighting-content-processor';
+
+const processor = new SyntaxHighlightingContentProcessor(new ContentProcessorService(), 'Copy');
+const block = (markup: string) =>
+  `<code class="kavo-codeblock"><pre>${markup}</pre>` +
+  '<span class="kavo-code__copy" role="button" tabindex="0" aria-label="Copy"></span></code>';
+const inline = (markup: string) => `<code class="kavo-codeblock--inline"><span>${markup}</span></code>`;
+const PYTHON = 'def f():\n\treturn "<b>"';
+const PLAIN = 'def f():\n    return &quot;&lt;b&gt;&quot;';
+
+describe('code in a message', () => {
+  it.each([
+    ['a word', 'run `a<b>.example\t` & wait', `run ${inline('a&lt;b&gt;.example    ')} &amp; wait`],
+    ['no word', 'two `` here', 'two `` here'],
+    ['a block', `see\n\`\`\`\n${PYTHON}\n\`\`\` dropped\n<i>`, `see\n${block(PLAIN)}\n&lt;i&gt;`],
+    ['an alias', `\`\`\`py\n${PYTHON}\n\`\`\``, block(PLAIN)],
+    ['another case', `\`\`\`Python\n${PYTHON}\n\`\`\``, block(PLAIN)],
+    ['an empty block', 'a```\n\n```', 'a'],
+    ['an open fence', '```\nlet `a` = 1', '```\nlet ' + inline('a') + ' = 1'],
+  ])('is shown for %s', (_, text, markup) => {
+    expect(processor.processContent(text)).toBe(markup);
+  });
+
+  it('gets colours in a known language once these have arrived', async () => {
+    const markup = () => processor.processContent(`\`\`\`python\n${PYTHON}\n\`\`\``);
+    expect(markup()).toBe(block(PLAIN));
+    await vi.waitFor(() => expect(markup()).toContain('<span class="hljs-keyword">def</span>'), 10_000);
+    expect(markup()).toContain('&lt;b&gt;');
+  });
+});

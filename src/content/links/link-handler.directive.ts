@@ -1,0 +1,49 @@
+import { Directive, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { messageOf } from '@kavo/core/error-reporting/error-reporting';
+import { openInAppBrowser } from '@kavo/core/native-shell/native-plugin.service';
+import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
+import { InAppLinkChecker } from '@kavo/platform/addresses/in-app-link-checker';
+import { isNativeApp } from '@kavo/platform/device/platform-flags';
+import { stopEvent } from '@kavo/platform/page/stop-event';
+import { DialogService } from '@kavo/ui/dialogs/dialog.service';
+
+/** Follows the links of the content inside: those into the app stay in it. */
+@Directive({ selector: '[kavoLinkHandler]', host: { '(click)': 'follow($event)' } })
+export class LinkHandlerDirective {
+  private readonly router = inject(Router);
+  private readonly config = inject(RuntimeConfigService);
+  private readonly dialogs = inject(DialogService);
+
+  protected follow(event: Event): void {
+    const href = event.target instanceof HTMLAnchorElement && event.target.getAttribute('href');
+    if (!href) {
+      return;
+    }
+    stopEvent(event);
+    const { isInAppLink, inAppRoute } = new InAppLinkChecker(
+      this.router,
+      this.config.clientDomains,
+      href,
+    ).check();
+    if (isInAppLink) {
+      this.dialogs.closeAll();
+      void this.router.navigateByUrl(inAppRoute);
+    } else if (isNativeApp && !href.startsWith('mailto:')) {
+      void openInShell(href);
+    } else {
+      open(href, '_blank', 'noopener');
+    }
+  }
+}
+
+async function openInShell(href: string): Promise<void> {
+  try {
+    await openInAppBrowser(href);
+  } catch (error) {
+    // The in-app browser knows no mail addresses; whatever else it refuses leads nowhere.
+    if (messageOf(error) === 'Invalid URL' && href.includes('mailto:')) {
+      open(href, '_system');
+    }
+  }
+}

@@ -1,0 +1,17 @@
+/** A part of a text, and the markup that stands for it. */
+export interface MarkedPart {
+  index: number;
+  lastIndex: number;
+  markup: string;
+}
+
+/** Writes a text as markup: some parts are known, `rest` writes what lies between them. */
+export function markText(text: string, parts: readonly MarkedPart[], rest: (text: string) => string): string {
+  let end = 0;
+  const before = parts.map(({ index, lastIndex, markup }) => {
+    const gap = text.slice(end, index);
+    end = lastIndex;
+    return rest(gap) + markup;
+  });
+  return before.join('') + rest(text.slice(end));
+}

@@ -1,0 +1,64 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { filterUsersBySearchTerm } from '@kavo/core/paged-search/filter-users-by-search-term';
+import { PaginationStore } from '@kavo/core/paged-search/pagination-store';
+import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
+import { type User } from '@kavo/model/users/user';
+import { map } from 'rxjs';
+import { MentionsFacade } from './mentions.facade';
+
+const PAGE_SIZE = 10;
+
+/** Searches the people who can be mentioned. Each list provides its own, with a `PaginationStore`. */
+@Injectable()
+export class MentionCandidates {
+  private readonly store = inject<PaginationStore<User>>(PaginationStore);
+  private readonly facade = inject(MentionsFacade);
+  private readonly actorId = inject(KeycloakFacade).getId();
+
+  private readonly term = signal('');
+  /** Whose results there are: until the next ones have come, those that still fit are shown. */
+  private readonly answeredTerm = signal('');
+  private readonly results = toSignal(this.store.results$, { requireSync: true });
+
+  readonly isLoading = toSignal(this.store.loading$, { requireSync: true });
+  readonly hasMore = toSignal(this.store.hasMore$, { requireSync: true });
+  readonly users = computed(() =>
+    this.answeredTerm() === this.term()
+      ? this.results()
+      : filterUsersBySearchTerm(this.results(), this.term()),
+  );
+
+  /** Starts anew among the members of a chat or group. */
+  connect(parentId: string | undefined): void {
+    this.store.connect({
+      onSearch: ({ searchTerm, cursor }) =>
+        this.facade
+          .getUsersForMentions({
+            id: parentId,
+            count: PAGE_SIZE,
+            after: cursor,
+            searchTerm,
+            adminsFirst: true,
+          })
+          .pipe(
+            map(({ users, cursor: { after, has_more: hasMore } }) => {
+              this.answeredTerm.set(searchTerm);
+              const results = users.filter(({ id }) => id !== this.actorId);
+              return { results, cursor: after, hasMore, searchTerm };
+            }),
+          ),
+      selectId: ({ id }) => id,
+      onLocalFilter: filterUsersBySearchTerm,
+    });
+  }
+
+  search(term: string): void {
+    this.term.set(term);
+    this.store.updateSearchTerm(term);
+  }
+
+  loadMore(): void {
+    this.store.loadMore();
+  }
+}

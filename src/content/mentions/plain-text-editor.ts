@@ -1,0 +1,77 @@
+import { isMobileDevice } from '@kavo/platform/device/device-kind';
+import { isNativeApp } from '@kavo/platform/device/platform-flags';
+import Block from 'quill/blots/block';
+import Break from 'quill/blots/break';
+import Container from 'quill/blots/container';
+import Cursor from 'quill/blots/cursor';
+import Inline from 'quill/blots/inline';
+import Scroll from 'quill/blots/scroll';
+import Text from 'quill/blots/text';
+import Quill, { Delta, Parchment } from 'quill/core';
+import { MENTION_CLASS } from './mention-class';
+
+/** A linked name. As an element of its own direction it leaves the words around it in their order. */
+class MentionBlot extends Inline {
+  static override readonly blotName = 'link';
+  static override readonly tagName = 'BDI';
+  static override readonly className = MENTION_CLASS;
+
+  static override create(userId: string): HTMLElement {
+    const element = super.create() as HTMLElement;
+    element.dataset['user'] = userId;
+    return element;
+  }
+
+  static override formats(element: HTMLElement): string | undefined {
+    return element.dataset['user'];
+  }
+}
+
+const registry = new Parchment.Registry();
+registry.register(Block, Break, Container, Cursor, Inline, Scroll, Text, MentionBlot);
+
+/**
+ * An editor that holds nothing but text and mentions. Load it when somebody may write; its keys, other than those for
+ * moving and deleting, are up to the host.
+ */
+export function createPlainTextEditor(container: HTMLElement, placeholder: string): Quill {
+  const editor = new Quill(container, {
+    registry,
+    placeholder,
+    modules: {
+      clipboard: { matchers: [['a', withAddress]] },
+      // Tab leaves the editor, as it does every field.
+      keyboard: { bindings: { tab: null, 'remove tab': null, indent: null, outdent: null } },
+      uploader: { handler: () => undefined },
+    },
+  });
+  editor.root.role = 'textbox';
+  editor.root.translate = false;
+  editor.root.addEventListener('beforeinput', (event) => {
+    if (event.inputType.startsWith('format')) {
+      event.preventDefault();
+    }
+  });
+  // On its way down, before the editor's own way of pasting, which takes away spaces.
+  container.addEventListener('paste', (event) => paste(editor, event), { capture: true });
+  return editor;
+}
+
+function paste(editor: Quill, event: ClipboardEvent): void {
+  const text = event.clipboardData?.getData('text/plain').replace(/\r\n?/g, '\n');
+  const range = editor.getSelection();
+  if (!text || !range || !editor.isEnabled()) {
+    return;
+  }
+  event.preventDefault();
+  const html = event.clipboardData?.getData('text/html') ?? '';
+  const hasMore = html.includes(MENTION_CLASS) || (/<a\s/i.test(html) && !isMobileDevice() && !isNativeApp);
+  const pasted = hasMore ? editor.clipboard.convert({ html }) : new Delta().insert(text);
+  const { index, length } = range;
+  editor.updateContents(new Delta().retain(index).delete(length).concat(pasted));
+  editor.setSelection(index + pasted.length(), 'user');
+}
+
+/** Plain text would lose where a link leads. */
+const withAddress = (link: HTMLAnchorElement, words: Delta) =>
+  words.length() ? new Delta().insert(link.href) : words;

@@ -1,0 +1,225 @@
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { PaginationStore } from '@kavo/core/paged-search/pagination-store';
+import { type User } from '@kavo/model/users/user';
+import { isMobileDevice } from '@kavo/platform/device/device-kind';
+import { isNativeApp } from '@kavo/platform/device/platform-flags';
+import { stopEvent } from '@kavo/platform/page/stop-event';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { UserItemComponent } from '@kavo/ui/people/user-item.component';
+import { UserListComponent } from '@kavo/ui/people/user-list.component';
+import { MentionCandidates } from './mention-candidates';
+import { roomAround } from './room-around';
+
+const ROW_HEIGHT = 76;
+const MAX_HEIGHT = 180;
+const DISTANCE = 8;
+let count = 0;
+
+/**
+ * The people who can be mentioned, floating at the field that searches them. The focus stays in the field: this list
+ * makes it a combobox and takes its keys while somebody is found.
+ */
+@Component({
+  selector: 'kavo-user-list-mentions',
+  imports: [TranslatePipe, UserItemComponent, UserListComponent],
+  template: `
+    <kavo-user-list
+      role="listbox"
+      [attr.aria-label]="'CHAT.people' | translate"
+      [id]="id"
+      [users]="candidates.users()"
+      [loading]="candidates.isLoading()"
+      [hasMore]="candidates.hasMore()"
+      [userTemplateRef]="option"
+      (loadMore)="candidates.loadMore()"
+      (userSelected)="userSelected.emit($event)"
+    />
+    <ng-template #option let-user>
+      <kavo-user-item
+        role="option"
+        [id]="optionId(user)"
+        [class.active]="user === activeUser()"
+        [attr.aria-selected]="user === activeUser()"
+        (mousemove)="activeId.set(user.id)"
+        [user]="user"
+        [showReaction]="true"
+      />
+    </ng-template>
+  `,
+  styles: `
+    :host {
+      position: absolute;
+      z-index: 2;
+      inset-inline: 0;
+      display: flex;
+      flex-direction: column;
+      overflow: hidden;
+      border-radius: var(--radius-control);
+      background: var(--surface);
+      box-shadow: var(--shadow-l);
+    }
+
+    :host(.closed) {
+      display: none;
+    }
+
+    /* Above a composer. */
+    :host(.mentions) {
+      inset-inline: 28px;
+      max-width: 540px;
+    }
+
+    :host(.mentions.touch) {
+      inset-inline: 0;
+      max-width: none;
+      border-end-start-radius: 0;
+      border-end-end-radius: 0;
+    }
+
+    kavo-user-list {
+      --ground: var(--surface);
+
+      height: auto;
+      min-height: 0;
+    }
+  `,
+  providers: [MentionCandidates, PaginationStore],
+  host: {
+    '[class.mentions]': 'alignTop()',
+    '[class.touch]': 'isTouched',
+    '[class.closed]': '!isShown()',
+    '[style.max-height.px]': 'height()',
+    '[style.bottom]': 'bottom()',
+    '[style.top]': 'top()',
+    // The field keeps the focus, and a phone its keyboard.
+    '(mousedown)': '$event.preventDefault()',
+  },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class UserListMentionsComponent {
+  /** The chat or group whose members are meant. */
+  readonly parentId = input<string>();
+  readonly searchString = input('');
+  readonly isOpen = input(false);
+  /** The element that one writes in. */
+  readonly field = input<HTMLElement>();
+  /** Keeps above a composer at the foot of the page; otherwise it goes above or below the element around it, as there is room. */
+  readonly alignTop = input(false);
+  /** The height of that composer. */
+  readonly additionalHeight = input(0);
+  readonly userSelected = output<User>();
+  readonly dismissed = output();
+
+  protected readonly candidates = inject(MentionCandidates);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly list = viewChild.required(UserListComponent, { read: ElementRef<HTMLElement> });
+
+  protected readonly id = `mention-candidates-${count++}`;
+  protected readonly isTouched = isMobileDevice() || isNativeApp;
+  protected readonly isShown = computed(() => this.isOpen() && this.candidates.users().length > 0);
+  /** The one that keys or the mouse have moved to; a new search starts from the first. */
+  protected readonly activeId = linkedSignal<string | undefined>(() => {
+    this.isOpen();
+    this.searchString();
+    return undefined;
+  });
+  protected readonly activeUser = computed(
+    () => this.candidates.users().find(({ id }) => id === this.activeId()) ?? this.candidates.users()[0],
+  );
+
+  private readonly room = signal({ above: MAX_HEIGHT, below: 0 });
+  private readonly isBelow = computed(
+    () =>
+      !this.alignTop() && this.room().above < MAX_HEIGHT + DISTANCE && this.room().below > this.room().above,
+  );
+  protected readonly height = computed(() => {
+    const { length } = this.candidates.users();
+    const room = this.isBelow() ? this.room().below : this.room().above;
+    return Math.min(length < 3 ? length * ROW_HEIGHT : MAX_HEIGHT, room - DISTANCE);
+  });
+  protected readonly top = computed(() => (this.isBelow() ? `calc(100% + ${DISTANCE}px)` : null));
+  protected readonly bottom = computed(() => {
+    if (this.alignTop()) {
+      return `${this.additionalHeight() + (this.isTouched ? 0 : DISTANCE)}px`;
+    }
+    return this.isBelow() ? null : `calc(100% + ${DISTANCE}px)`;
+  });
+
+  constructor() {
+    effect(() => this.candidates.connect(this.parentId()));
+    effect(() => {
+      this.candidates.search(this.searchString());
+      this.list().nativeElement.scrollTop = 0;
+    });
+    effect((onCleanup) => {
+      const listening = new AbortController();
+      this.field()?.addEventListener('keydown', (event) => this.onKey(event), {
+        // Before the editor itself.
+        capture: true,
+        signal: listening.signal,
+      });
+      onCleanup(() => listening.abort());
+    });
+    effect(() => {
+      const field = this.field();
+      if (field) {
+        field.role = 'combobox';
+        field.ariaHasPopup = 'listbox';
+        field.ariaAutoComplete = 'list';
+        field.ariaExpanded = String(this.isShown());
+        field.setAttribute('aria-controls', this.id);
+        field.setAttribute('aria-activedescendant', this.isShown() ? this.optionId(this.activeUser()) : '');
+      }
+    });
+    afterRenderEffect(() => {
+      const anchor = this.isShown() && (this.alignTop() ? this.element : this.element.offsetParent);
+      if (anchor instanceof HTMLElement) {
+        const { above, below } = roomAround(anchor);
+        // The list itself ends where its composer starts.
+        this.room.set({ above: this.alignTop() ? above + anchor.offsetHeight : above, below });
+      }
+    });
+  }
+
+  protected optionId(user: User | undefined): string {
+    return `${this.id}-${user?.id}`;
+  }
+
+  private onKey(event: KeyboardEvent): void {
+    const user = this.activeUser();
+    const actions: Partial<Record<string, () => void>> = {
+      ArrowDown: () => this.move(1),
+      ArrowUp: () => this.move(-1),
+      Enter: () => user && this.userSelected.emit(user),
+      Escape: () => this.dismissed.emit(),
+    };
+    const action = actions[event.key];
+    // While an input method shows words to choose from, the keys are its own.
+    if (action && this.isShown() && !event.isComposing) {
+      stopEvent(event);
+      action();
+    }
+  }
+
+  private move(step: 1 | -1): void {
+    const candidates = this.candidates.users();
+    const next = candidates[candidates.findIndex((user) => user === this.activeUser()) + step];
+    if (next) {
+      this.activeId.set(next.id);
+      document.getElementById(this.optionId(next))?.scrollIntoView({ block: 'nearest' });
+    }
+  }
+}

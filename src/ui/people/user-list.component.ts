@@ -1,0 +1,203 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  ElementRef,
+  HostAttributeToken,
+  inject,
+  input,
+  output,
+  signal,
+  type TemplateRef,
+  viewChild,
+} from '@angular/core';
+import { isNormalUser, type User } from '@kavo/model/users/user';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { BlurOnDragDirective } from './blur-on-drag.directive';
+import { UserItemComponent } from './user-item.component';
+
+const ROW_HEIGHT = 72;
+/** Rows that are kept above and below those in sight. */
+const BUFFER = 5;
+
+/**
+ * People in rows, loaded page by page by the host; only the rows near the visible part exist. With the role
+ * `listbox` and a name on the element, its rows are options, which bring their role with their template.
+ */
+@Component({
+  selector: 'kavo-user-list',
+  imports: [NgTemplateOutlet, TranslatePipe, UserItemComponent],
+  hostDirectives: [BlurOnDragDirective],
+  template: `
+    <ng-content select="kavo-user-list-start, [kavoUserListStart]" />
+    <div
+      #rows
+      class="rows"
+      [attr.role]="isListbox || !users().length ? null : 'list'"
+      [style.height.px]="users().length * rowHeight"
+      [style.padding-top.px]="start() * rowHeight"
+    >
+      @for (user of nearUsers(); track user.id) {
+        <div
+          class="entry"
+          [attr.data-user]="user.id"
+          [attr.role]="isListbox ? null : 'listitem'"
+          [attr.aria-posinset]="isListbox ? null : start() + $index + 1"
+          [attr.aria-setsize]="isListbox ? null : hasMore() ? -1 : users().length"
+        >
+          <ng-container
+            [ngTemplateOutlet]="userTemplateRef() ?? plainRow"
+            [ngTemplateOutletContext]="{ $implicit: user }"
+          />
+          @if (!isListbox) {
+            <button
+              type="button"
+              [attr.aria-label]="nameOf(user) ?? ('USER.DELETED.name' | translate)"
+            ></button>
+          }
+        </div>
+      }
+    </div>
+    @if (loading()) {
+      <div aria-hidden="true">
+        @for (placeholder of [1, 2, 3]; track placeholder) {
+          <kavo-user-item [user]="undefined" />
+        }
+      </div>
+    }
+    <ng-template #plainRow let-user>
+      <kavo-user-item [user]="user" [showReaction]="showReaction()" [isAdmin]="isAdmin(user)" />
+    </ng-template>
+  `,
+  styles: `
+    :host {
+      position: relative;
+      display: block;
+      height: 100%;
+      padding-bottom: calc(0.25rem + env(safe-area-inset-bottom));
+    }
+
+    .entry {
+      position: relative;
+      height: 72px;
+      cursor: pointer;
+    }
+
+    /* For keys and screen readers. The pointer meets the row below, which may hold more buttons. */
+    button {
+      position: absolute;
+      inset: 0;
+      pointer-events: none;
+
+      &:focus-visible {
+        outline-offset: -2px;
+      }
+    }
+  `,
+  host: {
+    class: 'scroll',
+    '(scroll)': 'measure()',
+    '(click)': 'choose($event)',
+    '(keydown.arrowDown)': 'step($event, 1)',
+    '(keydown.arrowUp)': 'step($event, -1)',
+  },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class UserListComponent<Item extends User = User> {
+  readonly users = input<readonly Item[]>([]);
+  readonly hasMore = input<boolean | undefined>(true);
+  readonly loading = input(false);
+  /** A row of the host's own; it gets the user. */
+  readonly userTemplateRef = input<TemplateRef<{ $implicit: Item }>>();
+  /** Whose field of this name has this value is an administrator. */
+  readonly showAdmin = input<{ key: string | null; value: unknown }>({ key: null, value: null });
+  /** A click turns the `selected` of a user on or off: the records must be the host's own. */
+  readonly multiple = input(false);
+  readonly showReaction = input(false);
+  readonly userSelected = output<Item>();
+  readonly loadMore = output();
+
+  protected readonly rowHeight = ROW_HEIGHT;
+  protected readonly isListbox = inject(new HostAttributeToken('role'), { optional: true }) === 'listbox';
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly rows = viewChild.required<ElementRef<HTMLElement>>('rows');
+  /** Of the rows in sight, the first one and the one after the last. */
+  private readonly firstInSight = signal(0);
+  private readonly endOfSight = signal(0);
+
+  protected readonly start = computed(() =>
+    Math.max(0, Math.min(this.firstInSight(), this.users().length) - BUFFER),
+  );
+  protected readonly nearUsers = computed(() => this.users().slice(this.start(), this.endOfSight() + BUFFER));
+  private readonly isEndInSight = computed(
+    () => this.endOfSight() > 0 && this.endOfSight() >= this.users().length,
+  );
+  /** For which users the next page was asked for: one that failed is not asked for at once again. */
+  private askedFor?: readonly Item[];
+
+  constructor() {
+    const observer = new ResizeObserver(() => this.measure());
+    observer.observe(this.element);
+    inject(DestroyRef).onDestroy(() => observer.disconnect());
+
+    // What stands above the rows may have come or gone with them.
+    afterRenderEffect(() => {
+      this.users();
+      this.measure();
+    });
+    effect(() => {
+      const users = this.users();
+      if (!this.isEndInSight()) {
+        this.askedFor = undefined;
+      } else if (this.hasMore() && !this.loading() && this.askedFor !== users) {
+        this.askedFor = users;
+        this.loadMore.emit();
+      }
+    });
+  }
+
+  protected measure(): void {
+    const { scrollTop, clientHeight } = this.element;
+    const top = scrollTop - this.rows().nativeElement.offsetTop;
+    this.firstInSight.set(Math.floor(top / ROW_HEIGHT));
+    this.endOfSight.set(Math.ceil((top + clientHeight) / ROW_HEIGHT));
+  }
+
+  protected choose({ target }: Event): void {
+    const id = entryOf(target)?.dataset['user'];
+    const user = this.users().find((user) => user.id === id);
+    if (user) {
+      if (this.multiple()) {
+        const record = user as { selected?: boolean };
+        record.selected = !record.selected;
+      }
+      this.userSelected.emit(user);
+    }
+  }
+
+  protected step(event: Event, direction: 1 | -1): void {
+    const entry = entryOf(event.target);
+    const next = direction === 1 ? entry?.nextElementSibling : entry?.previousElementSibling;
+    const target = next?.querySelector<HTMLElement>('[role="option"], :scope > button');
+    if (target) {
+      event.preventDefault();
+      target.focus();
+    }
+  }
+
+  protected nameOf(user: User): string | null {
+    return isNormalUser(user) ? user.displayName : null;
+  }
+
+  protected isAdmin(user: Item): boolean {
+    const { key, value } = this.showAdmin();
+    return key !== null && Object.entries(user).some(([name, own]) => name === key && own === value);
+  }
+}
+
+const entryOf = (target: EventTarget | null) =>
+  target instanceof Element ? target.closest<HTMLElement>('.entry') : null;

@@ -1,13 +1,14 @@
 import AxeBuilder from '@axe-core/playwright';
 import { expect, type Page } from '@playwright/test';
 
-/** To be called on every screen of a journey. */
-export async function expectAccessible(page: Page): Promise<void> {
+/** To be called on every screen of a journey. What people bring along, such as the inside of a document, is theirs. */
+export async function expectAccessible(page: Page, exceptIn = 'kavo-avatar'): Promise<void> {
   // The app is laid out like a native one and is not zoomed as a whole.
   // The letters in avatars are decoration: the name stands beside them.
   const { violations } = await new AxeBuilder({ page })
     .disableRules('meta-viewport')
     .exclude('kavo-avatar')
+    .exclude(exceptIn)
     .analyze();
   const found = violations.map(({ help, nodes }) => [help, ...nodes.map(({ html }) => html)]);
   expect.soft(found).toEqual([]);

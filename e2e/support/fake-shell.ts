@@ -63,7 +63,8 @@ function fakeShell({
     FCM: ['getToken'],
     Keyboard: ['setResizeMode', 'setAccessoryBarVisible', 'addListener'],
     Camera: ['checkPermissions', 'requestPermissions', 'getPhoto', 'pickImages'],
-    Filesystem: ['readFile'],
+    Filesystem: ['readFile', 'writeFile'],
+    FileSharer: ['shareFile'],
   };
   const kept = (name: string) => JSON.parse(sessionStorage.getItem(name) ?? 'null');
   const calls: { plugin: string; method: string; options: Record<string, unknown> }[] =

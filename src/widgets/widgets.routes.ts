@@ -13,6 +13,7 @@ export const examples = {
   pickers: () => import('./pickers.examples').then((m) => m.PickersExamples),
   uploads: () => import('./uploads.examples').then((m) => m.UploadsExamples),
   surveys: () => import('./surveys.examples').then((m) => m.SurveysExamples),
+  viewers: () => import('./viewers.examples').then((m) => m.ViewersExamples),
 };
 
 export const widgetsRoutes: Routes = [

@@ -32,7 +32,10 @@ export async function send({ status, type, body, headers }: Answer, outgoing: Se
     'cache-control': 'no-cache',
     vary: 'accept-encoding',
     ...(status === 200 && { etag }),
-    ...(sent.length > 0 && { 'content-type': type.startsWith('text/') ? `${type}; charset=utf-8` : type }),
+    // Some scripts of a build are empty, and browsers refuse a script that is not said to be one.
+    ...((sent.length > 0 || type === 'text/javascript') && {
+      'content-type': type.startsWith('text/') ? `${type}; charset=utf-8` : type,
+    }),
     ...(isCompressed && { 'content-encoding': 'gzip' }),
     ...headers,
     ...(range && { 'content-range': range.position }),

@@ -15,6 +15,7 @@ describe('site', () => {
     await writeFile(join(folder, 'secret.txt'), 'not served');
     await writeFile(join(folder, 'client', 'index.html'), 'start page');
     await writeFile(join(folder, 'client', 'main-ABCD1234.js'), '/* script */'.repeat(200));
+    await writeFile(join(folder, 'client', 'chunk-ABCD1234.js'), '');
     ({ url, close } = await startTenantServer({ clientFolder: join(folder, 'client') }));
   });
   afterAll(async () => {
@@ -53,5 +54,7 @@ describe('site', () => {
     expect(script.headers.get('cache-control')).toContain('immutable');
     expect(script.headers.get('content-encoding')).toBe('gzip');
     expect(await script.text()).toContain('/* script */');
+    const empty = await fetch(`${url}/chunk-ABCD1234.js`);
+    expect(empty.headers.get('content-type')).toContain('text/javascript');
   });
 });

@@ -250,6 +250,9 @@ export async function shareFile(filename: string, base64Data: string, contentTyp
   );
 }
 
+export const saveToDocuments = (path: string, dataUrl: string) =>
+  shell.Filesystem.writeFile({ path, data: dataUrl, directory: 'DOCUMENTS' });
+
 /* ---------- start and icon ---------- */
 
 /** Ends when the installed app is recent enough for this client. */

@@ -152,6 +152,7 @@ export const Camera = registerPlugin<{
   pickImages(options: { quality: number }): Promise<{ photos: PickedImage[] }>;
 }>('Camera');
 
-export const Filesystem = registerPlugin<{ readFile(options: { path: string }): Promise<{ data: string }> }>(
-  'Filesystem',
-);
+export const Filesystem = registerPlugin<{
+  readFile(options: { path: string }): Promise<{ data: string }>;
+  writeFile(options: { path: string; data: string; directory: string }): Promise<unknown>;
+}>('Filesystem');

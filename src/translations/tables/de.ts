@@ -631,6 +631,12 @@ export const de: TranslationTable = {
       label: 'Uhrzeit',
     },
   },
+  GALLERY: {
+    next: 'Weiter',
+    noVideo: 'Dein Browser unterstützt keine HTML-Videos. Das Video kann direkt heruntergeladen werden über diesen',
+    noVideoLink: 'Link',
+    previous: 'Zurück',
+  },
   GLOBAL: {
     CANCEL: 'abbrechen',
     COPYTOCLIPBOARD: 'In die Zwischenablage kopiert',
@@ -1254,6 +1260,21 @@ export const de: TranslationTable = {
     buttonText: 'Trotzdem fortfahren',
     headline: 'Browser wird nicht unterstützt',
     hint: 'Manches funktioniert möglicherweise nicht wie erwartet. Wir empfehlen eine aktuelle Version von Google Chrome.',
+  },
+  PDF: {
+    document: 'Dokument',
+    fitPage: 'An Seite anpassen',
+    fitWidth: 'An Breite anpassen',
+    open: 'Öffnen',
+    page: 'Seite {{number}}',
+    pages: 'Seiten',
+    password: 'Dieses Dokument ist mit einem Passwort geschützt.',
+    print: 'Drucken',
+    sideBySide: 'Zwei Seiten nebeneinander',
+    singlePages: 'Seiten untereinander',
+    wrongPassword: 'Das ist nicht das richtige Passwort.',
+    zoomIn: 'Vergrößern',
+    zoomOut: 'Verkleinern',
   },
   POST: {
     COMMENT_BUTTON: {

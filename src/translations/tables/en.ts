@@ -630,6 +630,12 @@ export const en = {
       label: 'Time',
     },
   },
+  GALLERY: {
+    next: 'Next',
+    noVideo: 'Your browser does not support HTML video. The video can be downloaded directly from',
+    noVideoLink: 'link',
+    previous: 'Previous',
+  },
   GLOBAL: {
     CANCEL: 'cancel',
     COPYTOCLIPBOARD: 'Copied to clipboard',
@@ -1253,6 +1259,21 @@ export const en = {
     buttonText: 'Continue anyway',
     headline: 'Browser not supported',
     hint: 'Some things may not work as expected. We recommend a current version of Google Chrome.',
+  },
+  PDF: {
+    document: 'Document',
+    fitPage: 'Fit to page',
+    fitWidth: 'Fit to width',
+    open: 'Open',
+    page: 'Page {{number}}',
+    pages: 'Pages',
+    password: 'This document is protected by a password.',
+    print: 'Print',
+    sideBySide: 'Two pages side by side',
+    singlePages: 'One page below the other',
+    wrongPassword: 'This is not the right password.',
+    zoomIn: 'Zoom in',
+    zoomOut: 'Zoom out',
   },
   POST: {
     COMMENT_BUTTON: {

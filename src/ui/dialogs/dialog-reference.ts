@@ -15,9 +15,15 @@ export class DialogReference<Component = unknown, Result = unknown> {
   /** Going back does not close it either. */
   isPermanent = false;
 
+  private readonly opened = new ReplaySubject<Component>(1);
   private readonly closed = new ReplaySubject<Result | undefined>(1);
   private closePanel?: () => void;
   private isClosed = false;
+
+  /** One value: the component, once its code is there; none where the dialog was closed before. */
+  afterOpened(): Observable<Component> {
+    return this.opened;
+  }
 
   /** One value: the result, or none where the dialog was left without one. */
   afterClosed(): Observable<Result | undefined> {
@@ -28,6 +34,7 @@ export class DialogReference<Component = unknown, Result = unknown> {
     if (!this.isClosed) {
       this.isClosed = true;
       this.closePanel?.();
+      this.opened.complete();
       this.closed.next(result);
       this.closed.complete();
     }
@@ -38,6 +45,8 @@ export class DialogReference<Component = unknown, Result = unknown> {
     this.closePanel = closePanel;
     if (this.isClosed) {
       closePanel();
+    } else if (this.componentInstance) {
+      this.opened.next(this.componentInstance);
     }
     return !this.isClosed;
   }

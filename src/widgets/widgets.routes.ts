@@ -6,6 +6,7 @@ export const examples = {
   controls: () => import('./controls.examples').then((m) => m.ControlsExamples),
   icons: () => import('./icons.examples').then((m) => m.IconsExamples),
   people: () => import('./people.examples').then((m) => m.PeopleExamples),
+  'rich-text': () => import('./rich-text.examples').then((m) => m.RichTextExamples),
   inputs: () => import('./inputs.examples').then((m) => m.InputsExamples),
   feedback: () => import('./feedback.examples').then((m) => m.FeedbackExamples),
   dialogs: () => import('./dialogs.examples').then((m) => m.DialogsExamples),

@@ -552,6 +552,22 @@ export const de: TranslationTable = {
     titlePlaceholder: 'Titel',
     uploadFiles: 'Dateien hochladen',
   },
+  EDITOR: {
+    addressRefused: 'Diese Adresse funktioniert nicht. Bitte prüfe sie.',
+    bold: 'Fett',
+    bulletList: 'Liste',
+    heading: 'Überschrift',
+    image: 'Bild',
+    italic: 'Kursiv',
+    link: 'Link',
+    linkAddress: 'Adresse des Links',
+    orderedList: 'Nummerierte Liste',
+    strike: 'Durchgestrichen',
+    toolbar: 'Format',
+    underline: 'Unterstrichen',
+    video: 'Video',
+    videoAddress: 'Adresse des Videos',
+  },
   EMOJI_PICKER: {
     categories: {
       activity: 'Aktivitäten',

@@ -551,6 +551,22 @@ export const en = {
     titlePlaceholder: 'Title',
     uploadFiles: 'Upload files',
   },
+  EDITOR: {
+    addressRefused: 'This address cannot be used. Please check it.',
+    bold: 'Bold',
+    bulletList: 'List',
+    heading: 'Heading',
+    image: 'Image',
+    italic: 'Italic',
+    link: 'Link',
+    linkAddress: 'Address of the link',
+    orderedList: 'Numbered list',
+    strike: 'Strike through',
+    toolbar: 'Format',
+    underline: 'Underline',
+    video: 'Video',
+    videoAddress: 'Address of the video',
+  },
   EMOJI_PICKER: {
     categories: {
       activity: 'Activity',

@@ -1,0 +1,39 @@
+import { videoPlayerUrl } from '@kavo/model/rich-text/video-player-url';
+import { Delta, type Op } from 'quill/core';
+import { linkifier } from '../../links/linkifier';
+import { toLinkAddress } from './editor-link';
+
+/**
+ * What of a pasted piece belongs into a document: no colours of other pages, no links that lead nowhere, no players
+ * of unknown sites. Addresses in plain text become links.
+ */
+export function cleanPaste(pasted: Delta): Delta {
+  return new Delta(pasted.ops.flatMap(clean));
+}
+
+function clean(op: Op): Op[] {
+  if (typeof op.insert !== 'string') {
+    const video = op.insert?.['video'];
+    return video === undefined || videoPlayerUrl(video) ? [op] : [];
+  }
+  const { color: _color, link, ...formats } = op.attributes ?? {};
+  const address = typeof link === 'string' ? toLinkAddress(link) : undefined;
+  if (address) {
+    // Links are underlined in most documents, but not in ours.
+    return [{ insert: op.insert, attributes: { ...formats, underline: undefined, link: address } }];
+  }
+  return withLinks(op.insert, formats);
+}
+
+function withLinks(text: string, formats: Op['attributes']): Op[] {
+  let end = 0;
+  const pieces = (linkifier.match(text) ?? []).flatMap(({ index, lastIndex, url, text: words }) => {
+    const before = text.slice(end, index);
+    end = lastIndex;
+    return [
+      { insert: before, attributes: formats },
+      { insert: words, attributes: { ...formats, link: url } },
+    ];
+  });
+  return [...pieces, { insert: text.slice(end), attributes: formats }].filter(({ insert }) => insert);
+}

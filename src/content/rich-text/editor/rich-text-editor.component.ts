@@ -1,0 +1,265 @@
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  DestroyRef,
+  effect,
+  ElementRef,
+  ErrorHandler,
+  inject,
+  input,
+  output,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { type FormattedBody, type TextFormats } from '@kavo/model/rich-text/formatted-body';
+import { videoPlayerUrl } from '@kavo/model/rich-text/video-player-url';
+import { type UploadItem } from '@kavo/model/uploads/upload-item';
+import { isPhotoMimeType } from '@kavo/platform/media/mime-types';
+import { getFilesFromEvent } from '@kavo/platform/page/files-from-event';
+import { stopEvent } from '@kavo/platform/page/stop-event';
+import { isUuid } from '@kavo/platform/text/uuid';
+import { type Text } from '@kavo/translations/text-key';
+import { TextService } from '@kavo/translations/text.service';
+import type Quill from 'quill/core';
+import { AddressPromptComponent } from './address-prompt.component';
+import { type BodyImageUploads } from './body-image-uploads';
+import { type EditorTool } from './editor-tools';
+import { pickImageFile } from './pick-image-file';
+
+export interface WrittenContent {
+  /** Without the space around it. */
+  text: string;
+  ops: FormattedBody;
+}
+
+/** What is being asked for, for which part of the text, and where on the page. */
+interface Prompt {
+  kind: 'link' | 'video';
+  range: { index: number; length: number };
+  address: string;
+  isRefused: boolean;
+  top: number;
+  left: number;
+}
+
+/**
+ * Writes the documents of posts, tasks and events. The editor behind it is loaded when the first one opens; its
+ * buttons are a `kavo-formatting-toolbar` somewhere on the same screen.
+ */
+@Component({
+  selector: 'kavo-rich-text-editor',
+  imports: [AddressPromptComponent],
+  host: {
+    '(focusin)': 'trackFocus($event)',
+    '(focusout)': 'trackFocus($event)',
+    '(keydown.alt.f10)': 'enterToolbar($event)',
+    '(keydown.escape)': 'closePrompt($event)',
+  },
+  template: `
+    <div #area class="kavo-rich-text-writer notranslate"></div>
+    @if (prompt(); as prompt) {
+      <kavo-address-prompt
+        [style.top.px]="prompt.top"
+        [style.left]="'clamp(0px, ' + prompt.left + 'px, 100% - min(400px, 100%))'"
+        [label]="prompt.kind === 'link' ? 'EDITOR.linkAddress' : 'EDITOR.videoAddress'"
+        [example]="prompt.kind === 'link' ? 'https://example.com' : 'https://vimeo.com/…'"
+        [address]="prompt.address"
+        [isRefused]="prompt.isRefused"
+        [takesFocus]="!prompt.address"
+        (saved)="saveAddress(prompt, $event)"
+        (removed)="saveAddress(prompt, '')"
+      />
+    }
+  `,
+  styles: `
+    :host {
+      position: relative;
+      display: block;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RichTextEditorComponent {
+  /** Each new document replaces what has been written. */
+  readonly content = input<FormattedBody | null>();
+  readonly placeholder = input.required<Text>();
+  readonly disabled = input(false);
+  /** Whether pictures and videos may be put into the text. */
+  readonly mediaInBodyEnabled = input(true);
+  /** The uploads of pictures inside the text, which appear at the caret and go with their upload. */
+  readonly bodyImageUploads = input<readonly UploadItem[]>([]);
+
+  readonly contentChanged = output<WrittenContent>();
+  /** Photos for the text: upload them and hand them back as `bodyImageUploads`. */
+  readonly imagesChosen = output<File[]>();
+
+  /** The editor itself, once it has been loaded. */
+  readonly quill = signal<Quill | undefined>(undefined);
+  /** The formats at the caret. */
+  readonly formats = signal<TextFormats>({});
+  /** Also while one of the toolbar's buttons has the focus. */
+  readonly hasFocus = signal(false);
+  readonly toolbar = signal<HTMLElement | undefined>(undefined);
+
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly area = viewChild.required<ElementRef<HTMLElement>>('area');
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly texts = inject(TextService);
+  private readonly uploads = signal<BodyImageUploads | undefined>(undefined);
+  private toLinkAddress?: (value: string) => string | undefined;
+  protected readonly prompt = signal<Prompt | undefined>(undefined);
+
+  constructor() {
+    const errorHandler = inject(ErrorHandler);
+    afterNextRender(() => {
+      this.load().catch((error: unknown) => errorHandler.handleError(error));
+    });
+    effect(() => {
+      const content = this.content();
+      if (content) {
+        const quill = this.quill();
+        untracked(() => quill?.setContents(content, 'api'));
+      }
+    });
+    effect(() => {
+      this.quill()?.enable(!this.disabled());
+      this.quill()?.root.setAttribute('aria-readonly', String(this.disabled()));
+    });
+    effect(() => {
+      const uploads = this.bodyImageUploads();
+      const images = this.uploads();
+      untracked(() => images?.sync(uploads));
+    });
+    effect(() => {
+      const root = this.quill()?.root;
+      const placeholder = this.texts.get(this.placeholder());
+      root?.setAttribute('data-placeholder', placeholder);
+      root?.setAttribute('aria-label', placeholder);
+    });
+  }
+
+  focus(): void {
+    this.prompt.set(undefined);
+    this.quill()?.focus();
+  }
+
+  /** Takes a picture out of the text, by the id of its file. */
+  removeBodyImage(imageId: string): void {
+    this.uploads()?.remove(imageId);
+  }
+
+  isOn({ format, value }: EditorTool): boolean {
+    const applied = this.formats()[format as keyof TextFormats];
+    return value === undefined ? !!applied : applied === value;
+  }
+
+  /** What a click on a button of the toolbar does. */
+  use(tool: EditorTool): void {
+    const quill = this.quill();
+    const range = quill?.getSelection(true);
+    if (!quill?.isEnabled() || !range) {
+      return;
+    }
+    if (tool.format === 'image') {
+      void pickImageFile().then((event) => this.imagesChosen.emit(getFilesFromEvent(event)));
+    } else if (tool.format === 'video') {
+      this.ask(quill, 'video', range);
+    } else if (tool.format !== 'link' || this.isOn(tool)) {
+      quill.format(tool.format, this.isOn(tool) ? false : tool.value, 'user');
+    } else if (range.length) {
+      this.ask(quill, 'link', range);
+    }
+  }
+
+  trackFocus({ type, target, relatedTarget }: FocusEvent): void {
+    const focused = (type === 'focusin' ? target : relatedTarget) as Node | null;
+    this.hasFocus.set(this.host.contains(focused) || !!this.toolbar()?.contains(focused));
+    if (!this.hasFocus()) {
+      this.prompt.set(undefined);
+    }
+  }
+
+  protected enterToolbar(event: Event): void {
+    event.preventDefault();
+    this.toolbar()?.querySelector<HTMLElement>('[tabindex="0"]')?.focus();
+  }
+
+  /** The key only closes what is uppermost. */
+  protected closePrompt(event: Event): void {
+    if (this.prompt()) {
+      stopEvent(event);
+      this.focus();
+    }
+  }
+
+  protected saveAddress({ kind, range, ...prompt }: Prompt, address: string): void {
+    const quill = this.quill();
+    const isKnown = kind === 'video' ? videoPlayerUrl(address) : !address || this.toLinkAddress?.(address);
+    if (!isKnown) {
+      this.prompt.set({ ...prompt, kind, range, isRefused: true });
+      return;
+    }
+    if (kind === 'video') {
+      quill?.insertEmbed(range.index, 'video', address, 'user');
+      quill?.setSelection(range.index + 1, 'silent');
+    } else {
+      quill?.formatText(range.index, range.length, 'link', address || false, 'user');
+    }
+    this.focus();
+  }
+
+  private async load(): Promise<void> {
+    const { BodyImageUploads, createEditor, toLinkAddress } = await import('./create-editor');
+    if (this.destroyRef.destroyed) {
+      return;
+    }
+    const quill = createEditor(this.area().nativeElement, (files) => this.onPastedFiles(files));
+    quill.root.role = 'textbox';
+    quill.root.ariaMultiLine = 'true';
+    quill.on('text-change', () => {
+      this.prompt.set(undefined);
+      this.contentChanged.emit({
+        text: quill.getText().trim(),
+        ops: quill.getContents().ops as FormattedBody,
+      });
+    });
+    quill.on('editor-change', () => {
+      const range = quill.getSelection();
+      if (range) {
+        this.formats.set(quill.getFormat(range));
+      }
+    });
+    quill.on('selection-change', (range, _before, source) => {
+      if (range && source === 'user') {
+        this.showLinkAt(quill, range);
+      }
+    });
+    this.toLinkAddress = toLinkAddress;
+    this.uploads.set(new BodyImageUploads(quill));
+    this.quill.set(quill);
+  }
+
+  private onPastedFiles(files: File[]): void {
+    const photos = files.filter(({ type }) => isPhotoMimeType(type));
+    if (this.mediaInBodyEnabled() && photos.length) {
+      this.imagesChosen.emit(photos);
+    }
+  }
+
+  /** Offers to change the link that the caret has been put into. */
+  private showLinkAt(quill: Quill, { index, length }: Prompt['range']): void {
+    this.prompt.set(undefined);
+    const link = length || !quill.isEnabled() ? undefined : quill.getLeaf(index)[0]?.parent;
+    const address = link?.domNode instanceof HTMLAnchorElement && link.domNode.getAttribute('href');
+    if (link && address && !isUuid(address)) {
+      this.ask(quill, 'link', { index: quill.getIndex(link), length: link.length() }, address);
+    }
+  }
+
+  private ask(quill: Quill, kind: Prompt['kind'], range: Prompt['range'], address = ''): void {
+    const { bottom = 0, left = 0 } = quill.getBounds(range.index, range.length) ?? {};
+    this.prompt.set({ kind, range, address, isRefused: false, top: bottom + 8, left });
+  }
+}

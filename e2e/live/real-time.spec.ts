@@ -60,7 +60,9 @@ test('a lost connection is restored, at first soon and then less and less often'
   await loseConnection(300);
 });
 
-test('a server that hangs up before its greeting is asked again', async ({ page }) => {
+test('a server that hangs up before its greeting is asked again, and what was loaded meanwhile is known to be old', async ({
+  page,
+}) => {
   let attempts = 0;
   await page.routeWebSocket('/api/update', (socket) => {
     attempts += 1;
@@ -72,6 +74,7 @@ test('a server that hangs up before its greeting is asked again', async ({ page 
   });
   await signIn(page, 'ada');
   await expect.poll(() => actionsOf(page, opened)).toHaveLength(1);
+  expect((await actionsOf(page, '[RealTime]')).map(({ type }) => type)).toEqual([closed, opened]);
   expect(attempts).toBe(2);
 });
 
@@ -97,7 +100,12 @@ test('a server that falls silent is given up, before its greeting and later', as
   connections.forEach((connection) => (connection.isSilent = true));
   await page.clock.runFor(70_000);
   await expect.poll(() => actionsOf(page, opened)).toHaveLength(2);
-  expect((await actionsOf(page, '[RealTime]')).map(({ type }) => type)).toEqual([opened, closed, opened]);
+  expect((await actionsOf(page, '[RealTime]')).map(({ type }) => type)).toEqual([
+    closed,
+    opened,
+    closed,
+    opened,
+  ]);
 });
 
 test('broken messages cost only themselves', async ({ page, tenant }) => {

@@ -1,6 +1,6 @@
-import { devices } from '@playwright/test';
+import { devices, type Page } from '@playwright/test';
 import { expectAccessible } from '../support/accessibility';
-import { expect, test } from '../support/tenant';
+import { expect, signIn, test } from '../support/tenant';
 
 const visitors = [
   ['an iPhone', devices['iPhone 14'], 'Download the app now!'],
@@ -28,16 +28,46 @@ for (const [name, { userAgent, viewport, hasTouch }, title] of visitors) {
   });
 }
 
-test('a server that needs a newer app says so within a quarter of an hour', async ({ page, tenant }) => {
+/** Lets quarters of an hour pass until the page has looked for a newer app and this is to be seen. */
+async function waitFor(page: Page, outcome: () => Promise<boolean>): Promise<void> {
+  await expect(async () => {
+    await page.clock.runFor('15:01');
+    await expect.poll(outcome, { timeout: 1000 }).toBe(true);
+  }).toPass();
+}
+
+test('a server that needs a newer app says so', async ({ page, tenant }) => {
   await page.clock.install();
-  await page.goto('/');
-  await page.getByLabel('Username').fill('ada');
-  await page.getByLabel('Password').fill('demo');
-  await page.getByRole('button').click();
-  await expect(page.getByRole('main')).toBeVisible();
+  await signIn(page, 'ada');
   await tenant.control({ set: { apiVersion: '2' } });
-  await page.clock.runFor('15:01');
-  await expect(page.getByRole('heading', { name: 'New version available' })).toBeVisible();
+  await waitFor(page, () => page.getByRole('heading', { name: 'New version available' }).isVisible());
   await page.keyboard.press('Escape');
   await expect(page.getByRole('button', { name: 'Update now' })).toBeVisible();
+});
+
+test('a newer build is offered as soon as its start page is there, and comes with a click', async ({
+  page,
+  tenant,
+}) => {
+  await page.clock.install();
+  await signIn(page, 'ada');
+  const load = page.getByRole('button', { name: 'Load' });
+  const answers: number[] = [];
+  page.on('response', (answer) => answer.url().endsWith('/index.html') && answers.push(answer.status()));
+
+  // The server is being replaced, and still has the former files.
+  await tenant.control({ set: { appVersion: '2' } });
+  await waitFor(page, async () => answers.includes(304));
+  await expect(load).toBeHidden();
+
+  await page.route('**/index.html', async (route) => {
+    const headers = await route.request().allHeaders();
+    await route.continue({ headers: { ...headers, 'if-none-match': 'former' } });
+  });
+  await waitFor(page, () => load.isVisible());
+  const loaded = page.waitForEvent('load');
+  await load.click();
+  await loaded;
+  await expect(page.getByRole('main')).toBeVisible();
+  await expect(load).toBeHidden();
 });

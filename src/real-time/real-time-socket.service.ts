@@ -69,10 +69,18 @@ export class RealTimeSocketService implements OnDestroy {
     if (tag === 'connected') {
       return EMPTY;
     }
+    let isLossTold = false;
+    const tellLoss = () => {
+      if (!isLossTold) {
+        isLossTold = true;
+        this.updates.next({ tag: 'SocketClosed' });
+      }
+    };
     if (tag === 'disconnected') {
-      this.updates.next({ tag: 'SocketClosed' });
+      tellLoss();
     }
-    return this.connect().pipe(
+    // What was loaded at the start gets as old while the first connection is not to be had.
+    return this.connect(tellLoss).pipe(
       tap((connection) => {
         this.natsConnectionHandle = connection;
         this.updates.next({ tag: 'SocketOpened' });
@@ -81,9 +89,12 @@ export class RealTimeSocketService implements OnDestroy {
     );
   }
 
-  private connect(): Observable<NatsConnection> {
+  private connect(onFailure: () => void): Observable<NatsConnection> {
     return defer(() => this.openConnection()).pipe(
-      tapError((error) => console.warn('[Real Time] no connection', error)),
+      tapError((error) => {
+        console.warn('[Real Time] no connection', error);
+        onFailure();
+      }),
       retryWithPolicy({ startDelay: 300, backOffFactor: 1.3, maxDelay: 5000 }),
     );
   }

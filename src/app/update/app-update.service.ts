@@ -14,6 +14,7 @@ import { fetchNoCache } from '@kavo/platform/requests/fetch-no-cache';
 import { AppActions } from '@kavo/store/app-state/app.actions';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { Store } from '@ngrx/store';
+import { firstValueFrom } from 'rxjs';
 
 const POLL_PERIOD = 900_000;
 const START_PAGE = 'index.html';
@@ -63,8 +64,9 @@ export class AppUpdateService {
       return false;
     }
     if (serverApiVersion < readServerApiVersion()) {
-      this.appUpdateDialog();
-      return true;
+      // It stays until the page goes; if it closes after all, its code could not be loaded.
+      await firstValueFrom(this.appUpdateDialog().afterClosed());
+      return false;
     }
     if (serverAppVersion && serverAppVersion !== readServerAppVersion()) {
       if (status !== 304 && this.etag !== undefined) {

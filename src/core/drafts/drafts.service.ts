@@ -34,7 +34,8 @@ export class DraftsService {
     fallback?: Fallback,
   ): Promise<Payload | Fallback> {
     const key = flattenDraftIdentity(identity);
-    const payload = key && (this.waiting.get(key)?.payload ?? (await draftsTable.get(identity)));
+    const waiting = key && this.waiting.get(key);
+    const payload = waiting ? waiting.payload : key && (await draftsTable.get(identity));
     return (payload as Payload) || (fallback as Fallback);
   }
 

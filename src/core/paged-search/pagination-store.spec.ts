@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { of, Subject, throwError, type Observable } from 'rxjs';
+import { Subject, throwError, type Observable } from 'rxjs';
 import { PaginationStore, type SearchPage } from './pagination-store';
 
 describe('PaginationStore', () => {
@@ -16,17 +16,21 @@ describe('PaginationStore', () => {
     let isLoading = false;
     store.results$.subscribe((value) => (results = value));
     store.loading$.subscribe((value) => (isLoading = value));
-    store.connect({
-      onSearch: (query) => {
-        asked.push(`${query.searchTerm}${query.cursor ? ` after ${query.cursor}` : ''}`);
-        answers = new Subject();
-        return onSearch?.(query) ?? answers;
-      },
-      onLocalFilter: (items, term) => items.filter((item) => item.includes(term)),
-    });
+    const connect = (name = '') => {
+      store.connect({
+        onSearch: (query) => {
+          asked.push(`${name}${query.searchTerm}${query.cursor ? ` after ${query.cursor}` : ''}`);
+          answers = new Subject();
+          return onSearch?.(query) ?? answers;
+        },
+        onLocalFilter: (items, term) => items.filter((item) => item.includes(term)),
+      });
+    };
+    connect();
     return {
       store,
       asked,
+      connect,
       type: (term: string, pause = 500) => {
         store.updateSearchTerm(term);
         vi.advanceTimersByTime(pause);
@@ -73,15 +77,34 @@ describe('PaginationStore', () => {
     expect(asked).toEqual(['an', 'b']);
   });
 
-  it('starts anew when it is connected to another search', () => {
-    const { store, type, answer, shown } = start();
-    type('', 500);
-    answer('', ['anna']);
-    const search = vi.fn(() => of({ results: ['zoe'], hasMore: false, searchTerm: '' }));
-    store.connect({ onSearch: search, onLocalFilter: (items) => items });
-    expect(shown()).toEqual([]);
+  it('begins anew when it is told to, whatever it is doing', () => {
+    const { store, asked, type, answer, shown } = start();
     vi.advanceTimersByTime(500);
-    expect(shown()).toEqual(['zoe']);
+    answer('', ['anna'], 'anna');
+    store.loadMore();
+    store.loadFirstPage();
+    answer('', ['adam', 'anna']);
+    expect(shown()).toEqual(['adam', 'anna']);
+    type('an', 0);
+    store.loadFirstPage();
+    answer('an', ['anna', 'anton']);
+    expect(shown()).toEqual(['anna', 'anton']);
+    expect(asked).toEqual(['', ' after anna', '', 'an']);
+  });
+
+  it('starts over for the same term when it is connected anew', () => {
+    const { asked, connect, type, answer, shown } = start();
+    vi.advanceTimersByTime(0);
+    answer('', ['anna', 'ben']);
+    type('an', 0);
+    connect('hearts ');
+    vi.advanceTimersByTime(0);
+    expect(shown()).toEqual(['…']);
+    connect('claps ');
+    vi.advanceTimersByTime(0);
+    answer('an', ['andy']);
+    expect(shown()).toEqual(['andy']);
+    expect(asked).toEqual(['', 'hearts an', 'claps an']);
   });
 
   it('gives up a search that is refused', () => {

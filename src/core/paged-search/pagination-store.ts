@@ -3,15 +3,12 @@ import { Injectable, type OnDestroy } from '@angular/core';
 import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
 import {
   BehaviorSubject,
-  combineLatest,
   defer,
   distinctUntilChanged,
-  EMPTY,
-  exhaustMap,
+  finalize,
   map,
   merge,
   of,
-  ReplaySubject,
   Subject,
   switchMap,
   tap,
@@ -45,6 +42,8 @@ interface PaginationState<Item> {
   lastApiResults: Item[];
 }
 
+type Wish = 'first page' | 'next page';
+
 const TYPING_PAUSE = 500;
 
 /** A paged list of people that can be searched. Each screen that shows one provides its own. */
@@ -56,8 +55,8 @@ export class PaginationStore<Item> implements OnDestroy {
     lastApiResults: [],
   });
   private readonly searchTerm = new BehaviorSubject('');
-  private readonly functions = new ReplaySubject<SearchFunctions<Item>>(1);
-  private readonly wishes = new Subject<'first page' | 'next page'>();
+  private readonly functions = new Subject<SearchFunctions<Item>>();
+  private readonly wishes = new Subject<Wish>();
   private selectId: (item: Item) => unknown = (item) => item;
   private onLocalFilter?: SearchFunctions<Item>['onLocalFilter'];
 
@@ -66,15 +65,26 @@ export class PaginationStore<Item> implements OnDestroy {
   readonly loading$ = this.select(({ loading }) => loading);
   readonly hasMore$ = this.select(({ hasMore }) => hasMore);
 
-  /** Every new term, and every new connection, ends what was on its way for the one before. */
-  private readonly search = combineLatest([this.functions, this.searchTerm$])
-    .pipe(switchMap(([{ onSearch }, term]) => this.filterLocally(term) ?? this.request(onSearch, term)))
+  /** Every new term, and every new connection, ends what was on its way. */
+  private readonly search = this.functions
+    .pipe(
+      switchMap(({ onSearch }) =>
+        this.searchTerm$.pipe(
+          switchMap((term, index) =>
+            (this.filterLocally(term) ? this.wishes : this.wishesAfter(index && TYPING_PAUSE)).pipe(
+              switchMap((wish) => this.load(onSearch, term, wish)),
+            ),
+          ),
+        ),
+      ),
+    )
     .subscribe();
 
+  /** Loads the first page for the current term. What another search has found before is gone at once. */
   connect(functions: SearchFunctions<Item>): void {
     this.selectId = functions.selectId ?? this.selectId;
     this.onLocalFilter = functions.onLocalFilter;
-    this.patch({ results: [], lastApiResults: [], hasMore: undefined, lastSearchTerm: undefined });
+    this.patch({ results: [], lastSearchTerm: undefined });
     this.functions.next(functions);
   }
 
@@ -83,11 +93,13 @@ export class PaginationStore<Item> implements OnDestroy {
   }
 
   loadMore(): void {
-    if (this.state.value.hasMore) {
+    const { hasMore, loading } = this.state.value;
+    if (hasMore && !loading) {
       this.wishes.next('next page');
     }
   }
 
+  /** Begins anew, also while another page is on its way. */
   loadFirstPage(): void {
     this.wishes.next('first page');
   }
@@ -104,33 +116,35 @@ export class PaginationStore<Item> implements OnDestroy {
     this.search.unsubscribe();
   }
 
-  private filterLocally(term: string): Observable<never> | undefined {
+  /** Whether that was possible. */
+  private filterLocally(term: string): boolean {
     const { lastSearchTerm, lastApiResults, hasMore } = this.state.value;
     if (!this.onLocalFilter || lastSearchTerm === undefined || hasMore || !term.startsWith(lastSearchTerm)) {
-      return undefined;
+      return false;
     }
-    this.patch({ results: this.onLocalFilter(lastApiResults, term), loading: false });
-    return EMPTY;
+    this.patch({ results: this.onLocalFilter(lastApiResults, term) });
+    return true;
   }
 
-  private request(onSearch: SearchFunctions<Item>['onSearch'], searchTerm: string): Observable<unknown> {
-    return timer(TYPING_PAUSE).pipe(
-      switchMap(() =>
-        merge(of('first page'), this.wishes).pipe(
-          // While a page is on its way, another wish for one changes nothing.
-          exhaustMap((wish) => {
-            const cursor = wish === 'first page' ? undefined : this.state.value.cursor;
-            this.patch({ loading: true, cursor });
-            return defer(() => onSearch({ searchTerm, cursor })).pipe(
-              retryWithPolicy({ abortCondition: isRefused }),
-              tap((page) => this.add(page, wish === 'first page')),
-              reportAndComplete(),
-              tap({ finalize: () => this.patch({ loading: false }) }),
-            );
-          }),
-        ),
-      ),
-    );
+  private wishesAfter(pause: number): Observable<Wish> {
+    return timer(pause).pipe(switchMap(() => merge(of<Wish>('first page'), this.wishes)));
+  }
+
+  private load(
+    onSearch: SearchFunctions<Item>['onSearch'],
+    searchTerm: string,
+    wish: Wish,
+  ): Observable<unknown> {
+    return defer(() => {
+      const cursor = wish === 'first page' ? undefined : this.state.value.cursor;
+      this.patch({ loading: true, cursor });
+      return defer(() => onSearch({ searchTerm, cursor })).pipe(
+        retryWithPolicy({ abortCondition: isRefused }),
+        tap((page) => this.add(page, wish === 'first page')),
+        reportAndComplete(),
+        finalize(() => this.patch({ loading: false })),
+      );
+    });
   }
 
   private add({ results: page, cursor, hasMore, searchTerm }: SearchPage<Item>, isFirst: boolean): void {

@@ -14,6 +14,8 @@ interface Write {
   action: PendingAction;
   handler: OptimisticHandler;
   tries: FailedTries;
+  /** The server cannot take it now; others pass it meanwhile. */
+  isResting?: boolean;
   /** It is stored, and this tab's; gives it up. */
   held: Promise<(() => void) | undefined>;
 }
@@ -35,7 +37,9 @@ export class OptimisticContentHandlerService {
     ]),
   );
 
+  /** In the order in which the user made them. */
   private queue: Write[] = [];
+  private waking?: ReturnType<typeof setTimeout>;
   private isSending = false;
   private isReady = false;
 
@@ -85,20 +89,24 @@ export class OptimisticContentHandlerService {
   private async send(): Promise<void> {
     if (this.isReady && !this.isSending) {
       this.isSending = true;
-      while (this.queue[0]) {
-        await this.sendOnce(this.queue[0]);
+      for (let next = this.next(); next; next = this.next()) {
+        await this.sendOnce(next);
       }
       this.isSending = false;
     }
   }
 
-  /** Leaves the write at the head of the queue, at its end, or nowhere. */
+  private next(): Write | undefined {
+    return this.queue.find(({ isResting }) => !isResting);
+  }
+
+  /** One try, after which the write is over, rests, or is next again. */
   private async sendOnce(write: Write): Promise<void> {
     const { action, handler, tries } = write;
     try {
       await firstValueFrom(waitUntilOnline());
       const answer = await lastValueFrom(handler.do(action.actionPayload), { defaultValue: NO_ANSWER });
-      this.queue.shift();
+      this.queue.splice(this.queue.indexOf(write), 1);
       // Without an answer the page is leaving; the next one sends it again.
       if (answer !== NO_ANSWER) {
         this.end(write, () => answer != null && handler.onSuccess?.(action.actionPayload, answer));
@@ -109,16 +117,26 @@ export class OptimisticContentHandlerService {
       const step = nextStep(error, tries);
       if (step.kind === 'failed') {
         console.warn(`[Offline Action Service] Error occured for ${action.actionType} API Request`, error);
-        this.queue.shift();
+        this.queue.splice(this.queue.indexOf(write), 1);
         this.end(write, () => handler.onFailure(action.actionPayload, error));
         return;
       }
-      if (step.kind === 'after others' && this.queue.length > 1) {
-        this.queue.push(...this.queue.splice(0, 1));
+      if (step.kind === 'after others') {
+        this.rest(write, step.wait);
       } else {
         await new Promise((resolve) => setTimeout(resolve, step.wait));
       }
     }
+  }
+
+  /** All of them wake together, so that they keep their order when the server is back. */
+  private rest(write: Write, wait: number): void {
+    write.isResting = true;
+    this.waking ??= setTimeout(() => {
+      this.waking = undefined;
+      this.queue.forEach((each) => (each.isResting = false));
+      void this.send();
+    }, wait);
   }
 
   private end({ action, held }: Write, toResult: () => Action | false | undefined): void {

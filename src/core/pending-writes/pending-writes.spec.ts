@@ -64,11 +64,15 @@ function startPage() {
     submit: (id: string) => TestBed.inject(Store).dispatch(submitted({ clientMessageId: id })),
     /** Waits for the next request and answers it. */
     answer: async (status: number) => {
-      const [request] = await vi.waitFor(() => {
-        const found = server.match(() => true);
-        expect(found).toHaveLength(1);
-        return found;
-      });
+      const [request] = await vi.waitFor(
+        () => {
+          vi.advanceTimersByTime(100);
+          const found = server.match(() => true);
+          expect(found).toHaveLength(1);
+          return found;
+        },
+        { interval: 1 },
+      );
       const text = request!.request.body as string;
       request!.flush(status === 200 ? { text } : null, { status, statusText: '-' });
       return text;
@@ -81,11 +85,14 @@ let pages: Set<string>[] = [];
 
 describe('pending writes', () => {
   beforeEach(async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'Date'] });
     pages = [];
     vi.spyOn(console, 'warn').mockReturnValue();
     signIn('ada');
     await pendingActionsTable.clearAll();
   });
+
+  afterEach(() => vi.useRealTimers());
 
   const stored = async () =>
     (await pendingActionsTable.listPendingActions()).map(({ clientActionId }) => clientActionId);
@@ -131,6 +138,21 @@ describe('pending writes', () => {
     page.submit('b');
     const tries = [await page.answer(502), await page.answer(502), await page.answer(502)];
     expect([...tries, await page.answer(200), await page.answer(200)]).toEqual(['a', 'a', 'a', 'b', 'a']);
+  });
+
+  it('rest between their tries while the server can take none, and arrive in order after that', async () => {
+    const page = startPage();
+    page.submit('a');
+    page.submit('b');
+    const start = Date.now();
+    const refused: string[] = [];
+    while (refused.length < 20 || refused.at(-1) === 'a') {
+      refused.push(await page.answer(502));
+    }
+    expect(Date.now() - start).toBeGreaterThan(20_000);
+    page.submit('c');
+    expect(await page.answer(200)).toBe('c');
+    expect([await page.answer(200), await page.answer(200)]).toEqual(['a', 'b']);
   });
 
   it('that are refused say so, and the next one goes', async () => {

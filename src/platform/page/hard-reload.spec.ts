@@ -8,15 +8,26 @@ describe('hardReload', () => {
     vi.stubGlobal('location', { reload });
   });
 
-  it('drops the background workers without waiting for them', async () => {
-    const unregister = vi.fn(() => new Promise<never>(() => undefined));
-    vi.stubGlobal('navigator', {
-      serviceWorker: { getRegistrations: async () => [{ unregister }, { unregister }] },
-    });
-    await hardReload();
+  it('waits until the background workers are gone, but not for ever', async () => {
+    vi.useFakeTimers();
+    let leave!: (isGone: boolean) => void;
+    const unregister = vi
+      .fn()
+      .mockReturnValueOnce(new Promise((resolve) => (leave = resolve)))
+      .mockReturnValue(new Promise(() => undefined));
+    vi.stubGlobal('navigator', { serviceWorker: { getRegistrations: async () => [{ unregister }] } });
 
-    expect(unregister).toHaveBeenCalledTimes(2);
+    void hardReload();
+    await vi.advanceTimersByTimeAsync(500);
+    expect(reload).not.toHaveBeenCalled();
+    leave(true);
+    await vi.advanceTimersByTimeAsync(0);
     expect(reload).toHaveBeenCalledOnce();
+
+    void hardReload();
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(reload).toHaveBeenCalledTimes(2);
+    vi.useRealTimers();
   });
 
   it('reloads also when the background workers cannot be listed', async () => {

@@ -1,15 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
-import { retryHttp } from '@kavo/core/http/retry-http';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type AbsenceNote } from '@kavo/model/users/absence-note';
 import { mapAbsenceNotes, mapAbsenceNoteToDto } from '@kavo/model/users/absence-note.mapper';
+import { tapError } from '@kavo/platform/streams/stream-operators';
 import { type TextKey } from '@kavo/translations/text-key';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action } from '@ngrx/store';
-import { catchError, concatMap, EMPTY, map, of, switchMap, tap, throwError, type Observable } from 'rxjs';
+import { catchError, concatMap, defer, EMPTY, map, of, switchMap, tap, type Observable } from 'rxjs';
 import { AbsenceNotesActions } from './absence-notes.actions';
 import { type StoredAbsenceNote } from './absence-notes.state';
 import { retryRefusals } from './retry-refusals';
@@ -24,53 +24,27 @@ export class AbsenceNotesEffects {
     ? inject(Actions)
     : EMPTY;
 
-  readonly load$ = createEffect(() =>
+  /** One after the other: the answer to an earlier request must not undo what a later one has changed. */
+  readonly send$ = createEffect(() =>
     this.actions.pipe(
-      ofType(AbsenceNotesActions.getUserAbsenceNotes),
-      switchMap(() =>
-        this.loadNotes().pipe(
-          map((absenceNotes) => AbsenceNotesActions.getActorAbsenceNotesSuccess({ absenceNotes })),
-          catchError((error: unknown) => of(AbsenceNotesActions.getActorAbsenceNotesFailure({ error }))),
-        ),
+      ofType(
+        AbsenceNotesActions.getUserAbsenceNotes,
+        AbsenceNotesActions.createActorAbsenceNote,
+        AbsenceNotesActions.updateActorAbsenceNotes,
+        AbsenceNotesActions.deleteActorAbsenceNotes,
       ),
-    ),
-  );
-
-  readonly create$ = createEffect(() =>
-    this.actions.pipe(
-      ofType(AbsenceNotesActions.createActorAbsenceNote),
-      concatMap(({ absenceNote }) =>
-        this.create(absenceNote).pipe(
-          map((absenceId) => AbsenceNotesActions.createActorAbsenceNoteSuccess({ absenceId, absenceNote })),
-          catchError((error: unknown) => of(AbsenceNotesActions.createActorAbsenceNoteFailure({ error }))),
-        ),
-      ),
-    ),
-  );
-
-  readonly update$ = createEffect(() =>
-    this.actions.pipe(
-      ofType(AbsenceNotesActions.updateActorAbsenceNotes),
-      concatMap(({ absenceId, absenceNote }) =>
-        this.api.updateAbsence(absenceId, mapAbsenceNoteToDto(absenceNote)).pipe(
-          retryRefusals(),
-          map(() => AbsenceNotesActions.updateActorAbsenceNoteSuccess({ absenceId, absenceNote })),
-          catchError((error: unknown) => of(AbsenceNotesActions.updateActorAbsenceNoteFailure({ error }))),
-        ),
-      ),
-    ),
-  );
-
-  readonly delete$ = createEffect(() =>
-    this.actions.pipe(
-      ofType(AbsenceNotesActions.deleteActorAbsenceNotes),
-      concatMap(({ absenceId }) =>
-        this.api.deleteAbsence(absenceId).pipe(
-          retryRefusals(),
-          map(() => AbsenceNotesActions.deleteActorAbsenceNotesSuccess({ absenceId })),
-          catchError((error: unknown) => of(AbsenceNotesActions.deleteActorAbsenceNotesFailure({ error }))),
-        ),
-      ),
+      concatMap((action): Observable<Action> => {
+        switch (action.type) {
+          case AbsenceNotesActions.getUserAbsenceNotes.type:
+            return this.load();
+          case AbsenceNotesActions.createActorAbsenceNote.type:
+            return this.create(action.absenceNote);
+          case AbsenceNotesActions.updateActorAbsenceNotes.type:
+            return this.update(action.absenceId, action.absenceNote);
+          case AbsenceNotesActions.deleteActorAbsenceNotes.type:
+            return this.delete(action.absenceId);
+        }
+      }),
     ),
   );
 
@@ -114,28 +88,57 @@ export class AbsenceNotesEffects {
     { dispatch: false },
   );
 
-  private loadNotes(): Observable<StoredAbsenceNote[]> {
-    return this.api.getAbsences(today()).pipe(
-      retryHttp(),
-      map((dtos) => mapAbsenceNotes(dtos) as StoredAbsenceNote[]),
+  private load(): Observable<Action> {
+    return this.loadNotes().pipe(
+      retryRefusals(),
+      map((absenceNotes) => AbsenceNotesActions.getActorAbsenceNotesSuccess({ absenceNotes })),
+      catchError((error: unknown) => of(AbsenceNotesActions.getActorAbsenceNotesFailure({ error }))),
     );
   }
 
+  private create(absenceNote: AbsenceNote): Observable<Action> {
+    return this.createOnce(absenceNote).pipe(
+      map((absenceId) => AbsenceNotesActions.createActorAbsenceNoteSuccess({ absenceId, absenceNote })),
+      catchError((error: unknown) => of(AbsenceNotesActions.createActorAbsenceNoteFailure({ error }))),
+    );
+  }
+
+  private update(absenceId: string, absenceNote: AbsenceNote): Observable<Action> {
+    return this.api.updateAbsence(absenceId, mapAbsenceNoteToDto(absenceNote)).pipe(
+      retryRefusals(),
+      map(() =>
+        AbsenceNotesActions.updateActorAbsenceNoteSuccess({
+          absenceId,
+          absenceNote: { ...absenceNote, id: absenceId },
+        }),
+      ),
+      catchError((error: unknown) => of(AbsenceNotesActions.updateActorAbsenceNoteFailure({ error }))),
+    );
+  }
+
+  private delete(absenceId: string): Observable<Action> {
+    return this.api.deleteAbsence(absenceId).pipe(
+      retryRefusals(),
+      map(() => AbsenceNotesActions.deleteActorAbsenceNotesSuccess({ absenceId })),
+      catchError((error: unknown) => of(AbsenceNotesActions.deleteActorAbsenceNotesFailure({ error }))),
+    );
+  }
+
+  private loadNotes(): Observable<StoredAbsenceNote[]> {
+    return this.api.getAbsences(today()).pipe(map((dtos) => mapAbsenceNotes(dtos) as StoredAbsenceNote[]));
+  }
+
   /** A try without an answer may have made the note all the same, so the next one looks for it first. */
-  private create(note: AbsenceNote): Observable<string> {
+  private createOnce(note: AbsenceNote): Observable<string> {
     const body = mapAbsenceNoteToDto(note);
     let isRepeated = false;
     const isEqual = (stored: AbsenceNote) =>
       JSON.stringify(normalised(stored)) === JSON.stringify(normalised(note));
-    return of(undefined).pipe(
-      switchMap(() => (isRepeated ? this.loadNotes() : of([]))),
+    return defer(() => (isRepeated ? this.loadNotes() : of([]))).pipe(
       map((notes) => notes.find(isEqual)?.id),
       switchMap((id) => (id ? of({ id }) : this.api.createAbsence(body))),
       map(({ id }) => id),
-      catchError((error: unknown) => {
-        isRepeated = true;
-        return throwError(() => error);
-      }),
+      tapError(() => (isRepeated = true)),
       retryRefusals(),
     );
   }

@@ -3,8 +3,8 @@ import { type AbsenceNotesLoadState } from '@kavo/model/users/absence-note';
 import { AbsenceNotesActions as Actions } from './absence-notes.actions';
 import { absenceNotesAdapter, initialAbsenceNotesState, type AbsenceNotesState } from './absence-notes.state';
 
-const begin = (state: AbsenceNotesState) => ({ ...state, loading: true });
-const end = (state: AbsenceNotesState) => ({ ...state, loading: false });
+const begin = (state: AbsenceNotesState) => ({ ...state, running: state.running + 1 });
+const end = (state: AbsenceNotesState) => ({ ...state, running: state.running - 1 });
 
 const reducer = createReducer(
   initialAbsenceNotesState,
@@ -39,7 +39,7 @@ const reducer = createReducer(
 export const absenceNotesFeature = createFeature({
   name: 'absence-notes',
   reducer,
-  extraSelectors: ({ selectEntities, selectIds, selectInitialized, selectLoading }) => {
+  extraSelectors: ({ selectEntities, selectIds, selectInitialized, selectRunning }) => {
     const selectAllAbsenceNotes = createSelector(selectIds, selectEntities, (ids, notes) =>
       ids.flatMap((id) => notes[id] ?? []),
     );
@@ -62,9 +62,9 @@ export const absenceNotesFeature = createFeature({
       ),
       selectAbsenceNotesLoadState: createSelector(
         selectInitialized,
-        selectLoading,
-        (isInitialized, isLoading): AbsenceNotesLoadState =>
-          isInitialized ? (isLoading ? 'loading' : 'ready') : 'initial',
+        selectRunning,
+        (isInitialized, running): AbsenceNotesLoadState =>
+          isInitialized ? (running > 0 ? 'loading' : 'ready') : 'initial',
       ),
     };
   },

@@ -24,16 +24,19 @@ describe('absence notes', () => {
     };
   }
 
-  it('are created once, also when the first answer gets lost', async () => {
+  it('are created once, also when the first answer gets lost and the user looks again meanwhile', async () => {
     const { facade, shown, upcoming, state, request } = start();
     facade.initActorAbsence();
     (await request('GET')).flush([]);
     facade.createAbsenceNote(note);
-    expect(state()).toBe('loading');
+    facade.initActorAbsence();
+    const stored = [{ ...dto, id: 'a', mentions: [] }];
     (await request('POST')).error(new ProgressEvent('error'));
-    (await request('GET')).flush([{ ...dto, id: 'a', mentions: [] }]);
+    (await request('GET')).flush(stored);
 
     await vi.waitFor(() => expect(upcoming()).toMatchObject({ id: 'a', description: 'Skiing' }));
+    expect(state()).toBe('loading');
+    (await request('GET')).flush(stored);
     expect([state(), shown]).toEqual(['ready', ['kavoWeb.profile.absenceNoteSaved']]);
   });
 

@@ -6,12 +6,13 @@ export type StoredAbsenceNote = AbsenceNote & { id: string };
 
 export interface AbsenceNotesState extends EntityState<StoredAbsenceNote> {
   initialized: boolean;
-  loading: boolean;
+  /** How many requests have no answer yet. */
+  running: number;
 }
 
 export const absenceNotesAdapter = createEntityAdapter<StoredAbsenceNote>();
 
 export const initialAbsenceNotesState: AbsenceNotesState = absenceNotesAdapter.getInitialState({
   initialized: false,
-  loading: false,
+  running: 0,
 });

@@ -126,5 +126,8 @@ describe('the camera of an Android phone', () => {
     restarted.onRestoreComplete();
     expect(spinner.hideSpinner).toHaveBeenCalled();
     expect(localStorage).toHaveLength(0);
+    const next = vi.fn();
+    restarted.restoreData$([ContentAction.EditTask]).subscribe(next);
+    expect(next).not.toHaveBeenCalled();
   });
 });

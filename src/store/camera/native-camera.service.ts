@@ -9,7 +9,7 @@ import { messageOf } from '@kavo/core/error-reporting/error-reporting';
 import { nativeShell } from '@kavo/core/native-shell/native-shell';
 import { type AppRestoredResult, type Photo, type PickedImage } from '@kavo/core/native-shell/plugins';
 import { isAndroidNative, isNativeApp } from '@kavo/platform/device/platform-flags';
-import { EMPTY, filter, ReplaySubject, type Observable } from 'rxjs';
+import { BehaviorSubject, EMPTY, filter, type Observable } from 'rxjs';
 import { AppFacade } from '../app-state/app.facade';
 
 export const CAMERA_CANCEL_MESSAGES = ['User cancelled photos app', 'No image picked', 'No images picked'];
@@ -29,7 +29,8 @@ interface ShellGlobals {
 @Injectable({ providedIn: 'root' })
 export class NativeCameraService implements OnDestroy {
   private readonly app = inject(AppFacade);
-  private readonly restored = new ReplaySubject<RestoreData>(1);
+  /** Unlike a replay, it gives nothing once it has ended: a photo is for one editor only. */
+  private readonly restored = new BehaviorSubject<RestoreData | undefined>(undefined);
   private groupId?: string;
   private uncovering?: ReturnType<typeof setTimeout>;
   private listener?: { remove: () => Promise<void> };
@@ -76,7 +77,7 @@ export class NativeCameraService implements OnDestroy {
   /** Photos for these actions that were taken before the app was started anew. */
   restoreData$(actions: ContentAction[]): Observable<RestoreData> {
     return isAndroidNative
-      ? this.restored.pipe(filter(({ photos, action }) => photos.length > 0 && actions.includes(action)))
+      ? this.restored.pipe(filter((data): data is RestoreData => !!data && actions.includes(data.action)))
       : EMPTY;
   }
 

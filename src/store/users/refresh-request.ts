@@ -18,7 +18,8 @@ export function buildRefreshRequest(
 }
 
 function needsRefresh(user: User | undefined, lastUpdate: Date | undefined, now: number): boolean {
-  return !isDeletedUser(user) && (!user || now - (lastUpdate?.getTime() ?? 0) >= FRESH_FOR);
+  // Either way: the clock of the device may have been ahead.
+  return !isDeletedUser(user) && (!user || Math.abs(now - (lastUpdate?.getTime() ?? 0)) >= FRESH_FOR);
 }
 
 const lastModifiedOf = (user: User | undefined) =>

@@ -3,7 +3,7 @@ import { UsersApiService } from '@kavo/core-api/users/users-api.service';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
-import { isNormalUser, type NormalUser, type UserProfile } from '@kavo/model/users/user';
+import { type NormalUser, type UserProfile } from '@kavo/model/users/user';
 import {
   mapDeletedUser,
   mapProfile,
@@ -25,7 +25,6 @@ import {
   distinctUntilChanged,
   filter,
   finalize,
-  first,
   forkJoin,
   groupBy,
   interval,
@@ -64,7 +63,7 @@ export class UsersEffects {
   private readonly initialized$ = this.store
     .select(UsersSelectors.selectUsersInitialized)
     .pipe(filter(Boolean), take(1));
-  /** The server has told all about the signed-in user, or failed to. */
+  /** The first answer about the signed-in user is there, or will not come; it must not follow that of a write. */
   private readonly actorAsked = new AsyncSubject<never>();
 
   readonly initialize$ = createEffect(() =>
@@ -121,8 +120,8 @@ export class UsersEffects {
   );
 
   /**
-   * A write replaces the whole profile. So each waits for the one before it and for the own record, and is made from
-   * what is known when it is sent: otherwise they would undo each other.
+   * A write replaces the whole profile. So each waits for the one before it and is made from what the server has by then:
+   * the held record may lack what was changed on another device while the live connection was lost.
    */
   readonly writeActor$ = createEffect(() =>
     this.actions.pipe(
@@ -158,16 +157,13 @@ export class UsersEffects {
   }
 
   private write(action: ReturnType<(typeof UsersApiActions)['updateActorProfile' | 'updateActorAvatar']>) {
-    return this.store.select(UsersSelectors.selectActorUser).pipe(
-      first(),
-      switchMap((actor) => {
-        if (!isNormalUser(actor)) {
-          throw new Error('Without the own profile it cannot be changed');
-        }
-        return 'profile' in action
+    return this.api.getMeV2().pipe(
+      map(mapUser),
+      switchMap((actor) =>
+        'profile' in action
           ? this.writeProfile(action.profile, actor)
-          : this.writeAvatar(action.avatarId, actor);
-      }),
+          : this.writeAvatar(action.avatarId, actor),
+      ),
       catchError((error: unknown) =>
         of(
           'profile' in action

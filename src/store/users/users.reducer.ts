@@ -1,4 +1,4 @@
-import { isNormalUser, type User } from '@kavo/model/users/user';
+import { isDeletedUser, isNormalUser, type User } from '@kavo/model/users/user';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createFeature, createReducer, on, type Action } from '@ngrx/store';
 import { type UserReferences } from './user-references';
@@ -46,7 +46,13 @@ const reducer = createReducer(
     recordUsers(state, [user], [user.id], timestamp),
   ),
   on(UsersActions.usersLoadedAsync, (state, { users, requestedUserIds, requestTime }) =>
-    recordUsers(state, users, requestedUserIds, requestTime),
+    recordUsers(
+      state,
+      // Nobody deleted is asked for; who is now was deleted while the answer was on its way.
+      users.filter(({ id }) => !isDeletedUser(state.entities[id])),
+      requestedUserIds,
+      requestTime,
+    ),
   ),
   on(UsersActions.actorProfileUpdated, (state, { userId: id, profile }) =>
     usersAdapter.updateOne({ id, changes: { profile } }, state),

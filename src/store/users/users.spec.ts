@@ -65,16 +65,19 @@ describe('the users store', () => {
     expect(await held('ben')).toMatchObject({ displayName: 'ben Byron' });
   });
 
-  it('writes profile and picture one after the other, each with what the other has stored', async () => {
+  it('writes profile and picture one after the other, each with what the server has by then', async () => {
     const { facade, request, held } = start();
     const me = await request('/api/v2/users/@me');
     facade.updateActorAvatar('new');
     facade.updateActorProfile({ department: 'Poetry' });
     me.flush(dto('ada'));
 
+    // Changed on another device, whose news did not get here.
+    (await request('/api/v2/users/@me')).flush(dto('ada', { user_profile: { location: 'London' } }));
     const avatar = await request('/api/v2/users/@me/profile');
-    expect(avatar.request.body).toMatchObject({ department: 'Engines', profile_picture: 'new' });
+    expect(avatar.request.body).toMatchObject({ location: 'London', profile_picture: 'new' });
     avatar.flush(avatar.request.body);
+    (await request('/api/v2/users/@me')).flush(dto('ada', { user_profile: avatar.request.body }));
     const profile = await request('/api/v2/users/@me/profile');
     expect(profile.request.body).toMatchObject({ department: 'Poetry', profile_picture: 'new' });
     profile.flush(profile.request.body);

@@ -15,6 +15,7 @@ export const examples = {
   uploads: () => import('./uploads.examples').then((m) => m.UploadsExamples),
   surveys: () => import('./surveys.examples').then((m) => m.SurveysExamples),
   viewers: () => import('./viewers.examples').then((m) => m.ViewersExamples),
+  profiles: () => import('./profiles.examples').then((m) => m.ProfilesExamples),
 };
 
 export const widgetsRoutes: Routes = [

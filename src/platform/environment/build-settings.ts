@@ -10,6 +10,8 @@ export interface BuildSettings {
   production: boolean;
   /** Whether the background worker may be registered. */
   swEnabled: boolean;
+  /** Of the tenants whose people agree, in their profile, to the use of what they tell there: by the tenant's name. */
+  privacyPages: Partial<Record<string, string>>;
   /** The analytics vendor's loader script and the account that page views go to; nothing loads without an address. */
   pageViewTracking: { loaderUrl: string; clientKey: string; containerId: string };
 }

@@ -11,5 +11,6 @@ export const environment: BuildSettings = {
   developmentDomain: 'dev.kavo.app',
   production: false,
   swEnabled: false,
+  privacyPages: { acme: 'https://acme.example/privacy' },
   pageViewTracking: { loaderUrl: '', clientKey: '', containerId: '' },
 };

@@ -12,5 +12,6 @@ export const environment: BuildSettings = {
   developmentDomain: 'dev.kavo.app',
   production: true,
   swEnabled: true,
+  privacyPages: { acme: 'https://acme.example/privacy' },
   pageViewTracking: { loaderUrl: '', clientKey: '', containerId: '' },
 };

@@ -5,8 +5,9 @@ import { type UsersPageDTO } from '@kavo/core-api/users/users.dto';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
 import { compareByFirstName, type NormalUser, type User, type UserProfile } from '@kavo/model/users/user';
 import { mapDeletedUser, mapUser, mapUserOrDeleted } from '@kavo/model/users/user.mapper';
-import { Store } from '@ngrx/store';
-import { catchError, map, merge, of, type Observable } from 'rxjs';
+import { Actions, ofType } from '@ngrx/effects';
+import { Store, type Action, type ActionCreator } from '@ngrx/store';
+import { AsyncSubject, catchError, map, merge, of, take, type Observable } from 'rxjs';
 import { UsersActions, UsersApiActions } from './users.actions';
 import { UsersSelectors } from './users.selectors';
 
@@ -30,6 +31,7 @@ const GONE = 410;
 @Injectable({ providedIn: 'root' })
 export class UsersFacade {
   private readonly store = inject(Store);
+  private readonly actions = inject(Actions);
   private readonly api = inject(UsersApiService);
 
   getAllUserIds(): Observable<string[]> {
@@ -52,13 +54,22 @@ export class UsersFacade {
     return this.store.select((state) => UsersSelectors.selectUserEntities(state)[id]);
   }
 
-  updateActorProfile(profile: UserProfile): void {
-    this.store.dispatch(UsersApiActions.updateActorProfile({ profile }));
+  /** Sends it at once, also without a subscriber; emits whether the server has taken it. */
+  updateActorProfile(profile: UserProfile): Observable<boolean> {
+    return this.write(
+      UsersApiActions.updateActorProfile({ profile }),
+      UsersActions.actorProfileUpdated,
+      UsersActions.actorProfileUpdateError,
+    );
   }
 
-  /** Without a file the avatar is removed. */
-  updateActorAvatar(avatarId: string | null): void {
-    this.store.dispatch(UsersApiActions.updateActorAvatar({ avatarId }));
+  /** The same for the avatar; without a file it is removed. */
+  updateActorAvatar(avatarId: string | null): Observable<boolean> {
+    return this.write(
+      UsersApiActions.updateActorAvatar({ avatarId }),
+      UsersActions.actorAvatarUpdated,
+      UsersApiActions.updateActorAvatarError,
+    );
   }
 
   emailUpdated(userId: string, email: string): void {
@@ -101,6 +112,19 @@ export class UsersFacade {
     searchTerm?: string | null;
   }): Observable<UsersPage> {
     return this.getShortProfilesFromApi$({ ...query, cursor: query.after, restriction: undefined });
+  }
+
+  private write(write: Action, taken: ActionCreator, refused: ActionCreator): Observable<boolean> {
+    const isTaken = new AsyncSubject<boolean>();
+    this.actions
+      .pipe(
+        ofType<Action>(taken, refused),
+        take(1),
+        map(({ type }) => type === taken.type),
+      )
+      .subscribe(isTaken);
+    this.store.dispatch(write);
+    return isTaken;
   }
 }
 

@@ -1544,6 +1544,7 @@ export const de: TranslationTable = {
   },
   SPOKEN: {
     areas: 'Bereiche',
+    avatarOf: 'Profilbild von {{ name }}',
     back: 'Zurück',
     close: 'Schließen',
     closeMenu: 'Menü schließen',

@@ -1543,6 +1543,7 @@ export const en = {
   },
   SPOKEN: {
     areas: 'Areas',
+    avatarOf: 'Avatar of {{ name }}',
     back: 'Back',
     close: 'Close',
     closeMenu: 'Close menu',

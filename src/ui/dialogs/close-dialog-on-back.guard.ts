@@ -32,7 +32,7 @@ export class CloseDialogOnBackGuard {
       )
       .subscribe(() => history.replaceState(history.state, '', path));
     if (!dialog.isPermanent) {
-      dialog.close();
+      dialog.leave();
     }
     return false;
   }

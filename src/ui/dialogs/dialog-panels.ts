@@ -41,7 +41,7 @@ export class DialogPanels {
 
   private dismiss(reference: OpenDialog): void {
     if (!reference.disableClose) {
-      reference.close();
+      reference.leave();
     }
   }
 }

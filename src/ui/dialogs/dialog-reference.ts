@@ -14,6 +14,8 @@ export class DialogReference<Component = unknown, Result = unknown> {
   disableClose = false;
   /** Going back does not close it either. */
   isPermanent = false;
+  /** What the Escape key, a click beside the dialog and going back do. A dialog with unsaved input asks first. */
+  leave = (): void => this.close();
 
   private readonly opened = new ReplaySubject<Component>(1);
   private readonly closed = new ReplaySubject<Result | undefined>(1);
@@ -53,4 +55,7 @@ export class DialogReference<Component = unknown, Result = unknown> {
 }
 
 /** Any dialog that is open, whatever it holds and answers. */
-export type OpenDialog = Pick<DialogReference, 'afterClosed' | 'close' | 'disableClose' | 'isPermanent'>;
+export type OpenDialog = Pick<
+  DialogReference,
+  'afterClosed' | 'close' | 'disableClose' | 'isPermanent' | 'leave'
+>;

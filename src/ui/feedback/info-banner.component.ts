@@ -32,7 +32,7 @@ import { IconComponent } from '../icon/icon.component';
       align-items: center;
       gap: 12px;
       width: 100%;
-      padding: 12px 16px;
+      padding: 12px var(--inset, 16px);
       background: var(--theme-color-surface-info-default, var(--theme-color-secondary));
       color: var(--theme-color-secondary-contrast);
     }

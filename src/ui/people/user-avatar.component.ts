@@ -1,18 +1,18 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { SrcSetService } from '@kavo/core/media/src-set.service';
-import { isNormalUser, type NormalUser, type User } from '@kavo/model/users/user';
-import { firstCharacter } from '@kavo/platform/text/characters';
+import { isNormalUser, type User } from '@kavo/model/users/user';
 import { SkeletonComponent } from '../feedback/skeleton.component';
 import { AvatarComponent } from './avatar.component';
 import { AVATAR_SIZES, type AvatarSize, avatarSrcKey } from './avatar-size';
+import { UserAvatarLettersPipe } from './user-avatar-letters.pipe';
 
 /** Of a person: the picture or the initials, grey for somebody who has left, a skeleton until it is known who it is. */
 @Component({
   selector: 'kavo-user-avatar',
-  imports: [AvatarComponent, SkeletonComponent],
+  imports: [AvatarComponent, SkeletonComponent, UserAvatarLettersPipe],
   template: `
     @if (normalUser(); as user) {
-      <kavo-avatar [size]="size()" [url]="url()" [letters]="initials(user)" [badge]="badge()" />
+      <kavo-avatar [size]="size()" [url]="url()" [letters]="user | userAvatarLetters" [badge]="badge()" />
     } @else if (user()) {
       <kavo-avatar [size]="size()" url="/assets/img/placeholder/deleted_user_grey.png" />
     } @else {
@@ -46,8 +46,4 @@ export class UserAvatarComponent {
   protected readonly badge = computed(() =>
     this.showReaction() ? this.normalUser()?.reactionType : undefined,
   );
-
-  protected initials({ firstName, lastName }: NormalUser): string {
-    return firstCharacter(firstName) + firstCharacter(lastName);
-  }
 }

@@ -53,6 +53,8 @@ export class DatePickerComponent implements ControlValueAccessor {
   readonly minDate = input(addYears(new Date(), -1));
   readonly maxDate = input(addYears(new Date(), 1));
   readonly disabled = input(false);
+  /** In a dialog the Escape key had better close that. */
+  readonly resetsOnEscape = input(true);
   readonly label = input<Text>('FORM.date.label');
   /** Shown as it is while the date lies outside its bounds, once the field has been left. */
   readonly error = input('');
@@ -100,7 +102,7 @@ export class DatePickerComponent implements ControlValueAccessor {
   }
 
   protected resetToNow(event: Event): void {
-    if (this.selected()) {
+    if (this.selected() && this.resetsOnEscape()) {
       stopEvent(event);
       this.pick(new Date());
     }

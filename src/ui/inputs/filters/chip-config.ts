@@ -21,6 +21,8 @@ export interface ChipConfig {
   iconColor?: ChipColor;
   /** The address of a picture before the text. */
   img?: string;
+  /** What the picture says to those who don't see it. */
+  imgText?: string;
   matIcon?: IconName;
   /** Shown by the avatar before the text. */
   user?: User;

@@ -36,7 +36,7 @@ import { ChipStylingPipe } from './chip-styling.pipe';
         <kavo-icon class="s" [name]="chip.matIcon" />
       }
       @if (chip.img) {
-        <img alt="" width="24" [src]="chip.img" />
+        <img width="24" [alt]="chip.imgText ?? ''" [src]="chip.img" />
       }
       <span class="cut">{{ chip.text }}</span>
     </ng-template>

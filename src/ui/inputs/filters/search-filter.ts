@@ -6,6 +6,8 @@ export interface SearchFilter {
   filter: string;
   text: TranslatedText;
   img?: string;
+  /** What the picture says to those who don't see it. */
+  imgText?: TranslatedText;
   matIcon?: IconName;
   isSelected?: boolean;
 }

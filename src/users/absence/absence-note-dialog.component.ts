@@ -1,0 +1,282 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import {
+  type AbstractControl,
+  FormControl,
+  FormGroup,
+  ReactiveFormsModule,
+  type ValidatorFn,
+  Validators,
+} from '@angular/forms';
+import { MentionsFacade } from '@kavo/content/mentions/mentions.facade';
+import { PlaintextMentionConversionService } from '@kavo/content/mentions/plaintext-mention-conversion.service';
+import { RichTextEditorFormComponent } from '@kavo/content/mentions/rich-text-editor-form.component';
+import { type WrittenText } from '@kavo/content/mentions/written-text';
+import { type MentionText } from '@kavo/model/mentions/mention';
+import { type AbsenceNote } from '@kavo/model/users/absence-note';
+import { charactersOf } from '@kavo/platform/text/characters';
+import { AbsenceNoteFacade } from '@kavo/store/absence-notes/absence-note.facade';
+import { UsersFacade } from '@kavo/store/users/users.facade';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
+import { DialogService } from '@kavo/ui/dialogs/dialog.service';
+import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
+import { ContentComponent } from '@kavo/ui/frame/content.component';
+import { PageComponent } from '@kavo/ui/frame/page.component';
+import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
+import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
+import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
+import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { DatePickerComponent } from '@kavo/ui/inputs/date/date-picker.component';
+import { endOfDay, max, startOfDay, startOfToday } from 'date-fns';
+import { filter, map, switchMap, take, tap } from 'rxjs';
+
+const MAX_LENGTH = 200;
+/** Absences may lie as far away as people like. */
+const FIRST_DAY = new Date(1970, 0, 1);
+const LAST_DAY = new Date(9999, 11, 31);
+
+/** Where people say that they are away, from when to when, and who answers for them. */
+@Component({
+  selector: 'kavo-absence-note-dialog',
+  imports: [
+    ContentComponent,
+    DatePickerComponent,
+    IconComponent,
+    OnSwipeDirective,
+    PageComponent,
+    ReactiveFormsModule,
+    RichTextEditorFormComponent,
+    SpinnerComponent,
+    TopBarBackButtonWidgetComponent,
+    TopBarComponent,
+    TopBarTitleWidgetComponent,
+    TranslatePipe,
+  ],
+  template: `
+    <kavo-page kavoOnSwipe (swipeRightTriggered)="close()" (keydown.meta.enter)="triggerOnSave()">
+      <kavo-top-bar>
+        <kavo-top-bar-back-button-widget (click)="close()" />
+        <kavo-top-bar-title-widget>{{
+          'kavoWeb.profile.absenceNoteTitle' | translate
+        }}</kavo-top-bar-title-widget>
+        <button
+          kavoTopBarRight
+          type="button"
+          class="btn primary"
+          [class.loading]="isLoading()"
+          [disabled]="!formGroup.valid"
+          (click)="onSave()"
+        >
+          <span>{{ 'PROFILE.save' | translate }}</span>
+          @if (isLoading()) {
+            <kavo-spinner [diameter]="18" />
+          }
+        </button>
+      </kavo-top-bar>
+      <kavo-content>
+        <form class="form" autocomplete="off" [formGroup]="formGroup">
+          <div class="dates">
+            <kavo-date-picker
+              label="FORM.startdate.label"
+              formControlName="startDateTime"
+              [minDate]="firstDay"
+              [maxDate]="lastDay"
+              [resetsOnEscape]="false"
+            />
+            <kavo-date-picker
+              label="FORM.enddate.label"
+              formControlName="endDateTime"
+              [minDate]="minEndDate()"
+              [maxDate]="lastDay"
+              [resetsOnEscape]="false"
+            />
+          </div>
+          <kavo-rich-text-editor-form
+            label="kavoWeb.profile.absenceNoteDescriptionLabel"
+            formControlName="description"
+            [mentionsEnabled]="true"
+            [maxLength]="maxLength"
+          >
+            <small class="counter num">{{ descriptionLength() }} / {{ maxLength }}</small>
+          </kavo-rich-text-editor-form>
+          <p class="info">{{ 'kavoWeb.profile.absenceNoteInfoText' | translate }}</p>
+          <button
+            type="button"
+            class="btn text danger"
+            [disabled]="isLoading() || !note()?.id"
+            (click)="onDelete()"
+          >
+            <kavo-icon name="delete" />{{ 'kavoWeb.profile.absenceNoteDelete' | translate }}
+          </button>
+        </form>
+      </kavo-content>
+    </kavo-page>
+  `,
+  styles: `
+    .dates {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 20px;
+      margin-bottom: 20px;
+
+      > * {
+        flex: 1 0 200px;
+      }
+    }
+
+    .counter {
+      text-align: end;
+    }
+
+    .info {
+      margin-block: 12px 16px;
+      color: var(--text-medium);
+      font: var(--font-small);
+      text-wrap: pretty;
+    }
+
+    .danger {
+      margin-inline-start: -12px;
+    }
+  `,
+  providers: [{ provide: MentionsFacade, useExisting: UsersFacade }],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AbsenceNoteDialogComponent {
+  private readonly dialog = inject(DialogReference);
+  private readonly dialogs = inject(DialogService);
+  private readonly notes = inject(AbsenceNoteFacade);
+  private readonly conversion = inject(PlaintextMentionConversionService);
+
+  protected readonly maxLength = MAX_LENGTH;
+  protected readonly firstDay = FIRST_DAY;
+  protected readonly lastDay = LAST_DAY;
+  protected readonly formGroup = new FormGroup({
+    startDateTime: new FormControl<Date | null>(startOfToday(), Validators.required),
+    endDateTime: new FormControl<Date | null>(startOfToday(), Validators.required),
+    description: new FormControl<MentionText | WrittenText | null>(null, isTooLong),
+  });
+
+  /** The one that is edited; without it a new one is made. */
+  protected readonly note = toSignal(this.notes.upcomingActorAbsenceNote$);
+  protected readonly isLoading = toSignal(this.notes.state$.pipe(map((state) => state !== 'ready')));
+  private readonly start$ = this.formGroup.controls.startDateTime.valueChanges;
+  protected readonly minEndDate = toSignal(this.start$.pipe(map(getMinEndDate)), {
+    initialValue: getMinEndDate(null),
+  });
+  private readonly description = toSignal(this.formGroup.controls.description.valueChanges);
+  /** Line breaks don't count. */
+  protected readonly descriptionLength = computed(
+    () => charactersOf((this.description()?.text ?? '').replace(/\n/g, '')).length,
+  );
+
+  protected readonly close = askBeforeLeaving(() => this.isChanged(), {
+    contentText: 'PROFILE.ignoreEdit.text',
+    confirmButtonText: 'PROFILE.ignoreEdit.confirm',
+  });
+
+  constructor() {
+    this.start$.pipe(takeUntilDestroyed()).subscribe((start) => this.updateEndDate(start));
+    this.notes.state$
+      .pipe(
+        tap((state) => (state === 'ready' ? this.formGroup.enable() : this.formGroup.disable())),
+        filter((state) => state === 'ready'),
+        switchMap(() => this.notes.upcomingActorAbsenceNote$.pipe(take(1))),
+        takeUntilDestroyed(),
+      )
+      .subscribe((note) => note?.endDateTime && this.fill(note));
+    this.notes.state$
+      .pipe(
+        take(1),
+        filter((state) => state === 'initial'),
+      )
+      .subscribe(() => this.notes.initActorAbsence());
+  }
+
+  /** What becomes of it is told by a message, which may take as long as the network is away. */
+  protected onSave(): void {
+    const { startDateTime: start, endDateTime: end } = this.formGroup.getRawValue();
+    if (!start || !end) {
+      return;
+    }
+    const { text: description, mentions } = this.getDescription();
+    const note: AbsenceNote = {
+      startDateTime: startOfDay(start).toISOString(),
+      endDateTime: endOfDay(end).toISOString(),
+      description,
+      mentions,
+    };
+    const id = this.note()?.id;
+    if (id) {
+      this.notes.updateAbsenceNote(id, note);
+    } else {
+      this.notes.createAbsenceNote(note);
+    }
+    this.dialog.close();
+  }
+
+  protected triggerOnSave(): void {
+    if (this.formGroup.valid) {
+      this.onSave();
+    }
+  }
+
+  protected onDelete(): void {
+    const id = this.note()?.id;
+    if (!id) {
+      return;
+    }
+    this.dialogs
+      .confirm$({
+        contentText: 'kavoWeb.profile.absenceNoteAskConfirmDelete',
+        confirmButtonText: 'kavoWeb.profile.absenceNoteConfirmDelete',
+      })
+      .subscribe((isConfirmed) => {
+        if (isConfirmed) {
+          this.notes.deleteAbsenceNote(id);
+          this.dialog.close();
+        }
+      });
+  }
+
+  private updateEndDate(start: Date | null): void {
+    const { endDateTime } = this.formGroup.controls;
+    if (start && endDateTime.value && endDateTime.value < start) {
+      endDateTime.setValue(start);
+    }
+  }
+
+  private fill({ startDateTime: start, endDateTime: end, description, mentions }: AbsenceNote): void {
+    this.formGroup.setValue({
+      startDateTime: start ? new Date(start) : null,
+      endDateTime: new Date(end),
+      description: { text: description ?? '', mentions: mentions ?? [] },
+    });
+  }
+
+  /** As it is stored. */
+  private getDescription(): MentionText {
+    const written = this.formGroup.controls.description.value;
+    return written && 'ops' in written
+      ? this.conversion.restore(written.ops)
+      : (written ?? { text: '', mentions: [] });
+  }
+
+  /** The editor also reports what it has been filled with, so its control can't tell. */
+  private isChanged(): boolean {
+    const { startDateTime, endDateTime } = this.formGroup.controls;
+    return (
+      startDateTime.dirty ||
+      endDateTime.dirty ||
+      this.getDescription().text !== (this.note()?.description ?? '').trim()
+    );
+  }
+}
+
+/** The line break at its end is the editor's own. */
+const isTooLong: ValidatorFn = ({ value }: AbstractControl<MentionText | null>) =>
+  charactersOf(value?.text ?? '').length > MAX_LENGTH + 1 ? { maxLength: true } : null;
+
+const getMinEndDate = (start: Date | null) => max([start ?? 0, Date.now()]);

@@ -1,0 +1,147 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormControl, FormRecord, ReactiveFormsModule } from '@angular/forms';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { isNormalUser, type NormalUser, type User, type UserProfile } from '@kavo/model/users/user';
+import { UsersFacade } from '@kavo/store/users/users.facade';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
+import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
+import { ContentComponent } from '@kavo/ui/frame/content.component';
+import { PageComponent } from '@kavo/ui/frame/page.component';
+import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
+import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
+import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
+import { filter, type Observable } from 'rxjs';
+import { ActorAvatarComponent } from './actor-avatar.component';
+import { ProfileConsentComponent } from './profile-consent.component';
+import { profileFields } from './profile-fields';
+
+/** The signed-in user's own profile, to be edited. */
+@Component({
+  selector: 'kavo-actor-profile',
+  imports: [
+    ActorAvatarComponent,
+    ContentComponent,
+    OnSwipeDirective,
+    PageComponent,
+    ProfileConsentComponent,
+    ReactiveFormsModule,
+    SpinnerComponent,
+    TopBarBackButtonWidgetComponent,
+    TopBarComponent,
+    TopBarTitleWidgetComponent,
+    TranslatePipe,
+  ],
+  template: `
+    <kavo-page kavoOnSwipe (swipeRightTriggered)="leave()">
+      <kavo-top-bar>
+        <kavo-top-bar-back-button-widget (click)="leave()" />
+        <kavo-top-bar-title-widget>{{ 'PROFILE.yourProfile' | translate }}</kavo-top-bar-title-widget>
+        <button
+          kavoTopBarRight
+          type="button"
+          class="btn primary"
+          [class.loading]="isSaving()"
+          [disabled]="!form.dirty || isSaving()"
+          (click)="save()"
+        >
+          <span>{{ 'PROFILE.save' | translate }}</span>
+          @if (isSaving()) {
+            <kavo-spinner [strokeWidth]="2" />
+          }
+        </button>
+      </kavo-top-bar>
+      <kavo-content>
+        @if (user(); as user) {
+          <header class="identity">
+            <kavo-actor-avatar [user]="user" />
+            <h2>{{ user.displayName }}</h2>
+          </header>
+          <form class="form" autocomplete="off" [formGroup]="form">
+            <fieldset [disabled]="isSaving()">
+              @for (field of fields; track field.name) {
+                <label class="field-box" [for]="field.name">
+                  @if (field.kind === 'multiline') {
+                    <textarea
+                      rows="8"
+                      dir="auto"
+                      [id]="field.name"
+                      [formControlName]="field.name"
+                      [maxLength]="field.maxLength"
+                    ></textarea>
+                  } @else {
+                    <input
+                      [type]="field.kind"
+                      [dir]="field.kind === 'tel' ? 'ltr' : 'auto'"
+                      [id]="field.name"
+                      [formControlName]="field.name"
+                      [maxLength]="field.maxLength"
+                    />
+                  }
+                  <span>{{ field.label | translate }}</span>
+                </label>
+              }
+            </fieldset>
+            <kavo-profile-consent />
+          </form>
+        }
+      </kavo-content>
+    </kavo-page>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ActorProfileComponent {
+  private readonly dialog = inject(DialogReference);
+  private readonly users = inject(UsersFacade);
+  private readonly snackbars = inject(SnackbarService);
+
+  protected readonly fields = profileFields;
+  protected readonly user = signal<NormalUser | undefined>(undefined);
+  protected readonly form = new FormRecord(
+    Object.fromEntries(profileFields.map(({ name }) => [name, new FormControl<string | null>(null)])),
+  );
+  protected readonly isSaving = signal(false);
+  protected readonly leave = askBeforeLeaving(() => this.form.dirty, {
+    titleText: 'PROFILE.ignoreEdit.title',
+    contentText: 'PROFILE.ignoreEdit.text_v2',
+    confirmButtonText: 'PROFILE.ignoreEdit.confirm',
+  });
+
+  constructor() {
+    (inject(DIALOG_DATA) as Observable<User | undefined>)
+      .pipe(filter(isNormalUser), takeUntilDestroyed())
+      .subscribe((user) => {
+        this.user.set(user);
+        this.fill(user.profile);
+      });
+  }
+
+  protected save(): void {
+    if (!navigator.onLine) {
+      this.snackbars.dispatchError('ERROR.offlineMessage', { withTranslation: true });
+      return;
+    }
+    this.isSaving.set(true);
+    this.users.updateActorProfile(this.form.getRawValue()).subscribe((isTaken) => {
+      this.isSaving.set(false);
+      if (isTaken) {
+        this.dialog.close();
+        this.snackbars.dispatchStandard('PROFILE.success.profileSaved', { withTranslation: true });
+      } else {
+        this.snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true });
+      }
+    });
+  }
+
+  /** What has been typed stays. The rest follows the record, or saving would undo what another device has changed. */
+  private fill(profile: UserProfile): void {
+    for (const { name } of profileFields) {
+      const control = this.form.controls[name];
+      if (control?.pristine) {
+        control.setValue(profile[name] ?? null);
+      }
+    }
+  }
+}

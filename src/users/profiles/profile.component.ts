@@ -1,0 +1,138 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { isNormalUser, type NormalUser } from '@kavo/model/users/user';
+import { RealTimeFacade } from '@kavo/real-time/real-time.facade';
+import { UsersFacade } from '@kavo/store/users/users.facade';
+import { TextService } from '@kavo/translations/text.service';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { DialogService } from '@kavo/ui/dialogs/dialog.service';
+import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { ContentComponent } from '@kavo/ui/frame/content.component';
+import { PageComponent } from '@kavo/ui/frame/page.component';
+import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
+import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
+import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
+import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { UserAvatarComponent } from '@kavo/ui/people/user-avatar.component';
+import { UserNameComponent } from '@kavo/ui/people/user-name.component';
+import { MediaGalleryService } from '@kavo/ui/viewers/gallery/media-gallery.service';
+import { merge, of } from 'rxjs';
+import { ProfileBannerComponent } from './profile-banner.component';
+import { ProfileFactsComponent } from './profile-facts.component';
+
+/** Somebody else's profile, as it is now. */
+@Component({
+  selector: 'kavo-profile',
+  imports: [
+    ContentComponent,
+    IconComponent,
+    OnSwipeDirective,
+    PageComponent,
+    ProfileBannerComponent,
+    ProfileFactsComponent,
+    TopBarBackButtonWidgetComponent,
+    TopBarComponent,
+    TopBarTitleWidgetComponent,
+    TranslatePipe,
+    UserAvatarComponent,
+    UserNameComponent,
+  ],
+  template: `
+    <kavo-page kavoOnSwipe (swipeRightTriggered)="dialog.close()">
+      <kavo-top-bar>
+        <kavo-top-bar-back-button-widget (click)="dialog.close()" />
+        <kavo-top-bar-title-widget>{{ 'PROFILE.titleProfile' | translate }}</kavo-top-bar-title-widget>
+      </kavo-top-bar>
+      <kavo-content>
+        @if (user(); as user) {
+          <kavo-profile-banner [userId]="user.id" />
+          <header class="identity">
+            @if (normalUser()?.avatar; as avatar) {
+              <button
+                type="button"
+                class="picture"
+                [attr.aria-label]="pictureName()"
+                (click)="gallery.openSingle({ name: pictureName(), imgSrcSet: avatar.srcSet })"
+              >
+                <kavo-user-avatar size="xx-large" [user]="user" />
+              </button>
+            } @else {
+              <kavo-user-avatar size="xx-large" [user]="user" />
+            }
+            <h2><kavo-user-name [user]="user" /></h2>
+            @if (normalUser(); as person) {
+              <div class="reach">
+                @if (person.profile.phoneNumber; as number) {
+                  <a class="disc" [href]="'tel:' + number" [attr.aria-label]="'PROFILE.call' | translate">
+                    <kavo-icon name="call" />
+                  </a>
+                }
+                @if (isChatEnabled) {
+                  <button
+                    type="button"
+                    class="disc"
+                    [class.restricted]="!person.canInteractWithThisUser"
+                    [attr.aria-label]="'PROFILE.labelMessage' | translate"
+                    (click)="goToChat(person)"
+                  >
+                    <kavo-icon name="chat_bubble" />
+                  </button>
+                }
+              </div>
+            }
+          </header>
+          @if (normalUser(); as person) {
+            <kavo-profile-facts [profile]="person.profile" />
+          }
+        }
+      </kavo-content>
+    </kavo-page>
+  `,
+  styles: `
+    .picture {
+      border-radius: 50%;
+    }
+
+    .restricted {
+      color: var(--gray-400);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ProfileComponent {
+  protected readonly dialog = inject(DialogReference);
+  private readonly userId = inject(DIALOG_DATA) as string;
+  private readonly users = inject(UsersFacade);
+  private readonly dialogs = inject(DialogService);
+  private readonly snackbars = inject(SnackbarService);
+  private readonly router = inject(Router);
+  private readonly texts = inject(TextService);
+  protected readonly gallery = inject(MediaGalleryService);
+
+  protected readonly isChatEnabled = inject(RuntimeConfigService).chatEnabled;
+  protected readonly user = toSignal(this.users.getUserById(this.userId));
+  protected readonly normalUser = computed(() => {
+    const user = this.user();
+    return isNormalUser(user) ? user : undefined;
+  });
+  protected readonly pictureName = computed(() =>
+    this.texts.get('SPOKEN.avatarOf', { name: this.normalUser()?.displayName }),
+  );
+
+  constructor() {
+    merge(of(undefined), inject(RealTimeFacade).getSocketReopened())
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.users.requestUser(this.userId));
+  }
+
+  protected goToChat({ id, canInteractWithThisUser }: NormalUser): void {
+    if (canInteractWithThisUser) {
+      this.dialogs.closeAll().subscribe(() => this.router.navigate(['/messages', 'chatwithme', id]));
+    } else {
+      this.snackbars.dispatchNeutral('CHAT.permissionDenied', { withTranslation: true });
+    }
+  }
+}

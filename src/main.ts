@@ -1,4 +1,4 @@
-import { mergeApplicationConfig } from '@angular/core';
+import { ErrorHandler, mergeApplicationConfig } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { AppComponent } from '@kavo/app/app.component';
 import { appConfig } from '@kavo/app/app.config';
@@ -27,8 +27,13 @@ async function start(): Promise<void> {
   await initErrorReporting();
   await localeData;
   const inspection = { providers: await provideStoreInspection() };
-  await bootstrapApplication(AppComponent, mergeApplicationConfig(appConfig, inspection));
-  // Elements of the kit that a screen shows already come to life then.
+  const app = await bootstrapApplication(AppComponent, mergeApplicationConfig(appConfig, inspection));
+  // The app runs by now, and must not be covered because the kit is missing.
+  startKit().catch((error: unknown) => app.injector.get(ErrorHandler).handleError(error));
+}
+
+/** Elements of the kit that a screen shows already come to life then. */
+async function startKit(): Promise<void> {
   await whenIdle();
   const { defineCustomElements } = await import('vorno-design-system/loader');
   await defineCustomElements();
@@ -37,7 +42,7 @@ async function start(): Promise<void> {
 start().catch(async (error: unknown) => {
   console.error(error);
   // A page that leaves for the login cuts off what it was still loading.
-  if (!isPageLeaving() && !(isMissingCode(error) && (await fetchCodeAnew()))) {
+  if (!isPageLeaving() && !(isMissingCode(error) && (await fetchCodeAnew(error.message)))) {
     await showStartError();
   }
 });

@@ -89,7 +89,8 @@ test.describe('a phone that knows its company', () => {
     await expect.poll(opened).toMatchObject({ presentationStyle: 'popover' });
     const login = new URL(String((await opened())!['url']));
 
-    // The user signs in there, and the code comes back by a link that opens the app.
+    // The user signs in there, and the code comes back by a link that opens the app; redeeming it may take longer.
+    await tenant.control({ fail: { path: '/auth/realms/acme/protocol/openid-connect/token', delay: 3000 } });
     const answer = await page.request.post(login.href, {
       form: { username: 'ada', password: 'demo' },
       maxRedirects: 0,

@@ -1,7 +1,7 @@
 import { type Page } from '@playwright/test';
 import { ada } from '../../tenant-server/company/users/users.demo';
 import { expectAccessible } from '../support/accessibility';
-import { expect, signIn, test } from '../support/tenant';
+import { expect, signIn, signInHere, test } from '../support/tenant';
 
 const LOGOUT = '/auth/realms/acme/protocol/openid-connect/logout';
 
@@ -81,11 +81,61 @@ test('signing out reaches every tab, also where the identity server takes its ti
   expect(await storedTokens(page)).toEqual([]);
 });
 
+for (const [whose, user, name] of [
+  ['the same person’s', 'ada', 'Ada Byron'],
+  ['somebody else’s', 'ben', 'Ben Okafor'],
+] as const) {
+  test(`${whose} later sign-in in another tab holds for both, and so does its end`, async ({
+    page,
+    context,
+  }) => {
+    const other = await context.newPage();
+    await other.goto('/groups');
+    await signIn(page, 'ada');
+    await signInHere(other, user);
+    await expect(other.getByRole('img', { name })).toBeVisible();
+    await expect(page.getByRole('img', { name })).toBeVisible();
+
+    await page.getByRole('button', { name: 'Logout' }).click();
+    await expect(page.getByLabel('Username')).toBeVisible();
+    await expect(other.getByLabel('Username')).toBeVisible();
+  });
+}
+
+test('a session that has been ended elsewhere does not keep anybody from signing out', async ({ page }) => {
+  await signIn(page, 'ada');
+  const refreshToken = await page.evaluate(
+    () => JSON.parse(localStorage.getItem('refresh_token')!) as string,
+  );
+  await page.request.post(LOGOUT, { form: { refresh_token: refreshToken } });
+  await page.getByRole('button', { name: 'Logout' }).click();
+  await expect(page.getByLabel('Username')).toBeVisible();
+});
+
+test('a clock that is set right after a sign-out keeps nobody from signing in', async ({ page, context }) => {
+  await page.clock.install({ time: Date.now() + 3_600_000 });
+  await signIn(page, 'ada');
+  await page.getByRole('button', { name: 'Logout' }).click();
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await signIn(await context.newPage(), 'ada');
+});
+
+test('without a network the app waits for one before it goes to the login', async ({ page }) => {
+  await page.addInitScript(() => Object.defineProperty(navigator, 'onLine', { get: () => false }));
+  await page.goto('/');
+  await expect(page.getByRole('alert')).toContainText('There is no connection');
+  await expectAccessible(page);
+  await page.evaluate(() => window.dispatchEvent(new Event('online')));
+  await expect(page.getByLabel('Username')).toBeVisible();
+});
+
 test('a sign-out that fails says so, until it succeeds', async ({ page, tenant }) => {
   await signIn(page, 'ada');
   await tenant.control({ fail: { path: LOGOUT, status: 500 } });
   await page.getByRole('button', { name: 'Logout' }).click();
   await expect(page.getByRole('alert')).toContainText('You are still signed in');
+  await page.keyboard.press('Shift+Tab');
+  await expect(page.locator('kavo-root :focus')).toHaveCount(0);
   await expectAccessible(page);
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByLabel('Username')).toBeVisible();

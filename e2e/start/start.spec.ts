@@ -86,6 +86,19 @@ test('without any configuration the page says so and offers another try', async 
   await expect(page.getByRole('heading', { name: 'Install the app now!' })).toBeVisible();
 });
 
+test('a start page whose code is gone fetches the current one, and says so when that is gone too', async ({
+  page,
+}) => {
+  await signIn(page, 'ada', '/newsfeed');
+  let isGone = true;
+  await page.route('**/main-*.js', (route) => (isGone ? route.fulfill({ status: 404 }) : route.fallback()));
+  await page.reload();
+  await expect(page.getByRole('alert')).toContainText('Something went wrong');
+  isGone = false;
+  await page.getByRole('alert').getByRole('button').click();
+  await expect(page.getByRole('heading', { name: 'News' })).toBeVisible();
+});
+
 test('missing code reloads the page once for each version of the app', async ({ page }) => {
   await signIn(page, 'ada', '/newsfeed');
   const report = () =>
@@ -101,6 +114,22 @@ test('missing code reloads the page once for each version of the app', async ({ 
   await report();
   await reported;
   await expect(page.getByRole('heading', { name: 'News' })).toBeVisible();
+});
+
+test('an app that runs is not covered because code for later is gone', async ({ page }) => {
+  await page.route('**/chunk-*.js', async (route) => {
+    const file = await route.fetch();
+    const isForLater = (await file.text()).includes('as defineCustomElements');
+    await (isForLater ? route.abort() : route.fulfill({ response: file }));
+  });
+  const missed = page.waitForEvent('console', (message) =>
+    message.text().includes('Failed to fetch dynamically'),
+  );
+  await signIn(page, 'ada');
+  await missed;
+  await page.getByRole('link', { name: 'Groups' }).click();
+  await expect(page.getByRole('heading', { name: 'Groups' })).toBeVisible();
+  await expect(page.getByRole('alert')).toHaveCount(0);
 });
 
 test('the dark theme is switched by its keys and stays', async ({ page }) => {

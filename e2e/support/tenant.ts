@@ -48,6 +48,11 @@ export { expect };
 /** Opens an address as somebody who is not signed in yet, and signs in there. */
 export async function signIn(page: Page, userName: string, path = '/'): Promise<void> {
   await page.goto(path);
+  await signInHere(page, userName);
+}
+
+/** Fills in the login that the page shows. */
+export async function signInHere(page: Page, userName: string): Promise<void> {
   await page.getByLabel('Username').fill(userName);
   await page.getByLabel('Password').fill('demo');
   await page.getByRole('button').click();

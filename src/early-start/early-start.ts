@@ -3,9 +3,13 @@ import { type EarlyStart } from '@kavo/core/sign-in/early-start';
 import { endpointsOf, signInConfig } from '@kavo/core/sign-in/keycloak-config';
 import { createLoginAddress } from '@kavo/core/sign-in/login-address';
 import { redeemCode } from '@kavo/core/sign-in/redeem-code';
+import { SignOutMark } from '@kavo/core/sign-in/sign-out-mark';
+import { fetchCodeAnew } from '@kavo/core/start-up/missing-code';
+import { coverPage, textsAtHand, writeNotice } from '@kavo/core/start-up/notice-page';
 import { cookieDarkModeEnabled, cookieTenant, skipLandingPage } from '@kavo/platform/environment/cookies';
 import { isStorageAllowed } from '@kavo/platform/environment/storage-access';
 import { isNativeApp } from '@kavo/platform/device/platform-flags';
+import { isPageLeaving } from '@kavo/platform/page/page-leaving';
 
 /** The code that a page needs before its first screen, by language and by first part of the path. */
 declare const FILES_OF_LANGUAGE: Partial<Record<string, string[]>>;
@@ -21,7 +25,7 @@ function startEarly(): EarlyStart {
     return {};
   }
   const config = signInConfig();
-  const answer = CallbackParser.parseCallback(location.href, config.redirectUri);
+  const answer = CallbackParser.takeAnswer(config.redirectUri);
   if (!answer) {
     if (!skipLandingPage || !navigator.onLine) {
       return {};
@@ -34,7 +38,10 @@ function startEarly(): EarlyStart {
   return {
     answer,
     ...(answer.valid &&
-      answer.code && { tokens: redeemCode(endpointsOf(config).tokenUrl, config, answer.code) }),
+      answer.code && {
+        signOutMark: SignOutMark.read(),
+        tokens: redeemCode(endpointsOf(config).tokenUrl, config, answer.code),
+      }),
   };
 }
 
@@ -47,6 +54,22 @@ function preload(files: string[] = []): void {
   }
 }
 
+const APP_FILES = 'script[type=module], link[rel=stylesheet]';
+
+/** The app's code or its looks are gone, as while a new release arrives: nothing of the app is there to say so. */
+async function onFileMissing({ target }: Event): Promise<void> {
+  // A page that leaves cuts off what it was still loading.
+  const isLeaving = () => started.isLeaving || isPageLeaving();
+  if (!(target instanceof Element && target.matches(APP_FILES)) || isLeaving()) {
+    return;
+  }
+  if (!(await fetchCodeAnew(target.outerHTML)) && !isLeaving()) {
+    writeNotice(coverPage(), textsAtHand.message, { label: textsAtHand.button, go: () => location.reload() });
+  }
+}
+
+// Such errors don't bubble.
+addEventListener('error', (event) => void onFileMissing(event), { capture: true });
 const started = startEarly();
 // Whoever takes it over hears of a failure.
 started.tokens?.catch(() => undefined);

@@ -51,7 +51,9 @@ export class Identity {
   }
 
   signOut(refreshToken: string): void {
-    this.sessions.delete(this.refreshTokens.get(refreshToken) ?? '');
+    if (!this.sessions.delete(this.refreshTokens.get(refreshToken) ?? '')) {
+      throw new Refusal(400, { error: 'invalid_grant' });
+    }
   }
 
   /** Refuses a token that isn't good, in the words that the client knows. */

@@ -2,6 +2,7 @@ import { ApplicationInitStatus, inject, Injectable, type Type } from '@angular/c
 import { nativeShell } from '@kavo/core/native-shell/native-shell';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { deviceFacts } from '@kavo/platform/device/device-facts';
+import { leaveForLogin } from '@kavo/core/sign-in/leave-for-login';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { isChrome, isIosDevice, isNativeApp, isStandalonePwa } from '@kavo/platform/device/platform-flags';
 import { skipLandingPage } from '@kavo/platform/environment/cookies';
@@ -32,7 +33,7 @@ export class LandingPagesService {
   }
 
   loginRedirect(): void {
-    location.replace(this.redirectURL);
+    void leaveForLogin(this.redirectURL);
   }
 
   private async showPages(): Promise<void> {

@@ -4,6 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { currentActor } from '../sign-in/current-actor';
 import { fakeToken } from '../sign-in/fake-token.fixture';
 import { KeycloakAdapterService } from '../sign-in/keycloak-adapter.service';
+import { TokenStorage } from '../sign-in/token-storage';
 import { provideHttp } from './provide-http';
 
 const secondsFromNow = (seconds: number) => Math.ceil(Date.now() / 1000) + seconds;
@@ -108,6 +109,27 @@ describe('requests with an access token', () => {
     const next = call(1);
     server.expectOne(tokenUrl).flush(null);
     expect(next.errors).toEqual(errors);
+  });
+
+  it('take the tokens of another tab’s later sign-in, whatever becomes of their own renewal', () => {
+    const signInElsewhere = (refreshToken: string) =>
+      adapter.setToken({
+        token: fakeToken({ exp: secondsFromNow(299) }),
+        refreshToken,
+        idToken: fakeToken({}),
+      });
+    signIn(299);
+    call(1);
+    const refused = server.expectOne(tokenUrl);
+    signInElsewhere('second');
+    refused.flush({ error: 'invalid_grant' }, { status: 400, statusText: 'Bad Request' });
+
+    const overtaken = server.expectOne(tokenUrl);
+    expect(overtaken.request.body.toString()).toContain('refresh_token=second');
+    signInElsewhere('third');
+    overtaken.flush({ access_token: fakeToken({}), refresh_token: 'of the second' });
+    expect(TokenStorage.getItem('refresh_token')).toBe('third');
+    server.expectOne('/api/v1/things/0');
   });
 
   it.each([

@@ -42,12 +42,10 @@ function isSigningKeyUnknown(error: unknown): error is HttpErrorResponse & { err
 }
 
 function signOutAtOnce(): void {
-  try {
-    TokenStorage.clear();
-  } catch (error) {
+  TokenStorage.clear().catch((error: unknown) => {
     reportError(error);
     console.error('[Retry] RetryHttp - cannot clear TokenStorage');
-  }
+  });
   location.replace('/');
   localStorage.clear();
   reportMessage('[Retry] Force logout due to 401 and invalid JWKS');

@@ -15,21 +15,19 @@ export async function logInOnAndroid(
 ): Promise<void> {
   const wantedState = CallbackParser.parseUrlParamsToObject(loginUrl.replace('?', '#'))['state'];
   for (let isSignedIn = false; !isSignedIn;) {
-    let answer!: (isSignedIn: boolean) => void;
-    const linked = new Promise<boolean>((resolve) => (answer = resolve));
+    let onLink!: (link: { isRedeemed: Promise<boolean> | false }) => void;
+    const linked = new Promise<Parameters<typeof onLink>[0]>((resolve) => (onLink = resolve));
     const listener = await addAppUrlOpenListener(({ url }) => {
       const { code, state } = CallbackParser.parseUrlParamsToObject(url);
-      if (code && state === wantedState) {
-        void redeem(code).then(answer);
-      } else {
-        answer(false);
-      }
+      onLink({ isRedeemed: !!code && state === wantedState && redeem(code) });
     });
     await whenInAppBrowserCloses(() => openInAppBrowser(loginUrl, 'popover'));
-    isSignedIn = await Promise.race([
+    const link = await Promise.race([
       linked,
-      new Promise<false>((resolve) => setTimeout(() => resolve(false), LONGEST_LINK)),
+      new Promise<undefined>((resolve) => setTimeout(() => resolve(undefined), LONGEST_LINK)),
     ]);
+    // A slow network may take longer for that than a link may take to come.
+    isSignedIn = !!(await link?.isRedeemed);
     await listener?.remove();
   }
 }

@@ -25,6 +25,15 @@ export const CallbackParser = {
       : answer;
   },
 
+  /** A valid answer leaves the address bar, so that a reload does not meet it again. */
+  takeAnswer(redirectUri: string): LoginAnswer | undefined {
+    const answer = CallbackParser.parseCallback(location.href, redirectUri);
+    if (answer?.valid) {
+      history.replaceState(history.state, '', answer.newUrl);
+    }
+    return answer;
+  },
+
   parseUrlParamsToObject(address: string): Record<string, string> {
     const parameters = address.slice(address.indexOf('#') + 1).split('&');
     return Object.fromEntries(

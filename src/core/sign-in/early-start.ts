@@ -8,6 +8,8 @@ export interface EarlyStart {
   /** Read already; an answer can be read only once. */
   answer?: LoginAnswer;
   tokens?: Promise<TokenAnswer>;
+  /** The mark of the last sign-out before the tokens were asked for. */
+  signOutMark?: Promise<string | undefined>;
 }
 
 /** A development build's start page begins nothing. */

@@ -25,6 +25,8 @@ interface AccessTokenClaims {
   iat?: number;
 }
 
+const ID_TOKEN = 'id_token';
+
 /** The tokens of the last sign-in or renewal, kept in this page and in its storage. */
 export class HeldTokens {
   access: string | null = null;
@@ -39,24 +41,35 @@ export class HeldTokens {
     this.accessClaims = decodeStored<AccessTokenClaims>(SharedKey.accessToken) ?? null;
     this.access = TokenStorage.getItem(SharedKey.accessToken);
     this.arrival = TokenStorage.getItem(SharedKey.tokenArrival);
-    this.idClaims = decodeStored<IdTokenClaims>('id_token');
+    this.idClaims = decodeStored<IdTokenClaims>(ID_TOKEN);
+    this.idToken = TokenStorage.getItem<string>(ID_TOKEN) ?? undefined;
+  }
+
+  /** Somebody else has signed in, in another tab. */
+  isStoredForOther(): boolean {
+    const stored = decodeStored<IdTokenClaims>(ID_TOKEN);
+    return !!stored && !!this.idClaims && stored.user_id !== this.idClaims.user_id;
   }
 
   /** For this page only, until they are stored. */
   hold({ token, refreshToken, idToken }: Tokens): void {
+    // Before anything changes: an unreadable answer changes nothing.
+    const accessClaims = token ? decodeToken<AccessTokenClaims>(token) : null;
+    const idClaims = idToken ? decodeToken<IdTokenClaims>(idToken) : undefined;
     this.access = token ?? null;
-    this.accessClaims = token ? decodeToken<AccessTokenClaims>(token) : null;
+    this.accessClaims = accessClaims;
     this.arrival = Date.now();
     this.refresh = refreshToken ?? null;
     this.idToken = idToken;
-    this.idClaims = idToken ? decodeToken<IdTokenClaims>(idToken) : undefined;
+    this.idClaims = idClaims;
   }
 
+  /** The arrival comes last: by it other tabs notice that there are new tokens. */
   store(): void {
-    store(SharedKey.tokenArrival, this.arrival);
     store(SharedKey.accessToken, this.access);
     store(SharedKey.refreshToken, this.refresh);
-    store('id_token', this.idToken);
+    store(ID_TOKEN, this.idToken);
+    store(SharedKey.tokenArrival, this.arrival);
   }
 
   isAccessDue(): boolean {

@@ -60,12 +60,7 @@ export class KeycloakAdapterService {
     cleanLocalStorageFromLib();
     this.configure(config);
     const answer =
-      earlyStart()?.answer ??
-      CallbackParser.parseCallback(location.href, this.config.redirectUri || location.href);
-    if (answer?.valid) {
-      // The answer leaves the address bar, so that a reload does not meet it again.
-      history.replaceState(history.state, '', answer.newUrl);
-    }
+      earlyStart()?.answer ?? CallbackParser.takeAnswer(this.config.redirectUri || location.href);
     if (await this.handleCallback(answer)) {
       Troubles.forget('failed');
       return true;
@@ -123,9 +118,9 @@ export class KeycloakAdapterService {
 
   /** The start page may have begun that already; a sign-out since then makes its tokens worthless. */
   async redeemAuthorizationToken(code: string): Promise<void> {
-    const early = earlyStart()?.tokens;
-    const answer = await (early ?? redeemCode(this.endpoints.tokenUrl, this.config, code));
-    if (early && ((await SignOutMark.read()) ?? 0) > performance.timeOrigin) {
+    const { tokens, signOutMark = SignOutMark.read() } = earlyStart() ?? {};
+    const answer = await (tokens ?? redeemCode(this.endpoints.tokenUrl, this.config, code));
+    if ((await SignOutMark.read()) !== (await signOutMark)) {
       throw new Error('[Keycloak Service] The user signed out while this page was starting');
     }
     this.setToken(toTokens(answer));
@@ -135,6 +130,15 @@ export class KeycloakAdapterService {
     this.tokens.hold(tokens);
     this.tokens.store();
     this.renewal.begin();
+  }
+
+  /** Another tab has stored tokens. All use the same, or a sign-out would end only the session of one of them. */
+  takeOverTokens(): void {
+    if (this.tokens.isStoredForOther()) {
+      location.reload();
+    } else {
+      this.tokens.load();
+    }
   }
 
   updateToken$(): Observable<string> {

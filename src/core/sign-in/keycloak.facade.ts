@@ -23,6 +23,7 @@ export class KeycloakFacade {
   async init(): Promise<void> {
     // Already now: another tab may sign the user out while this one is being let in.
     TokenStorage.listenToChange(SharedKey.refreshToken).subscribe(() => location.reload());
+    TokenStorage.listenToNewValue(SharedKey.tokenArrival).subscribe(() => this.adapter.takeOverTokens());
     try {
       const isSignedIn = await this.adapter.init(isAndroidNative ? this.androidConfig() : signInConfig());
       if (isSignedIn) {

@@ -1,6 +1,9 @@
 import { type KeycloakConfig } from './keycloak-config';
 import { type TokenAnswer } from './token-answer';
 
+/** The page is empty until then. */
+const LONGEST_ANSWER = 30_000;
+
 /** Trades the code of a login for tokens. */
 export async function redeemCode(
   tokenUrl: string,
@@ -9,6 +12,7 @@ export async function redeemCode(
 ): Promise<TokenAnswer> {
   const answer = await fetch(tokenUrl, {
     method: 'POST',
+    signal: AbortSignal.timeout(LONGEST_ANSWER),
     body: new URLSearchParams({
       grant_type: 'authorization_code',
       code,

@@ -1,12 +1,13 @@
+import { generateUuid } from '@kavo/platform/text/uuid';
 import { keyValueStore } from '../databases/key-value-store';
 
 const KEY = 'lastSignOut';
 
 /**
- * The moment of the last sign-out, by the clock of the device. All tabs see it change at once, where page storage may
- * still show another tab what has just been removed.
+ * Another one after every sign-out. All tabs see it change at once, where page storage may still show another tab what
+ * has just been removed. It is only ever compared with itself: clocks are set right now and then.
  */
 export const SignOutMark = {
-  read: (): Promise<number | undefined> => keyValueStore.get<number>(KEY),
-  renew: (): Promise<void> => keyValueStore.put(KEY, Date.now()),
+  read: (): Promise<string | undefined> => keyValueStore.get<string>(KEY),
+  renew: (): Promise<void> => keyValueStore.put(KEY, generateUuid()),
 };

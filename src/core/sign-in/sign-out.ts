@@ -66,10 +66,13 @@ export class SignOut {
         body: new URLSearchParams({ client_id: clientId, refresh_token: refreshToken() ?? '' }),
         signal: AbortSignal.timeout(LONGEST_LOGOUT),
       });
-      if (!answer.ok) {
-        console.error(`Failed to logout server-side session: ${answer.status} ${await answer.text()}`);
+      if (answer.ok) {
+        return true;
       }
-      return answer.ok;
+      const text = await answer.text();
+      console.error(`Failed to logout server-side session: ${answer.status} ${text}`);
+      // The session has ended already, and no other try will ever find it.
+      return answer.status === 400 && text.includes('invalid_grant');
     } catch (error) {
       console.error('Failed to logout server-side session', error);
       return false;

@@ -71,9 +71,9 @@ export class TokenRenewal {
         // Before the callers are served: one of them may ask again at once.
         tap({ next: end, error: end, complete: end }),
         // An answer that cannot be read fails the callers like an error does.
-        tap((answer) => this.onSuccess(answer)),
+        tap((answer) => this.onSuccess(answer, refreshToken)),
       )
-      .subscribe({ error: (error: unknown) => this.onError(error) });
+      .subscribe({ error: (error: unknown) => this.onError(error, refreshToken) });
   }
 
   private redeem(refreshToken: string): Observable<TokenAnswer> {
@@ -96,9 +96,12 @@ export class TokenRenewal {
     );
   }
 
-  private onSuccess(answer: TokenAnswer): void {
+  private onSuccess(answer: TokenAnswer, redeemed: string): void {
     const { tokens } = this.options;
-    tokens.hold(toTokens(answer));
+    // Those of another tab, taken over meanwhile, may be of a newer sign-in.
+    if (tokens.refresh === redeemed) {
+      tokens.hold(toTokens(answer));
+    }
     if (this.isOver) {
       // Only the sign-out needs them now.
       return;
@@ -125,7 +128,13 @@ export class TokenRenewal {
     });
   }
 
-  private onError(error: unknown): void {
+  private onError(error: unknown, refused: string): void {
+    const { refresh } = this.options.tokens;
+    if (refresh && refresh !== refused) {
+      // It was the one of an earlier sign-in.
+      this.start(refresh);
+      return;
+    }
     reportError(error);
     const { status, error: body } = error as Partial<HttpErrorResponse>;
     if (status === 400 || (body as { error?: string } | undefined)?.error === 'invalid_grant') {

@@ -14,6 +14,10 @@ const SESSION_COOKIES = [
   'Authorization',
 ];
 
+const changesByOtherTabs = fromEvent<StorageEvent>(window, 'storage').pipe(
+  filter(({ storageArea }) => storageArea === localStorage),
+);
+
 /** The sign-in's keys, in page storage for this page and mirrored for the background worker and the phone's shell. */
 export const TokenStorage = {
   setItem(key: string, value: unknown): void {
@@ -45,12 +49,14 @@ export const TokenStorage = {
 
   /** Emits when another tab removes the entry, by itself or with everything else, which names no key. */
   listenToChange(key: string): Observable<StorageEvent> {
-    return fromEvent<StorageEvent>(window, 'storage').pipe(
-      filter(
-        (event) =>
-          event.storageArea === localStorage && (event.key === key || event.key === null) && !event.newValue,
-      ),
+    return changesByOtherTabs.pipe(
+      filter((event) => (event.key === key || event.key === null) && !event.newValue),
     );
+  },
+
+  /** Emits when another tab stores another value. */
+  listenToNewValue(key: string): Observable<StorageEvent> {
+    return changesByOtherTabs.pipe(filter((event) => event.key === key && !!event.newValue));
   },
 
   async clear(): Promise<void> {

@@ -7,19 +7,22 @@ import { reloadOnce } from './reload-once';
 const MISSING_CODE =
   /Loading chunk \d+ failed|Failed to fetch dynamically imported module|error loading dynamically imported module|Importing a module script failed/;
 
-export function isMissingCode(error: unknown): boolean {
+export function isMissingCode(error: unknown): error is Error {
   return error instanceof Error && MISSING_CODE.test(error.message);
 }
 
-/** Leaves for the current code, or for the maintenance page. Answers whether the page is on its way. */
-export async function fetchCodeAnew(): Promise<boolean> {
+/**
+ * Leaves for the current code, or for the maintenance page. Answers whether the page is on its way; for the same missing
+ * piece of the same version that helps only once.
+ */
+export async function fetchCodeAnew(missing: string): Promise<boolean> {
   try {
     const { status } = await fetchNoCache(location.href);
     if (status === 503) {
       location.replace(endpoints.pages.maintenance);
       return true;
     }
-    return status < 400 && reloadOnce('missing code', serverAppVersion ?? '');
+    return status < 400 && reloadOnce('missing code', `${serverAppVersion} ${missing}`);
   } catch (error) {
     console.error(`Could not fetch ${location.href}`, error);
     return false;

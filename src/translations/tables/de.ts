@@ -1538,6 +1538,7 @@ export const de: TranslationTable = {
   SIGN_IN: {
     accountDeleted: 'Dieses Konto wurde gelöscht. Wenn das ein Irrtum ist, wende dich an deine Administration.',
     failed: 'Die Anmeldung hat nicht geklappt. Bitte versuche es gleich noch einmal.',
+    offline: 'Keine Verbindung. Sobald es wieder eine gibt, geht es weiter.',
     signingOut: 'Abmeldung läuft …',
     signOutFailed: 'Du bist noch angemeldet. Bitte versuche es noch einmal, bevor du dieses Gerät verlässt.',
     storageForbidden: 'Diese App braucht Cookies und Websitedaten. Bitte erlaube sie für diese Seite in den Einstellungen deines Browsers.',

@@ -1537,6 +1537,7 @@ export const en = {
   SIGN_IN: {
     accountDeleted: 'This account has been deleted. If that is a mistake, ask your administrator.',
     failed: 'You could not be signed in. Please try again in a moment.',
+    offline: 'There is no connection. The app goes on as soon as there is one.',
     signingOut: 'Signing out …',
     signOutFailed: 'You are still signed in. Please try again before you leave this device.',
     storageForbidden: 'This app needs cookies and site data. Please allow them for this page in the settings of your browser.',

@@ -2,7 +2,7 @@
 //   node scripts/build-worker.mjs [--dev] [folder of the built app]
 // WORKER_ERROR_REPORTS_ADDRESS names where the worker's error reports go; without it the worker makes none.
 import { createHash } from 'node:crypto';
-import { readdirSync, readFileSync } from 'node:fs';
+import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { build } from 'esbuild';
@@ -71,7 +71,7 @@ if (!filesToStore.some(({ url }) => url === 'index.html')) {
   throw new Error(`${folder} holds no built app`);
 }
 
-await build({
+const { metafile } = await build({
   entryPoints: ['src/background-worker/service-worker.ts'],
   outfile: join(folder, 'service-worker.js'),
   tsconfig: 'src/background-worker/tsconfig.json',
@@ -86,4 +86,7 @@ await build({
     'process.env.NODE_ENV': JSON.stringify(values.dev ? 'development' : 'production'),
   },
   logLevel: 'info',
+  metafile: true,
 });
+
+writeFileSync(join(folder, '../worker-stats.json'), JSON.stringify(metafile));

@@ -29,6 +29,6 @@ test('wide windows have the rail and the menu beside it, narrow ones the areas a
   await page.setViewportSize({ width: 767, height: 800 });
   await expect(menu).toHaveAttribute('aria-current', 'page');
   await menu.click();
-  await expect(page.getByRole('button', { name: 'Logout' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Your account settings' })).toBeVisible();
   await expectAccessible(page);
 });

@@ -1,5 +1,5 @@
 import { enterShell } from '../support/fake-shell';
-import { expect, signIn, test } from '../support/tenant';
+import { expect, signIn, signOut, test } from '../support/tenant';
 
 test('a new phone asks for its company, and goes to that server', async ({ page, tenant }) => {
   const host = new URL(tenant.url).host;
@@ -37,7 +37,7 @@ test.describe('a phone that knows its company', () => {
     return `sessionStorage.setItem('shell preferences', JSON.stringify({ system_url: '${host}', verified_system_url: '${host}' }))`;
   };
 
-  test('keeps copies of the tokens for its shell, and opens links and notifications', async ({
+  test('keeps copies of the tokens for its shell, opens links and notifications, and is given back at the end', async ({
     page,
     tenant,
   }) => {
@@ -64,6 +64,19 @@ test.describe('a phone that knows its company', () => {
       notification: { data: { notificationType: 'calendar-event', verbs: 'delete' } },
     });
     await expect(page).toHaveURL(/\/calendar$/);
+
+    await signOut(page);
+    await expect(page.getByLabel('Username')).toBeVisible();
+    expect(await shell.calls()).toEqual(
+      expect.arrayContaining([
+        { plugin: 'Keyboard', method: 'setResizeMode', options: { mode: 'native' } },
+        {
+          plugin: 'KavoSharedStorage',
+          method: 'setDictionary',
+          options: { key: 'channelIds', value: {} },
+        },
+      ]),
+    );
   });
 
   for (const [name, app] of [

@@ -1,7 +1,7 @@
 import { type Page } from '@playwright/test';
 import { ada } from '../../tenant-server/company/users/users.demo';
 import { expectAccessible } from '../support/accessibility';
-import { expect, signIn, signInHere, test } from '../support/tenant';
+import { expect, signIn, signInHere, signOut, test } from '../support/tenant';
 
 const LOGOUT = '/auth/realms/acme/protocol/openid-connect/logout';
 
@@ -70,7 +70,7 @@ test('signing out reaches every tab, also where the identity server takes its ti
   await expect(other.getByRole('heading', { name: 'Groups' })).toBeVisible();
 
   await tenant.control({ fail: { path: LOGOUT, delay: 1500 } });
-  await page.getByRole('button', { name: 'Logout' }).click();
+  await signOut(page);
   await expect(page.getByRole('alert')).toContainText('Signing out');
   // A tab that starts meanwhile is let in by the identity server once more.
   await other.reload();
@@ -96,7 +96,7 @@ for (const [whose, user, name] of [
     await expect(other.getByRole('img', { name })).toBeVisible();
     await expect(page.getByRole('img', { name })).toBeVisible();
 
-    await page.getByRole('button', { name: 'Logout' }).click();
+    await signOut(page);
     await expect(page.getByLabel('Username')).toBeVisible();
     await expect(other.getByLabel('Username')).toBeVisible();
   });
@@ -108,14 +108,14 @@ test('a session that has been ended elsewhere does not keep anybody from signing
     () => JSON.parse(localStorage.getItem('refresh_token')!) as string,
   );
   await page.request.post(LOGOUT, { form: { refresh_token: refreshToken } });
-  await page.getByRole('button', { name: 'Logout' }).click();
+  await signOut(page);
   await expect(page.getByLabel('Username')).toBeVisible();
 });
 
 test('a clock that is set right after a sign-out keeps nobody from signing in', async ({ page, context }) => {
   await page.clock.install({ time: Date.now() + 3_600_000 });
   await signIn(page, 'ada');
-  await page.getByRole('button', { name: 'Logout' }).click();
+  await signOut(page);
   await expect(page.getByLabel('Username')).toBeVisible();
   await signIn(await context.newPage(), 'ada');
 });
@@ -132,7 +132,7 @@ test('without a network the app waits for one before it goes to the login', asyn
 test('a sign-out that fails says so, until it succeeds', async ({ page, tenant }) => {
   await signIn(page, 'ada');
   await tenant.control({ fail: { path: LOGOUT, status: 500 } });
-  await page.getByRole('button', { name: 'Logout' }).click();
+  await signOut(page);
   await expect(page.getByRole('alert')).toContainText('You are still signed in');
   await page.keyboard.press('Shift+Tab');
   await expect(page.locator('kavo-root :focus')).toHaveCount(0);

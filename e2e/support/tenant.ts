@@ -58,3 +58,14 @@ export async function signInHere(page: Page, userName: string): Promise<void> {
   await page.getByRole('button').click();
   await expect(page.getByRole('main')).toBeVisible();
 }
+
+/** Where people find their settings, and the way out. */
+export async function openAccount(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Your account settings' }).click();
+  await expect(page.getByRole('heading', { name: 'Settings' })).toBeVisible();
+}
+
+export async function signOut(page: Page): Promise<void> {
+  await openAccount(page);
+  await page.getByRole('button', { name: 'Logout' }).click();
+}

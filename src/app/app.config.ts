@@ -15,11 +15,13 @@ import { provideHttp } from '@kavo/core/http/provide-http';
 import { EcondaService } from '@kavo/core/page-views/econda.service';
 import { GO_TO_LOGIN } from '@kavo/core/sign-in/go-to-login.token';
 import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
+import { LogoutHandler } from '@kavo/core/sign-in/logout-handler';
 import { ThemeService } from '@kavo/core/theme/theme.service';
 import { notificationServiceProvider } from '@kavo/notifications/notification-service.provider';
 import { provideAppState } from '@kavo/store/app-state/provide-app-state';
 import { MessengerTranslationService } from '@kavo/translations/messenger-translation.service';
 import { provideTranslations } from '@kavo/translations/provide-translations';
+import { AppLogoutHandler } from '@kavo/users/account/app-logout-handler';
 import { provideStore } from '@ngrx/store';
 import { appRoutes } from './app.routes';
 import { IdlePreloading } from './idle-preloading';
@@ -57,6 +59,7 @@ export const appConfig: ApplicationConfig = {
     { provide: GO_TO_LOGIN, useFactory: goToLogin },
     pendingWrites,
     notificationServiceProvider,
+    { provide: LogoutHandler, useExisting: AppLogoutHandler },
     // Started in this order and awaited together: the first screen finds all of it done.
     provideAppInitializer(() => inject(KeycloakFacade).init()),
     provideAppInitializer(() => inject(ThemeService).initTheme()),

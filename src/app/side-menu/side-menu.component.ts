@@ -1,51 +1,22 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
-import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
 import { isStandalonePwa } from '@kavo/platform/device/platform-flags';
-import { AppFacade } from '@kavo/store/app-state/app.facade';
 import { LayoutFacade } from '@kavo/store/layout/layout.facade';
-import { UsersFacade } from '@kavo/store/users/users.facade';
-import { TranslatePipe } from '@kavo/translations/translate.pipe';
-import { CountBadgeComponent } from '@kavo/ui/feedback/count-badge.component';
-import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { SideNavigationComponent } from '@kavo/ui/navigation/side-navigation.component';
-import { UserAvatarComponent } from '@kavo/ui/people/user-avatar.component';
+import { AccountButtonComponent } from '@kavo/users/account/account-button.component';
 import { MenuPanelComponent } from './menu-panel.component';
 
 /** The frame around the feature areas: rail, menu panel and the area's screens; on phones the screens alone. */
 @Component({
   selector: 'kavo-side-menu',
-  imports: [
-    CountBadgeComponent,
-    IconComponent,
-    MenuPanelComponent,
-    RouterOutlet,
-    SideNavigationComponent,
-    TranslatePipe,
-    UserAvatarComponent,
-  ],
+  imports: [AccountButtonComponent, MenuPanelComponent, RouterOutlet, SideNavigationComponent],
   template: `
     @if (!isSingleView()) {
       <aside class="rail">
         <kavo-side-navigation />
         <div class="foot">
-          <button
-            type="button"
-            class="icon-btn"
-            [attr.aria-label]="'HOME.MENU.logout' | translate"
-            (click)="logout()"
-          >
-            <kavo-icon class="way" name="logout" />
-          </button>
-          @if (user(); as user) {
-            <span class="me with-badge" role="img" [attr.aria-label]="userName">
-              <kavo-user-avatar size="medium" [user]="user" />
-              @if (isEmailMissing() && !isBrokered) {
-                <kavo-count-badge size="small" value="showEmptyBadge" />
-              }
-            </span>
-          }
+          <kavo-account-button />
         </div>
       </aside>
       @if (isMenuOpen()) {
@@ -80,13 +51,8 @@ import { MenuPanelComponent } from './menu-panel.component';
       bottom: 0;
       display: grid;
       justify-items: center;
-      gap: 4px;
-      padding-bottom: 12px;
+      padding-bottom: 8px;
       background: inherit;
-    }
-
-    .me > kavo-count-badge {
-      inset: 0 0 auto auto;
     }
 
     main {
@@ -104,18 +70,9 @@ import { MenuPanelComponent } from './menu-panel.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SideMenuComponent {
-  private readonly keycloak = inject(KeycloakFacade);
   private readonly layout = inject(LayoutFacade);
 
   protected readonly isPwa = isStandalonePwa();
-  protected readonly isBrokered = this.keycloak.getIsBrokered();
-  protected readonly userName = this.keycloak.getFullName();
   protected readonly isSingleView = toSignal(this.layout.getIsSingleView(), { requireSync: true });
   protected readonly isMenuOpen = toSignal(this.layout.getMenuSidenavOpenedState(), { requireSync: true });
-  protected readonly isEmailMissing = toSignal(inject(AppFacade).showActorEmailMissingBadge$);
-  protected readonly user = toSignal(inject(UsersFacade).getUserById(this.keycloak.getId()));
-
-  protected logout(): void {
-    void this.keycloak.logout();
-  }
 }

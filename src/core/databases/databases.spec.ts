@@ -6,6 +6,12 @@ import { teardownAllDB } from './teardown-all-db';
 
 const draft = { owner: 'chat', ID: '1' };
 
+const openDatabase = (name: string) =>
+  new Promise<IDBDatabase>((resolve) => {
+    const opening = indexedDB.open(name);
+    opening.onsuccess = () => resolve(opening.result);
+  });
+
 describe('the local databases', () => {
   afterEach(() => teardownAllDB());
 
@@ -39,19 +45,18 @@ describe('the local databases', () => {
     expect(await draftsTable.get(draft)).toBe('text');
     expect(await pendingActionsTable.listPendingActions()).toHaveLength(1);
 
-    const openInSleepingTab = await new Promise<IDBDatabase>((resolve) => {
-      const opening = indexedDB.open('kavo-drafts');
-      opening.onsuccess = () => resolve(opening.result);
-    });
+    const openInSleepingTab = await openDatabase('kavo-drafts');
     await keepDataOfOneUser('ben');
     expect(await draftsTable.get(draft)).toBeNull();
     expect(await pendingActionsTable.listPendingActions()).toEqual([]);
     openInSleepingTab.close();
   });
 
-  it('can be used again after they were deleted', async () => {
+  it('are emptied also while a sleeping tab has them open, and can be used again', async () => {
     await keyValueStore.put('a', 1);
+    const openInSleepingTab = await openDatabase('kavo-keyvalue-db');
     await teardownAllDB();
+    openInSleepingTab.close();
     expect(await keyValueStore.get('a')).toBeUndefined();
     await keyValueStore.put('a', 2);
     expect(await keyValueStore.get('a')).toBe(2);

@@ -40,10 +40,6 @@ export const draftsTable = {
   clearAll: async (): Promise<void> => {
     await write((table) => table.clear());
   },
-
-  teardownDatabase: async (): Promise<void> => {
-    await quietly(() => database.delete());
-  },
 };
 
 export function isDraftIdentity(value: unknown): value is DraftIdentity {

@@ -29,7 +29,7 @@ export const keyValueStore = {
     await quietly(() => database.run(KEY_VALUE_TABLE, 'readwrite', (table) => table.delete(key)));
   },
 
-  teardownDatabase: async (): Promise<void> => {
-    await quietly(() => database.delete());
+  clearAll: async (): Promise<void> => {
+    await quietly(() => database.run(KEY_VALUE_TABLE, 'readwrite', (table) => table.clear()));
   },
 };

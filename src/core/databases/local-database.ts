@@ -24,18 +24,6 @@ export class LocalDatabase {
     return result;
   }
 
-  /** The next use creates it anew. */
-  async delete(): Promise<void> {
-    const opening = this.opening;
-    this.opening = undefined;
-    (await opening?.catch(() => undefined))?.close();
-    await new Promise<void>((resolve, reject) => {
-      const request = indexedDB.deleteDatabase(this.name);
-      request.onsuccess = () => resolve();
-      request.onerror = () => reject(request.error);
-    });
-  }
-
   private open(): Promise<IDBDatabase> {
     this.opening ??= new Promise<IDBDatabase>((resolve, reject) => {
       const request = indexedDB.open(this.name, this.version);
@@ -44,7 +32,7 @@ export class LocalDatabase {
         const database = request.result;
         const forget = () => (this.opening = undefined);
         database.onclose = forget;
-        // Another tab wants to delete or upgrade it, and waits for us.
+        // Another tab wants to upgrade it, and waits for us.
         database.onversionchange = () => {
           forget();
           database.close();

@@ -51,10 +51,6 @@ export const pendingActionsTable = {
   clearAll: async (): Promise<void> => {
     await write((table) => table.clear());
   },
-
-  teardownDatabase: async (): Promise<void> => {
-    await quietly(() => database.delete());
-  },
 };
 
 export function toPendingAction(actionType: string, actionPayload: Record<string, unknown>): PendingAction {

@@ -32,8 +32,8 @@ export function reportError(error: unknown, extra?: Record<string, unknown>): vo
 }
 
 /** Tells the error-reporting service something that no reader of the console needs to know. */
-export function reportMessage(message: string): void {
-  client?.captureMessage(message);
+export function reportMessage(message: string, tags?: Record<string, string>): void {
+  client?.captureMessage(message, { tags });
 }
 
 export function addBreadcrumb(breadcrumb: Breadcrumb): void {

@@ -149,11 +149,13 @@ describe('requests with an access token', () => {
     expect(signOut).toHaveBeenCalledTimes(signOuts);
   });
 
-  it('that come back after the sign-out has begun store no tokens', () => {
-    vi.stubGlobal('fetch', () => new Promise(() => undefined));
+  it('that come back while the session is being ended store no tokens', async () => {
+    const endSession = vi.fn(() => new Promise(() => undefined));
+    vi.stubGlobal('fetch', endSession);
     signIn(299);
     call(1);
     void adapter.logout();
+    await vi.waitFor(() => expect(endSession).toHaveBeenCalled());
     server.expectOne(tokenUrl).flush({ access_token: fakeToken({}), refresh_token: 'new' });
     expect(localStorage.getItem('refresh_token')).not.toBe('"new"');
   });

@@ -12,7 +12,7 @@ export interface Actor {
 let actor: Partial<Actor> = {};
 const known = new ReplaySubject<Actor>(1);
 
-/** Holds the signed-in user for the whole app; an empty record before the sign-in. */
+/** Holds the signed-in user for the whole app; an empty record before the sign-in and after the sign-out. */
 export const currentActor = {
   /** Emits as soon as the user is known; for whatever starts earlier than that. */
   known$: known as Observable<Actor>,
@@ -26,5 +26,10 @@ export const currentActor = {
   set: (value: Actor): void => {
     actor = value;
     known.next(value);
+  },
+
+  /** Signed out, in this tab or another. The page is about to leave. */
+  forget: (): void => {
+    actor = {};
   },
 };

@@ -1,5 +1,5 @@
 import { HttpClient } from '@angular/common/http';
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, Injector } from '@angular/core';
 import { isAndroidNative } from '@kavo/platform/device/platform-flags';
 import { SharedKey } from '@kavo/platform/worker-contract';
 import { type Observable } from 'rxjs';
@@ -16,6 +16,7 @@ import {
   type KeycloakEndpoints,
 } from './keycloak-config';
 import { createLoginAddress } from './login-address';
+import { LogoutHandler } from './logout-handler';
 import { oneTabAtATime } from './one-tab-at-a-time';
 import { redeemCode } from './redeem-code';
 import { SignOut } from './sign-out';
@@ -30,6 +31,7 @@ import { Troubles, type Trouble } from './troubles';
 export class KeycloakAdapterService {
   private readonly http = inject(HttpClient);
   private readonly goToLogin = inject(GO_TO_LOGIN);
+  private readonly injector = inject(Injector);
   private readonly tokens = new HeldTokens();
 
   accountManagementEndpoints!: AccountManagementEndpoints;
@@ -90,6 +92,14 @@ export class KeycloakAdapterService {
       logoutUrl: endpoints.logoutUrl,
       clientId,
       refreshToken: () => this.tokens.refresh,
+      cleanUp: async () => {
+        try {
+          // Looked up late, for it sends requests, which need this service.
+          await this.injector.get(LogoutHandler).onLogout();
+        } finally {
+          this.renewal.end();
+        }
+      },
     });
     this.renewal = new TokenRenewal({
       http: this.http,
@@ -147,7 +157,6 @@ export class KeycloakAdapterService {
 
   /** Leaves the page once the user is signed out. Several wishes to sign out make one sign-out. */
   logout(): Promise<void> {
-    this.renewal.end();
     return this.signOut.byUser();
   }
 

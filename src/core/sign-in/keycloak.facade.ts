@@ -6,6 +6,7 @@ import { keepDataOfOneUser } from '../databases/keep-data-of-one-user';
 import { messageOf, reportError, reportMessage } from '../error-reporting/error-reporting';
 import { RuntimeConfigService } from '../runtime-config/runtime-config.service';
 import { showStartError } from '../start-up/show-start-error';
+import { currentActor } from './current-actor';
 import { type IdTokenClaims } from './held-tokens';
 import { KeycloakAdapterService } from './keycloak-adapter.service';
 import { signInConfig, type AccountManagementEndpoints, type KeycloakConfig } from './keycloak-config';
@@ -21,6 +22,8 @@ export class KeycloakFacade {
 
   /** The start of the app waits for this. It never rejects: without a sign-in the app starts signed out. */
   async init(): Promise<void> {
+    // First, or this page would leave something of the user behind while it is being loaded anew.
+    TokenStorage.listenToChange(SharedKey.refreshToken).subscribe(() => currentActor.forget());
     // Already now: another tab may sign the user out while this one is being let in.
     TokenStorage.listenToChange(SharedKey.refreshToken).subscribe(() => location.reload());
     TokenStorage.listenToNewValue(SharedKey.tokenArrival).subscribe(() => this.adapter.takeOverTokens());

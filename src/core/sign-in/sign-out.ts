@@ -1,5 +1,7 @@
+import { teardownAllDB } from '../databases/teardown-all-db';
 import { reportError } from '../error-reporting/error-reporting';
 import { showNotice } from '../start-up/show-notice';
+import { currentActor } from './current-actor';
 import { oneTabAtATime } from './one-tab-at-a-time';
 import { SignOutMark } from './sign-out-mark';
 import { TokenStorage } from './token-storage';
@@ -12,11 +14,14 @@ interface Options {
   clientId: string;
   /** The one that is held when it is asked for. */
   refreshToken: () => string | null;
+  /** What needs the user to be signed in still. */
+  cleanUp: () => Promise<void>;
 }
 
 /** Ends the user's session at the identity server and forgets the tokens, in this order, and leaves the page. */
 export class SignOut {
   private running?: Promise<void>;
+  private cleaningUp?: Promise<void>;
 
   constructor(private readonly options: Options) {}
 
@@ -34,7 +39,12 @@ export class SignOut {
 
   private async tryUntilDone(): Promise<void> {
     void showNotice({ text: 'signingOut' });
-    if (await oneTabAtATime(async () => (await this.endSession()) && (await this.forgetTokens()))) {
+    await (this.cleaningUp ??= this.options.cleanUp().catch(reportError));
+    if (
+      await oneTabAtATime(
+        async () => (await this.endSession()) && (await this.forgetTokens({ andData: true })),
+      )
+    ) {
       location.replace(`${location.origin}/`);
     } else {
       await new Promise<void>((resolve) => {
@@ -79,9 +89,14 @@ export class SignOut {
     }
   }
 
-  private async forgetTokens(): Promise<true> {
+  /** Only who wants to leave takes all data along: who has to sign in anew finds drafts and unsent writes again. */
+  private async forgetTokens({ andData = false } = {}): Promise<true> {
+    currentActor.forget();
     try {
       await TokenStorage.clear();
+      if (andData) {
+        await teardownAllDB();
+      }
       await SignOutMark.renew();
       localStorage.clear();
     } catch (error) {

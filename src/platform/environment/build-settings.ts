@@ -1,6 +1,24 @@
+/**
+ * The maker's help centre and the forms of it that people reach from the app. The fields of a form are filled with facts
+ * about the installation.
+ */
+export interface HelpCenter {
+  /** Without an origin the app offers no help. */
+  origin: string;
+  /** The ids of the forms; a form without one is not offered. */
+  forms: { problem: string; feedback: string };
+  fields: Record<
+    'tenantName' | 'tenantId' | 'systemUrl' | 'supportRequestId' | 'notificationPermission',
+    string
+  >;
+}
+
 /** What a build of the client is. */
 export interface BuildSettings {
   name: string;
+  helpCenter: HelpCenter;
+  /** The web site of the app's maker; empty where the app names none. */
+  makerAddress: string;
   /** The page of the phone app in the App Store. */
   appStoreAddress: string;
   /** Where Chrome is to be had, and the link by which a phone opens a host in it. */

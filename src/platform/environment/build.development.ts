@@ -2,6 +2,18 @@ import { type BuildSettings } from './build-settings';
 
 export const environment: BuildSettings = {
   name: 'dev',
+  helpCenter: {
+    origin: 'https://help.example',
+    forms: { problem: '1', feedback: '2' },
+    fields: {
+      tenantName: '11',
+      tenantId: '12',
+      systemUrl: '13',
+      supportRequestId: '14',
+      notificationPermission: '15',
+    },
+  },
+  makerAddress: 'https://kavo.example',
   appStoreAddress: 'https://apps.apple.com/app/kavo',
   chrome: {
     openLink: 'googlechrome://navigate?url=https://{host}',

@@ -3,6 +3,18 @@ import { type BuildSettings } from './build-settings';
 /** The development build puts `build.development.ts` in this file's place. */
 export const environment: BuildSettings = {
   name: 'prod',
+  helpCenter: {
+    origin: '',
+    forms: { problem: '', feedback: '' },
+    fields: {
+      tenantName: '',
+      tenantId: '',
+      systemUrl: '',
+      supportRequestId: '',
+      notificationPermission: '',
+    },
+  },
+  makerAddress: '',
   appStoreAddress: 'https://apps.apple.com/app/kavo',
   chrome: {
     openLink: 'googlechrome://navigate?url=https://{host}',

@@ -1,6 +1,6 @@
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createFeature, createReducer, on } from '@ngrx/store';
-import { UsersApiActions } from '../users/users.actions';
+import { UsersActions, UsersApiActions } from '../users/users.actions';
 import { AppActions } from './app.actions';
 import { CACHED_APP_FLAGS, initialAppState, type AppState } from './app.state';
 
@@ -25,6 +25,8 @@ const appReducer = createReducer(
       showEmailMissingNavBadge: state.showEmailMissingNavBadge || !isEmailMissing,
     };
   }),
+  // Nobody changes an address but their own.
+  on(UsersActions.emailUpdated, set({ isEmailMissing: false, showEmailMissingNavBadge: true })),
   on(
     RealTimeActions.receivedTaskCreated,
     set({ showNewTasksBadgeInNavigation: true, showNewTasksBadgeInMenuCard: true }),

@@ -20,4 +20,13 @@ describe('createStateCache', () => {
     signIn('ben');
     expect(await cache('1').loadState()).toEqual(initial);
   });
+
+  it('keeps nothing once the user has signed out', async () => {
+    const { saveState, loadState } = createStateCache('others', '1', initial, ['ids']);
+    signIn('ada');
+    currentActor.forget();
+    await saveState({ ...initial, ids: ['late'] });
+    signIn('ada');
+    expect(await loadState()).toEqual(initial);
+  });
 });

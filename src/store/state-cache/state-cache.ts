@@ -26,11 +26,13 @@ export function createStateCache<State extends object>(
     ) as Partial<State>;
 
   return {
-    saveState: (state) =>
-      keyValueStore.put(featureKey, {
-        ...persisted(state),
-        __meta__: { version, ownerId: currentActor.id },
-      }),
+    saveState: async (state) => {
+      const ownerId = currentActor.id;
+      // What is written after a sign-out would outlive the user.
+      if (ownerId) {
+        await keyValueStore.put(featureKey, { ...persisted(state), __meta__: { version, ownerId } });
+      }
+    },
 
     loadState: async () => {
       await firstValueFrom(currentActor.known$);

@@ -1549,6 +1549,7 @@ export const de: TranslationTable = {
     back: 'Zurück',
     close: 'Schließen',
     closeMenu: 'Menü schließen',
+    hidePassword: 'Passwort verbergen',
   },
   SURVEY: {
     addChoice: 'Hinzufügen',

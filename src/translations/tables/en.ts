@@ -1548,6 +1548,7 @@ export const en = {
     back: 'Back',
     close: 'Close',
     closeMenu: 'Close menu',
+    hidePassword: 'Hide password',
   },
   SURVEY: {
     addChoice: 'Add',

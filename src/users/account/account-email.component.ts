@@ -1,0 +1,145 @@
+import { ChangeDetectionStrategy, ChangeDetectorRef, Component, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
+import { AccountManagementService } from '@kavo/core/account/account-management.service';
+import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { isNormalUser } from '@kavo/model/users/user';
+import { RemoteData } from '@kavo/platform/requests/remote-data';
+import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
+import { EMAIL_REGEX } from '@kavo/platform/text/address-patterns';
+import { UsersFacade } from '@kavo/store/users/users.facade';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
+import { ContentComponent } from '@kavo/ui/frame/content.component';
+import { PageComponent } from '@kavo/ui/frame/page.component';
+import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
+import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
+import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
+import { first } from 'rxjs';
+
+const MOST_RETRIES = 3;
+
+/** Changes the address to which the identity server sends a forgotten password's successor. */
+@Component({
+  selector: 'kavo-account-email',
+  imports: [
+    ContentComponent,
+    OnSwipeDirective,
+    PageComponent,
+    ReactiveFormsModule,
+    SpinnerComponent,
+    TopBarBackButtonWidgetComponent,
+    TopBarComponent,
+    TopBarTitleWidgetComponent,
+    TranslatePipe,
+  ],
+  template: `
+    <kavo-page kavoOnSwipe (swipeRightTriggered)="goBack()">
+      <kavo-top-bar>
+        <kavo-top-bar-back-button-widget (click)="goBack()" />
+        <kavo-top-bar-title-widget>{{ 'ACCOUNT.email.title' | translate }}</kavo-top-bar-title-widget>
+        <button
+          kavoTopBarRight
+          form="email"
+          class="btn primary"
+          [class.loading]="isSaving()"
+          [disabled]="email.pristine || email.invalid || isSaving()"
+        >
+          <span>{{ 'ACCOUNT.email.save' | translate }}</span>
+          @if (isSaving()) {
+            <kavo-spinner [diameter]="18" [strokeWidth]="2" />
+          }
+        </button>
+      </kavo-top-bar>
+      <kavo-content>
+        <form id="email" class="form" (submit)="$event.preventDefault(); updateEmail(email.value)">
+          <div class="field-box" [class.error]="isWrong()">
+            <input
+              id="email-address"
+              type="email"
+              autocomplete="email"
+              dir="ltr"
+              aria-describedby="email-error email-message"
+              [attr.aria-invalid]="isWrong()"
+              [formControl]="email"
+            />
+            <span
+              ><label for="email-address">{{ 'ACCOUNT.email.label' | translate }}</label></span
+            >
+            <small id="email-error" aria-live="polite">
+              @if (isWrong()) {
+                {{ 'ACCOUNT.email.invalid' | translate }}
+              }
+            </small>
+          </div>
+          <p id="email-message">{{ 'ACCOUNT.email.message' | translate }}</p>
+        </form>
+      </kavo-content>
+    </kavo-page>
+  `,
+  styles: `
+    p {
+      margin-top: 12px;
+      padding-inline: 16px;
+      color: var(--text-medium);
+      font: var(--font-small);
+      text-wrap: pretty;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AccountEmailComponent {
+  private readonly account = inject(AccountManagementService);
+  private readonly dialog = inject(DialogReference);
+  private readonly snackbars = inject(SnackbarService);
+  private readonly users = inject(UsersFacade);
+  private readonly actorId = inject(KeycloakFacade).getId();
+
+  protected readonly email = new FormControl('', {
+    nonNullable: true,
+    validators: [Validators.required, Validators.pattern(EMAIL_REGEX)],
+  });
+  protected readonly updateEmailStatus = signal<RemoteData<unknown>>(RemoteData.NotAsked());
+
+  constructor() {
+    const changes = inject(ChangeDetectorRef);
+    this.email.events.pipe(takeUntilDestroyed()).subscribe(() => changes.markForCheck());
+    this.users
+      .getUserById(this.actorId)
+      .pipe(first(isNormalUser), takeUntilDestroyed())
+      .subscribe(({ email = '' }) => this.email.pristine && this.email.reset(email));
+  }
+
+  protected isWrong(): boolean {
+    return this.email.invalid && this.email.touched;
+  }
+
+  protected isSaving(): boolean {
+    return RemoteData.isLoading(this.updateEmailStatus());
+  }
+
+  /** Goes on when the dialog is closed meanwhile. */
+  protected updateEmail(email: string): void {
+    this.account
+      .updateProfile({ email })
+      .pipe(
+        retryWithPolicy({ retryLimit: MOST_RETRIES }),
+        RemoteData.pipe(),
+        RemoteData.streamOps.tap<unknown, unknown>({
+          failure: () => this.snackbars.dispatchError('ACCOUNT.email.response.0', { withTranslation: true }),
+          success: () => {
+            this.users.emailUpdated(this.actorId, email);
+            this.goBack();
+            this.snackbars.dispatchStandard('ACCOUNT.email.response.200', { withTranslation: true });
+          },
+        }),
+      )
+      .subscribe((status) => this.updateEmailStatus.set(status));
+  }
+
+  protected goBack(): void {
+    this.dialog.close();
+  }
+}

@@ -1,0 +1,41 @@
+import { inject, Injectable } from '@angular/core';
+import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { nativeShell } from '@kavo/core/native-shell/native-shell';
+import { LogoutHandler } from '@kavo/core/sign-in/logout-handler';
+import { NotificationService } from '@kavo/notifications/notification.service';
+import { isIosNative } from '@kavo/platform/device/platform-flags';
+
+/** Takes the device off push messages and gives the phone's shell back as it was. Nothing here stops a sign-out. */
+@Injectable({ providedIn: 'root' })
+export class AppLogoutHandler extends LogoutHandler {
+  private readonly notifications = inject(NotificationService);
+
+  override onLogout(): Promise<void> {
+    return this.logoff();
+  }
+
+  async logoff(): Promise<void> {
+    await this.notifications.unsubscribeClient().catch(reportError);
+    await closeNotifications().catch(reportError);
+    if (isIosNative) {
+      // Not awaited: a shell that never answers would keep the user signed in.
+      void resetShell().catch(reportError);
+    }
+  }
+}
+
+/** The browser would go on showing what the user has been told. */
+async function closeNotifications(): Promise<void> {
+  const worker = await navigator.serviceWorker?.getRegistration();
+  const shown = await worker?.getNotifications();
+  shown?.forEach((notification) => notification.close());
+}
+
+async function resetShell(): Promise<void> {
+  const { setKeyboardResizeMode, writeDictionaryToSharedStorage } = await nativeShell();
+  await Promise.all([
+    setKeyboardResizeMode('native'),
+    // The shell counts the unread chats of this list on the app's icon.
+    writeDictionaryToSharedStorage('channelIds', {}),
+  ]);
+}

@@ -35,13 +35,22 @@ registry.register(Block, Break, Container, Cursor, Inline, Scroll, Text, Mention
  * moving and deleting, are up to the host.
  */
 export function createPlainTextEditor(container: HTMLElement, placeholder: string): Quill {
-  const editor = new Quill(container, {
+  const editor: Quill = new Quill(container, {
     registry,
     placeholder,
     modules: {
       clipboard: { matchers: [['a', withAddress]] },
-      // Tab leaves the editor, as it does every field.
-      keyboard: { bindings: { tab: null, 'remove tab': null, indent: null, outdent: null } },
+      keyboard: {
+        bindings: {
+          // Tab leaves the editor, as it does every field.
+          tab: null,
+          'remove tab': null,
+          indent: null,
+          outdent: null,
+          start: { key: 'PageUp', handler: () => editor.setSelection(0, 'user') },
+          end: { key: 'PageDown', handler: () => editor.setSelection(editor.getLength(), 'user') },
+        },
+      },
       uploader: { handler: () => undefined },
     },
   });

@@ -126,7 +126,7 @@ export class RichTextEditorWithMentionsComponent implements OnDestroy {
       this.cut(editor, before.ops as FormattedBody);
       this.contentHasChanged.emit(read(editor));
     });
-    editor.root.addEventListener('keydown', (event) => this.onKey(editor, event), { capture: true });
+    editor.root.addEventListener('keydown', onKey, { capture: true });
     this.editorCreated.emit(editor);
   }
 
@@ -155,14 +155,11 @@ export class RichTextEditorWithMentionsComponent implements OnDestroy {
       editor.deleteText(caret - length, length);
     }
   }
+}
 
-  private onKey(editor: Quill, event: KeyboardEvent): void {
-    if (event.key === 'PageDown' || event.key === 'PageUp') {
-      event.preventDefault();
-      editor.setSelection(event.key === 'PageDown' ? editor.getLength() : 0, 'user');
-    } else if (event.key === 'Enter' && !event.isComposing && !isMobileDevice() && !isNativeApp) {
-      event.preventDefault();
-    }
+function onKey(event: KeyboardEvent): void {
+  if (event.key === 'Enter' && !event.isComposing && !isMobileDevice() && !isNativeApp) {
+    event.preventDefault();
   }
 }
 

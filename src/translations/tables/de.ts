@@ -620,8 +620,11 @@ export const de: TranslationTable = {
     title: 'Hilfe und Feedback',
   },
   FOOTERINPUT: {
+    add: 'Hinzufügen',
     commentsPlaceholderText: 'Kommentieren ...',
     defaultPlaceholderText: 'Schreib etwas ...',
+    emoji: 'Emoji',
+    send: 'Senden',
   },
   FORM: {
     action: {

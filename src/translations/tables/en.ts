@@ -619,8 +619,11 @@ export const en = {
     title: 'Help and feedback',
   },
   FOOTERINPUT: {
+    add: 'Add',
     commentsPlaceholderText: 'Comment...',
     defaultPlaceholderText: 'Write something...',
+    emoji: 'Emoji',
+    send: 'Send',
   },
   FORM: {
     action: {

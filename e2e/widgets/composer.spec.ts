@@ -1,0 +1,203 @@
+import { type Page } from '@playwright/test';
+import sharp from 'sharp';
+import { expectAccessible } from '../support/accessibility';
+import { expect, signIn, test, WIDGETS_BUILD } from '../support/tenant';
+
+test.use({ clientFolder: WIDGETS_BUILD });
+
+async function openComposer(page: Page) {
+  await signIn(page, 'ada', '/widgets/composer');
+  const field = page.getByRole('combobox', { name: 'Write something...' });
+  await expect(field).toBeVisible();
+  return {
+    field,
+    send: page.getByRole('button', { name: 'Send', exact: true }),
+    sent: page.getByRole('list', { name: 'Sent' }).getByRole('listitem'),
+    lines: () => field.locator('p').evaluateAll((all) => all.map((line) => line.textContent)),
+    show: (name: string) => page.getByRole('button', { name }).click(),
+  };
+}
+
+test('what is being written stays with its conversation, however quickly one looks at others', async ({
+  page,
+}) => {
+  const { field, show, sent, send } = await openComposer(page);
+  await expect(field).toBeFocused();
+  await page.keyboard.type('for the early shift');
+  await show('Canteen');
+  await expect(field).toHaveText('');
+  await page.keyboard.type('soup');
+  await show('Slow');
+  await page.keyboard.type('kept');
+  // Left before its draft has come, and again.
+  await show('Early shift');
+  await show('Slow');
+  await expect(field).toHaveText('kept');
+  await show('Canteen');
+  await show('Slow');
+  await show('Early shift');
+  await expect(field).toHaveText('for the early shift');
+
+  await expect(async () => {
+    await show('Canteen');
+    await show('Slow');
+    await expect(field).toHaveText('', { timeout: 1 });
+  }).toPass();
+  await page.keyboard.type(', and more');
+  await expect(field).toHaveText('kept, and more');
+  await page.keyboard.type('.');
+  await send.click();
+  await expect(sent).toContainText('Slow: kept, and more.');
+
+  // It could not be sent.
+  await show('Canteen');
+  await expect(field).toHaveText('soup');
+  await page.getByRole('button', { name: 'Give back' }).click();
+  await expect(field).toHaveText('soup');
+  await show('Slow');
+  await expect(field).toHaveText('kept, and more.');
+
+  await page.reload();
+  await expect(field).toHaveText('for the early shift');
+});
+
+test('a message is written by keys alone', async ({ page, tenant }) => {
+  await tenant.control({ set: { runtimeConfig: { conferenceLink: 'https://meet.example' } } });
+  const { field, lines, sent } = await openComposer(page);
+  await expect(field).toBeFocused();
+  await page.keyboard.type(' ');
+  await page.keyboard.press('Enter');
+  await expect.poll(lines).toEqual([' ']);
+
+  await page.keyboard.type('Hi @am');
+  await expect(page.getByRole('option', { name: 'Amara Diallo', selected: true })).toBeVisible();
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('!');
+  await page.keyboard.press('Shift+Enter');
+  await page.keyboard.type('@');
+  await expect(page.getByRole('listbox')).toBeVisible();
+  await expectAccessible(page);
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('listbox')).toBeHidden();
+
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  const search = page.getByRole('combobox', { name: 'Search' });
+  await expect(search).toBeVisible();
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('tractor');
+  await expect(page.getByRole('option', { name: /tractor/ })).toBeVisible();
+  await expectAccessible(page);
+  await page.keyboard.press('Enter');
+  await expect.poll(lines).toEqual([' Hi @Amara Diallo !', '@🚜']);
+  await page.keyboard.press('Escape');
+  await expect(search).toBeHidden();
+
+  await page.keyboard.press('Shift+Tab');
+  await page.keyboard.press('Enter');
+  await expectAccessible(page);
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Escape');
+  await expect(field).toBeFocused();
+  await page.keyboard.press('Shift+Tab');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'Conference' }).press('Enter');
+  await expect(field).toBeFocused();
+  await expect(field).toContainText(/@🚜 https:\/\/meet\.example\/[\w-]{36} $/);
+
+  await page.keyboard.press('Enter');
+  await expect(sent).toHaveCount(1);
+  await expect(sent).toContainText(/: Hi @[\w-]{36} !\s@🚜 https\S+ *@Amara Diallo/);
+  await expect.poll(lines).toEqual(['']);
+});
+
+test('a word that an input method still shows is part of the message', async ({ page, context }) => {
+  const { field, send, sent, show } = await openComposer(page);
+  await expect(field).toBeFocused();
+  const input = await context.newCDPSession(page);
+  const compose = (text: string) =>
+    input.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length });
+
+  await compose('にほ');
+  await expect(send).toBeEnabled();
+  await send.click();
+  await expect(sent).toContainText('Early shift: にほ');
+  await expect(field).toHaveText('');
+  await expect(field).toBeFocused();
+
+  await compose('日本');
+  await show('Canteen');
+  await expect(field).toHaveText('');
+  await page.keyboard.type('soup');
+  await show('Early shift');
+  await expect(field).toHaveText('日本');
+  await expect(sent).toHaveCount(1);
+});
+
+test('no file misses its message', async ({ page, context, tenant }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  const { field, send, sent } = await openComposer(page);
+  const remove = page.getByRole('button', { name: 'Remove' });
+  const choose = async (name: string, mimeType: string, buffer: Buffer) => {
+    await page.getByRole('button', { name: 'Add', exact: true }).click();
+    await page.getByLabel('File', { exact: true }).setInputFiles({ name, mimeType, buffer });
+  };
+  await field.click();
+  await page.keyboard.type('The new gate');
+
+  await tenant.control({ fail: { method: 'PUT', path: '/media/uploads', status: 500 } });
+  await choose('plan.txt', 'text/plain', Buffer.from('Gate 2'));
+  await expect(page.getByText('Something went wrong. Please retry.')).toBeVisible();
+  await expect(send).toBeDisabled();
+  await page.keyboard.press('Enter');
+  await remove.click();
+  await expect(send).toBeEnabled();
+
+  // Redrawing it takes a while, in which nothing shows yet.
+  const create = { width: 4000, height: 3000, channels: 3, background: 'red' } as const;
+  await choose('IMG_0001.jpg', 'image/jpeg', await sharp({ create }).jpeg().toBuffer());
+  await expect(async () => {
+    await page.keyboard.press('Enter');
+    await expect(sent).toHaveCount(1, { timeout: 100 });
+  }).toPass();
+  await expect(sent).toContainText(/The new gate[\w-]{36}\.jpg/);
+
+  await page.evaluate(async () => {
+    const picture = await (await fetch('/assets/img/reactions/heart.png')).blob();
+    await navigator.clipboard.write([new ClipboardItem({ 'image/png': picture })]);
+  });
+  await page.keyboard.press('Control+V');
+  await expect(remove).toBeVisible();
+  await expect(send).toBeEnabled();
+  await send.press('Enter');
+  await expect(sent.last()).toContainText(/Early shift: [\w-]{36}\./);
+  await expect(field).toBeFocused();
+});
+
+test.describe('on a phone', () => {
+  test.use({
+    viewport: { width: 320, height: 800 },
+    hasTouch: true,
+    isMobile: true,
+    userAgent: 'Mozilla/5.0 (Linux; Android 14) Chrome/140.0 Mobile',
+  });
+
+  test('Enter starts a line, and only the button sends', async ({ page }) => {
+    const { field, lines, send, sent } = await openComposer(page);
+    await expect(field).not.toBeFocused();
+    await field.tap();
+    await page.keyboard.type('one');
+    await page.keyboard.press('Enter');
+    await page.keyboard.type('two');
+    await expect.poll(lines).toEqual(['one', 'two']);
+
+    await page.getByRole('button', { name: 'Add', exact: true }).tap();
+    await expect(page.getByText('Gallery')).toBeInViewport({ ratio: 1 });
+    await expectAccessible(page);
+    await page.mouse.click(160, 10);
+    await expect(page.getByText('Gallery')).toBeHidden();
+
+    await send.tap();
+    await expect(sent).toContainText('one two');
+  });
+});

@@ -1,0 +1,137 @@
+import { signal } from '@angular/core';
+import { type DraftIdentity, flattenDraftIdentity } from '@kavo/core/databases/drafts-table';
+import { type DraftsService } from '@kavo/core/drafts/drafts.service';
+import { type default as Quill, type Op } from 'quill/core';
+import { finishWord } from '../mentions/finish-word';
+
+/** What is kept of a conversation until it is sent, with the line break that ends every text of the editor. */
+export interface ComposerDraft {
+  text: string;
+}
+
+const EMPTY: ComposerDraft = { text: '\n' };
+
+/** Its text is what has been typed since it was opened. */
+interface Conversation extends ComposerDraft {
+  identity: DraftIdentity;
+  /** What was typed on an earlier visit has yet to come. */
+  isAwaited: boolean;
+}
+
+/** How many sent texts can still be given back. */
+const REMEMBERED = 20;
+
+/** Lets one field serve many conversations: each finds again what was being written in it. */
+export class ConversationTexts {
+  private shown: Conversation = { ...EMPTY, identity: { owner: '', ID: '' }, isAwaited: false };
+  private readonly awaited = new Map<string | null, Conversation>();
+  private readonly sent = new Map<string, { identity: DraftIdentity; ops: Op[]; plainText: string }>();
+  private readonly listening = new AbortController();
+  private readonly written = signal('');
+
+  /** What can be read in the field, also while an input method is at work. */
+  readonly text = this.written.asReadonly();
+
+  constructor(
+    private readonly editor: Quill,
+    private readonly drafts: DraftsService,
+  ) {
+    editor.on('text-change', this.keep);
+    // The editor's own event waits until an input method has finished its word; on phones that is nearly always.
+    editor.root.addEventListener('input', this.keep, { signal: this.listening.signal });
+  }
+
+  /** Empties the field at once; what was written before comes when it is found. A prepared text takes its place. */
+  show(identity: DraftIdentity, preparedText?: string | null): void {
+    finishWord(this.editor);
+    const key = flattenDraftIdentity(identity);
+    const awaited = this.awaited.get(key);
+    if (preparedText) {
+      this.awaited.delete(key);
+      this.shown = { ...EMPTY, identity, isAwaited: false };
+      this.write([{ insert: `${preparedText}\n` }]);
+    } else if (awaited) {
+      this.shown = awaited;
+      this.write([{ insert: awaited.text }]);
+    } else {
+      this.shown = { ...EMPTY, identity, isAwaited: true };
+      this.awaited.set(key, this.shown);
+      this.write([{ insert: EMPTY.text }]);
+      void this.findDraft(key, this.shown);
+    }
+  }
+
+  /** After a text was sent: empties the field, and remembers what stood there in case it comes back. */
+  clear(sentText: string): void {
+    const { identity, text: plainText } = this.shown;
+    this.sent.delete(sentText);
+    this.sent.set(sentText, { identity, ops: this.editor.getContents().ops, plainText });
+    const [oldest = ''] = this.sent.keys();
+    if (this.sent.size > REMEMBERED) {
+      this.sent.delete(oldest);
+    }
+    this.write([{ insert: EMPTY.text }]);
+  }
+
+  /** Returns a text that could not be sent to its conversation, unless something else has been written there. */
+  async giveBack(sentText: string): Promise<void> {
+    const { identity, ops, plainText } = this.sent.get(sentText) ?? {
+      identity: this.shown.identity,
+      ops: [{ insert: `${sentText}\n` }],
+      plainText: `${sentText}\n`,
+    };
+    const isShown = () => flattenDraftIdentity(identity) === flattenDraftIdentity(this.shown.identity);
+    if (!isShown()) {
+      const draft = await this.drafts.getDraft<ComposerDraft>(identity);
+      if (!isShown()) {
+        if (!draft?.text.trim()) {
+          this.drafts.saveDraft(identity, { text: plainText });
+        }
+        return;
+      }
+    }
+    if (!this.text().trim()) {
+      this.write(ops);
+    }
+  }
+
+  dispose(): void {
+    this.editor.off('text-change', this.keep);
+    this.listening.abort();
+  }
+
+  private async findDraft(key: string | null, conversation: Conversation): Promise<void> {
+    const draft = await this.drafts.getDraft<ComposerDraft>(conversation.identity);
+    while (this.editor.composition.isComposing) {
+      await new Promise((resolve) => this.editor.once('composition-end', resolve));
+    }
+    if (this.awaited.get(key) !== conversation) {
+      return;
+    }
+    this.awaited.delete(key);
+    conversation.isAwaited = false;
+    const earlierText = draft?.text.replace(/\n$/, '') ?? '';
+    if (earlierText && conversation === this.shown) {
+      // As if the user had written it: the caret stays behind it.
+      this.editor.updateContents([{ insert: earlierText }], 'user');
+      this.editor.history.clear();
+    } else if (conversation.text.trim()) {
+      this.drafts.saveDraft(conversation.identity, { text: earlierText + conversation.text });
+    }
+  }
+
+  private write(ops: Op[]): void {
+    this.editor.setContents(ops);
+    this.editor.history.clear();
+  }
+
+  private readonly keep = () => {
+    const lines = Array.from(this.editor.root.children, ({ textContent }) => textContent);
+    const text = `${lines.join('\n')}\n`;
+    this.written.set(text);
+    this.shown.text = text;
+    if (!this.shown.isAwaited) {
+      this.drafts.saveDraft(this.shown.identity, { text });
+    }
+  };
+}

@@ -1,0 +1,345 @@
+import {
+  afterNextRender,
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  type OnDestroy,
+  output,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { type ContentAction } from '@kavo/core/camera/content-action';
+import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
+import { DraftsService } from '@kavo/core/drafts/drafts.service';
+import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
+import { type AttachmentFile } from '@kavo/model/attachments/attachment';
+import { type MentionText } from '@kavo/model/mentions/mention';
+import { type FormattedBody } from '@kavo/model/rich-text/formatted-body';
+import { isNormalUser, type User } from '@kavo/model/users/user';
+import { isMobileDevice } from '@kavo/platform/device/device-kind';
+import { isIosNative, isNativeApp } from '@kavo/platform/device/platform-flags';
+import { getFilesFromEvent } from '@kavo/platform/page/files-from-event';
+import { stopEvent } from '@kavo/platform/page/stop-event';
+import { NativeCameraService } from '@kavo/store/camera/native-camera.service';
+import { type Text } from '@kavo/translations/text-key';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { ActionSheetComponent, type ActionSheetOptions } from '@kavo/ui/files/action-sheet.component';
+import { FileChipListComponent } from '@kavo/ui/files/file-chip-list.component';
+import { FileChipUploadComponent } from '@kavo/ui/files/file-chip-upload.component';
+import { PageComponent } from '@kavo/ui/frame/page.component';
+import { IconComponent } from '@kavo/ui/icon/icon.component';
+import type Quill from 'quill/core';
+import { finishWord } from '../mentions/finish-word';
+import { MentionTyping } from '../mentions/mention-typing';
+import { PlainTextEditorComponent } from '../mentions/plain-text-editor.component';
+import { PlaintextMentionConversionService } from '../mentions/plaintext-mention-conversion.service';
+import { UserListMentionsComponent } from '../mentions/user-list-mentions.component';
+import { MediaUploadPreviewListComponent } from '../uploads/media-upload-preview-list.component';
+import { UploadListService } from '../uploads/upload-list.service';
+import { ActionSheetOverlayComponent } from './action-sheet-overlay.component';
+import { ComposerFiles } from './composer-files.service';
+import { ConversationTexts } from './conversation-texts';
+import { EmojiPickerComponent } from './emoji-picker.component';
+
+/** A message as it is sent: its text names people by their ids. */
+export interface ComposedMessage extends MentionText {
+  attachments: AttachmentFile[];
+}
+
+/** What the page has to leave room for, besides the text, in px. */
+const SPACING = { touch: 16, desktop: 25 };
+const ACTION_SHEET_HEIGHT = 94;
+
+/**
+ * Writes messages and comments, at the foot of a page. What is being written is kept for each conversation; a host
+ * shows the next one by changing `draftID`. What stands inside it, such as a quoted message, comes above the field.
+ */
+@Component({
+  selector: 'kavo-footer-input',
+  imports: [
+    ActionSheetComponent,
+    ActionSheetOverlayComponent,
+    EmojiPickerComponent,
+    FileChipListComponent,
+    FileChipUploadComponent,
+    IconComponent,
+    MediaUploadPreviewListComponent,
+    PlainTextEditorComponent,
+    TranslatePipe,
+    UserListMentionsComponent,
+  ],
+  templateUrl: './footer-input.component.html',
+  styleUrl: './footer-input.component.scss',
+  providers: [ComposerFiles, UploadListService],
+  host: {
+    '[class.covering]': 'isTouched && actionSheetActive()',
+    '(keydown.escape)': 'onEscape($event)',
+  },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class FooterInputComponent implements OnDestroy {
+  readonly draftOwner = input<string>();
+  readonly draftID = input<string>();
+  /** The chat whose members can be mentioned. */
+  readonly parentIdForMentions = input<string>();
+  readonly placeholderTranslationString = input<Text>('FOOTERINPUT.defaultPlaceholderText');
+  readonly areMentionsEnabled = input(false);
+  /** What photos are taken for. */
+  readonly mode = input<ContentAction>();
+  /** Stands in the field in place of what was being written. */
+  readonly directChatText = input<string | null>();
+
+  readonly inputSubmit = output<ComposedMessage>();
+  /** Ends with 0, for hosts that make room for the composer. */
+  readonly additionalHeightChange = output<number>();
+
+  private readonly drafts = inject(DraftsService);
+  private readonly conversion = inject(PlaintextMentionConversionService);
+  private readonly page = inject(PageComponent);
+  private readonly camera = inject(NativeCameraService);
+  private readonly config = inject(RuntimeConfigService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly files = inject(ComposerFiles);
+  protected readonly uploads = inject(UploadListService);
+
+  private readonly textArea = viewChild.required<ElementRef<HTMLElement>>('textArea');
+  private readonly sheetButton = viewChild<ElementRef<HTMLElement>>('sheetButton');
+  private readonly sendButton = viewChild.required<ElementRef<HTMLElement>>('sendButton');
+  private readonly actionSheet = viewChild(ActionSheetComponent, { read: ElementRef<HTMLElement> });
+  private readonly emojiPicker = viewChild(EmojiPickerComponent, { read: ElementRef<HTMLElement> });
+  /** Where the user was when the composer came, until its field has come too. */
+  private earlierFocus = document.activeElement;
+
+  protected readonly isTouched = isMobileDevice() || isNativeApp;
+  protected readonly isCameraSupported = this.camera.isSupported;
+  protected readonly actionSheetOptions: ActionSheetOptions = {
+    attachmentsEnabled: !!this.config.attachmentsInMessagesEnabled,
+    conferenceLink: this.config.conferenceLink(),
+  };
+  protected readonly actionSheetEnabled =
+    this.actionSheetOptions.attachmentsEnabled || !!this.actionSheetOptions.conferenceLink;
+
+  private readonly panel = signal<'actionSheet' | 'emojiPicker' | undefined>(undefined);
+  protected readonly actionSheetActive = computed(() => this.panel() === 'actionSheet');
+  protected readonly emojiPickerActive = computed(() => this.panel() === 'emojiPicker');
+
+  protected readonly editor = signal<Quill | undefined>(undefined);
+  protected readonly typing = signal<MentionTyping | undefined>(undefined);
+  protected readonly searchTerm = computed(() => this.typing()?.searchTerm());
+  private readonly texts = signal<ConversationTexts | undefined>(undefined);
+
+  protected readonly documentUploads = toSignal(this.uploads.documentUploads$, { requireSync: true });
+  protected readonly mediaUploads = toSignal(this.uploads.mediaUploads$, { requireSync: true });
+  private readonly uploadInProgress = toSignal(this.uploads.uploadInProgress$, { requireSync: true });
+  private readonly uploadAvailable = toSignal(this.uploads.uploadAvailable$, { requireSync: true });
+  protected readonly sendButtonEnabled = computed(
+    () => !this.uploadInProgress() && (this.uploadAvailable() || !!this.texts()?.text().trim()),
+  );
+
+  private additionalHeight = 0;
+
+  constructor() {
+    effect(() => {
+      this.draftOwner();
+      this.draftID();
+      untracked(() => {
+        this.panel.set(undefined);
+        this.files.clear();
+      });
+    });
+    effect(() => {
+      const editor = this.editor();
+      const identity = { owner: this.draftOwner() ?? '', ID: this.draftID() ?? '' };
+      if (editor) {
+        untracked(() => this.open(editor, identity));
+      }
+    });
+    afterNextRender(() => {
+      const resizes = new ResizeObserver(() => this.onElementChanges());
+      resizes.observe(this.textArea().nativeElement);
+      this.destroyRef.onDestroy(() => resizes.disconnect());
+      const mode = this.mode();
+      if (mode) {
+        this.files.restorePhotos(mode);
+      }
+    });
+    afterRenderEffect(() => {
+      this.actionSheetActive();
+      this.onElementChanges();
+    });
+    let count = 0;
+    afterRenderEffect(() => {
+      const { length } = this.mediaUploads();
+      if (length > count) {
+        const textArea = this.textArea().nativeElement;
+        textArea.scrollTop = textArea.scrollHeight;
+      }
+      count = length;
+    });
+  }
+
+  ngOnDestroy(): void {
+    this.typing()?.dispose();
+    this.texts()?.dispose();
+    this.additionalHeightChange.emit(0);
+  }
+
+  focus(): void {
+    this.editor()?.focus();
+  }
+
+  blur(): void {
+    this.editor()?.blur();
+  }
+
+  /** Measures anew. It does so by itself when the text grows. */
+  onElementChanges(): void {
+    const height =
+      (this.isTouched ? SPACING.touch : SPACING.desktop) +
+      this.textArea().nativeElement.offsetHeight +
+      (this.actionSheetActive() ? ACTION_SHEET_HEIGHT : 0);
+    if (height !== this.additionalHeight) {
+      this.additionalHeight = height;
+      this.page.footerHeightChange(height);
+      this.additionalHeightChange.emit(height);
+    }
+  }
+
+  /** Takes back a text that could not be sent, into the field or the draft of its conversation, when that is empty. */
+  giveBack(text: string): void {
+    void this.texts()?.giveBack(text);
+  }
+
+  protected start(editor: Quill): void {
+    this.editor.set(editor);
+    this.typing.set(new MentionTyping(editor));
+    this.texts.set(new ConversationTexts(editor, this.drafts));
+    if (!this.isTouched) {
+      // Before the editor's own way with the key, but after the list of candidates.
+      editor.keyboard.bindings['Enter']?.unshift({ key: 'Enter', handler: () => this.send() });
+    }
+  }
+
+  protected send(): void {
+    const editor = this.editor();
+    if (editor && this.sendButtonEnabled()) {
+      finishWord(editor);
+      const { text, mentions } = this.conversion.restore(editor.getContents().ops as FormattedBody);
+      const result = this.uploads.getAttachmentResult();
+      this.texts()?.clear(text);
+      this.typing()?.close();
+      this.files.clear();
+      this.panel.set(undefined);
+      if (document.activeElement === this.sendButton().nativeElement) {
+        // It has nothing to send any more, and would lose the focus to the page.
+        editor.focus();
+      }
+      this.inputSubmit.emit({ text, mentions, attachments: result.ok ? result.attachments : [] });
+    }
+  }
+
+  protected mention(user: User): void {
+    if (isNormalUser(user) && user.displayName) {
+      this.typing()?.insert(user);
+    }
+  }
+
+  /** Puts something where the caret is, as if it had been typed. */
+  protected insert(text: string): void {
+    const editor = this.editor();
+    if (editor) {
+      finishWord(editor);
+      const { index, length } = editor.getSelection(true);
+      editor.updateContents(
+        [{ retain: index }, { insert: text }, { delete: length }].filter(
+          (op) => op.retain !== 0 && op.delete !== 0,
+        ),
+        'user',
+      );
+      editor.setSelection(index + text.length, 'user');
+    }
+  }
+
+  /** Around the text too, but for what can be pressed there. */
+  protected onTextAreaClick({ target }: Event): void {
+    if (!(target as Element).closest('button')) {
+      this.focus();
+    }
+  }
+
+  protected onPaste(event: ClipboardEvent): void {
+    const hasText = event.clipboardData?.types.includes('text/plain');
+    if (!hasText && this.actionSheetOptions.attachmentsEnabled) {
+      this.files.add(getFilesFromEvent(event));
+    }
+  }
+
+  protected addFiles(event: Event): void {
+    this.files.add(getFilesFromEvent(event));
+    if (!this.isTouched) {
+      this.focus();
+    }
+  }
+
+  protected async capturePhoto(): Promise<void> {
+    if (await this.files.capturePhoto(this.mode())) {
+      this.closePanel();
+    }
+  }
+
+  protected async pickImages(): Promise<void> {
+    if (await this.files.pickImages(this.mode())) {
+      this.closePanel();
+    }
+  }
+
+  /** Opens it, or closes it when it is open. The click is kept from those who close at every other click. */
+  protected toggle(event: Event, panel: 'actionSheet' | 'emojiPicker'): void {
+    event.stopPropagation();
+    this.typing()?.close();
+    this.panel.update((open) => (open === panel ? undefined : panel));
+  }
+
+  protected onEscape(event: Event): void {
+    if (this.panel()) {
+      stopEvent(event);
+      this.closePanel();
+    }
+  }
+
+  protected closePanel(): void {
+    const panels = [this.actionSheet(), this.emojiPicker()];
+    if (panels.some((panel) => panel?.nativeElement.contains(document.activeElement))) {
+      (this.isTouched ? this.sheetButton()?.nativeElement : this.editor())?.focus();
+    }
+    this.panel.set(undefined);
+  }
+
+  private open(editor: Quill, identity: DraftIdentity): void {
+    const preparedText = this.directChatText();
+    this.texts()?.show(identity, preparedText);
+    if (!preparedText) {
+      this.placeCaret(editor);
+    }
+  }
+
+  private placeCaret(editor: Quill): void {
+    const isElsewhere =
+      this.earlierFocus && ![this.earlierFocus, document.body, null].includes(document.activeElement);
+    this.earlierFocus = null;
+    if (isIosNative) {
+      // The keyboard stays closed.
+      editor.blur();
+    } else if (!this.isTouched && !isElsewhere) {
+      editor.setSelection(editor.getLength(), 'user');
+    }
+  }
+}

@@ -1,0 +1,149 @@
+import { ChangeDetectionStrategy, Component, Injectable, signal, viewChild } from '@angular/core';
+import { type ComposedMessage, FooterInputComponent } from '@kavo/content/composer/footer-input.component';
+import { MentionsFacade } from '@kavo/content/mentions/mentions.facade';
+import { ContentAction } from '@kavo/core/camera/content-action';
+import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
+import { DraftsService } from '@kavo/core/drafts/drafts.service';
+import { UsersFacade } from '@kavo/store/users/users.facade';
+import { DragAndDropOverlayComponent } from '@kavo/ui/files/drag-and-drop-overlay.component';
+import { DragAndDropDirective } from '@kavo/ui/files/drag-and-drop.directive';
+import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
+import { ContentComponent } from '@kavo/ui/frame/content.component';
+import { PageComponent } from '@kavo/ui/frame/page.component';
+
+const SLOW = 'Slow';
+
+@Injectable()
+class SlowDrafts extends DraftsService {
+  override async getDraft<Payload, Fallback = undefined>(
+    identity: DraftIdentity,
+    fallback?: Fallback,
+  ): Promise<Payload | Fallback> {
+    const draft = await super.getDraft<Payload, Fallback>(identity, fallback);
+    if (identity.ID === SLOW) {
+      await new Promise((resolve) => setTimeout(resolve, 1500));
+    }
+    return draft;
+  }
+}
+
+@Component({
+  selector: 'kavo-composer-examples',
+  imports: [
+    ContentComponent,
+    DragAndDropDirective,
+    DragAndDropOverlayComponent,
+    FooterInputComponent,
+    PageComponent,
+  ],
+  template: `
+    <div class="line" role="group" aria-label="Conversation">
+      @for (name of conversations; track name) {
+        <button
+          type="button"
+          class="btn small quiet"
+          [attr.aria-pressed]="name === conversation()"
+          (click)="conversation.set(name)"
+        >
+          {{ name }}
+        </button>
+      }
+      <label
+        ><input type="checkbox" [checked]="areMentionsEnabled()" (change)="toggleMentions()" />
+        Mentions</label
+      >
+      <label
+        ><input type="checkbox" [checked]="isQuoting()" (change)="isQuoting.set(!isQuoting())" /> Quote</label
+      >
+    </div>
+    <kavo-page class="with-footer-input">
+      <kavo-content kavoDragAndDrop>
+        <ol aria-label="Sent">
+          @for (message of sent(); track message) {
+            <li>
+              <span>{{ message.conversation }}: {{ message.text }}</span>
+              @for (mention of message.mentions; track $index) {
+                <small>{{ mention.name }}</small>
+              }
+              @for (file of message.attachments; track file.id) {
+                <small>{{ file.name }}</small>
+              }
+              <button type="button" class="btn small text" (click)="composer().giveBack(message.text)">
+                Give back
+              </button>
+            </li>
+          }
+        </ol>
+        <kavo-drag-and-drop-overlay />
+      </kavo-content>
+      <kavo-footer-input
+        draftOwner="examples"
+        [draftID]="conversation()"
+        [areMentionsEnabled]="areMentionsEnabled()"
+        [mode]="mode"
+        (inputSubmit)="add($event)"
+        (additionalHeightChange)="height.set($event)"
+      >
+        @if (isQuoting()) {
+          <p class="quote">What stands above the field</p>
+        }
+      </kavo-footer-input>
+    </kavo-page>
+    <p class="medium">{{ height() }} px</p>
+  `,
+  styles: `
+    .line {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      gap: 8px;
+      margin-bottom: 16px;
+    }
+
+    [aria-pressed='true'] {
+      font-weight: 700;
+    }
+
+    kavo-page {
+      --page-height: 560px;
+
+      border: 1px solid var(--gray-200);
+    }
+
+    li {
+      padding: 8px 16px;
+    }
+
+    small {
+      margin-inline-start: 8px;
+    }
+
+    .quote {
+      padding: 12px 0 0 60px;
+    }
+  `,
+  providers: [
+    DragAndDropService,
+    { provide: DraftsService, useClass: SlowDrafts },
+    { provide: MentionsFacade, useExisting: UsersFacade },
+  ],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ComposerExamples {
+  protected readonly composer = viewChild.required(FooterInputComponent);
+  protected readonly conversations = ['Early shift', 'Canteen', SLOW];
+  protected readonly mode = ContentAction.ChatMessage;
+  protected readonly conversation = signal('Early shift');
+  protected readonly areMentionsEnabled = signal(true);
+  protected readonly isQuoting = signal(false);
+  protected readonly height = signal(0);
+  protected readonly sent = signal<(ComposedMessage & { conversation: string })[]>([]);
+
+  protected toggleMentions(): void {
+    this.areMentionsEnabled.update((areEnabled) => !areEnabled);
+  }
+
+  protected add(message: ComposedMessage): void {
+    this.sent.update((sent) => [...sent, { ...message, conversation: this.conversation() }]);
+  }
+}

@@ -1,5 +1,4 @@
 import { provideRealTimeStore } from '@kavo/real-time/provide-real-time-store';
-import { provideAbsenceNotesStore } from '@kavo/store/absence-notes/provide-absence-notes-store';
 import { provideActivitiesStore } from '@kavo/store/activities/provide-activities-store';
 import { provideBookmarksStore } from '@kavo/store/bookmarks/provide-bookmarks-store';
 import { provideGroupsStore } from '@kavo/store/groups/provide-groups-store';
@@ -7,7 +6,6 @@ import { provideLayoutStore } from '@kavo/store/layout/provide-layout-store';
 import { provideNewsfeedStore } from '@kavo/store/newsfeed/provide-newsfeed-store';
 import { providePostSeenStore } from '@kavo/store/post-seen/provide-post-seen-store';
 import { providePostsStore } from '@kavo/store/posts/provide-posts-store';
-import { provideSearchStores } from '@kavo/store/search/provide-search-stores';
 import { provideUsersStore } from '@kavo/store/users/provide-users-store';
 
 /** The state of the feature areas and what keeps it up to date; it exists only for a signed-in user. */
@@ -20,7 +18,5 @@ export const shellProviders = [
   providePostSeenStore(),
   provideBookmarksStore(),
   provideActivitiesStore(),
-  provideSearchStores(),
-  provideAbsenceNotesStore(),
   provideRealTimeStore(),
 ];

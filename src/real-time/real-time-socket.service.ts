@@ -101,7 +101,11 @@ export class RealTimeSocketService implements OnDestroy {
 
   private async openConnection(): Promise<NatsConnection> {
     const token = await firstValueFrom(this.accessToken);
-    const { connect, jwtAuthenticator } = await import('./nats-client');
+    // What reads the messages must be there before the first one comes.
+    const [{ connect, jwtAuthenticator }] = await Promise.all([
+      import('./nats-client'),
+      import('./to-real-time-action'),
+    ]);
     return connect({
       servers: endpoints.updateUri,
       ignoreClusterUpdates: true,

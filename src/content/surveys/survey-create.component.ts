@@ -11,7 +11,7 @@ import {
 } from '@angular/core';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
-import { ChoiceComponent } from '@kavo/ui/inputs/choice.component';
+import { ChoiceFieldComponent } from '@kavo/ui/inputs/choice-field.component';
 import { ChoiceAddComponent } from './choice-add.component';
 
 const MOST_CHOICES = 5;
@@ -19,7 +19,7 @@ const MOST_CHOICES = 5;
 /** Writes a survey. Its host keeps the titles; they are told apart by their position. */
 @Component({
   selector: 'kavo-survey-create',
-  imports: [ChoiceAddComponent, ChoiceComponent, IconComponent, TranslatePipe],
+  imports: [ChoiceAddComponent, ChoiceFieldComponent, IconComponent, TranslatePipe],
   template: `
     <header>
       <kavo-icon name="ballot" />
@@ -34,8 +34,7 @@ const MOST_CHOICES = 5;
       </button>
     </header>
     @for (title of surveyChoices(); track $index) {
-      <kavo-choice
-        [editMode]="true"
+      <kavo-choice-field
         [textValue]="title"
         [canRemove]="!onlyDelete()"
         [disabled]="onlyDelete()"
@@ -86,7 +85,7 @@ export class SurveyCreateComponent {
   readonly surveyIsValid = output<boolean>();
 
   protected readonly mostChoices = MOST_CHOICES;
-  private readonly choices = viewChildren(ChoiceComponent);
+  private readonly choices = viewChildren(ChoiceFieldComponent);
 
   constructor() {
     effect(() => {

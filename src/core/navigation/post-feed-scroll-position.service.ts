@@ -10,6 +10,8 @@ export interface FeedScrollPosition {
   postFeed: FeedKey;
   /** Of the first post in view. */
   index: number;
+  /** Which group's feed it is. */
+  of?: string;
 }
 
 /** Brings a feed back to where it was left for a post; good for one look. */
@@ -21,9 +23,9 @@ export class PostFeedScrollPositionService {
     this.position = position;
   }
 
-  getScrollPosition(feed: FeedKey): number {
-    const { postFeed, index } = this.position ?? {};
+  getScrollPosition(feed: FeedKey, groupId?: string): number {
+    const { postFeed, index, of } = this.position ?? {};
     this.position = undefined;
-    return postFeed === feed && index !== undefined ? index : NaN;
+    return postFeed === feed && of === groupId && index !== undefined ? index : NaN;
   }
 }

@@ -1,6 +1,4 @@
-import { AreaPageComponent } from '@kavo/ui/area-page/area-page.component';
 import { type Routes } from '@angular/router';
+import { ActivityOverviewComponent } from './activity-overview.component';
 
-export const activitiesRoutes: Routes = [
-  { path: '**', component: AreaPageComponent, data: { titleKey: 'ACTIVITIES.activities' } },
-];
+export const activitiesRoutes: Routes = [{ path: '', component: ActivityOverviewComponent }];

@@ -1,6 +1,7 @@
-import { AreaPageComponent } from '@kavo/ui/area-page/area-page.component';
 import { type Routes } from '@angular/router';
+import { BookmarksPageComponent } from './bookmarks.component';
 
 export const bookmarksRoutes: Routes = [
-  { path: '**', component: AreaPageComponent, data: { titleKey: 'kavoWeb.posts.bookmarksPageTitle' } },
+  { path: '', component: BookmarksPageComponent },
+  { path: ':id', component: BookmarksPageComponent },
 ];

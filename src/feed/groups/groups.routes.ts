@@ -1,6 +1,31 @@
-import { AreaPageComponent } from '@kavo/ui/area-page/area-page.component';
 import { type Routes } from '@angular/router';
+import { DevEnvironmentGuard } from '@kavo/core/navigation/dev-environment.guard';
+import { groupAdminGuard, groupExistsGuard } from './group-guards';
+import { GroupsPageComponent } from './groups-page.component';
+
+const postPage = {
+  loadComponent: () => import('../post-page/post-page.component').then((m) => m.PostPageComponent),
+  canActivate: [groupExistsGuard],
+};
 
 export const groupsRoutes: Routes = [
-  { path: '**', component: AreaPageComponent, data: { titleKey: 'NAVIGATION_BAR.groups' } },
+  { path: ':groupId/post/:postId/comments', data: { focus: 'comments' }, ...postPage },
+  { path: ':groupId/post/:postId', ...postPage },
+  {
+    path: ':groupId/scheduled',
+    loadComponent: () =>
+      import('../posts/scheduled-post-feed.component').then((m) => m.ScheduledPostFeedComponent),
+    canActivate: [groupExistsGuard, groupAdminGuard, DevEnvironmentGuard],
+  },
+  {
+    path: '',
+    component: GroupsPageComponent,
+    children: [
+      {
+        path: ':groupId',
+        loadComponent: () => import('./group.component').then((m) => m.GroupComponent),
+        canActivate: [groupExistsGuard],
+      },
+    ],
+  },
 ];

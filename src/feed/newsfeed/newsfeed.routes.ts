@@ -1,6 +1,13 @@
-import { AreaPageComponent } from '@kavo/ui/area-page/area-page.component';
 import { type Routes } from '@angular/router';
+import { NewsfeedPageComponent } from './newsfeed.component';
+import { scheduledNewsfeedGuard } from './scheduled-newsfeed.guard';
 
 export const newsfeedRoutes: Routes = [
-  { path: '**', component: AreaPageComponent, data: { titleKey: 'NAVIGATION_BAR.news' } },
+  {
+    path: 'scheduled',
+    loadComponent: () =>
+      import('../posts/scheduled-post-feed.component').then((m) => m.ScheduledPostFeedComponent),
+    canActivate: [scheduledNewsfeedGuard],
+  },
+  { path: '', component: NewsfeedPageComponent },
 ];

@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { latest, startStore } from '../store.fixture';
 import { AbsenceNoteFacade } from './absence-note.facade';
-import { provideAbsenceNotesStore } from './provide-absence-notes-store';
 
 const PATH = '/api/v2/users/@me/absences';
 const note = {
@@ -13,7 +12,7 @@ const dto = { start_date_time: note.startDateTime, end_date_time: note.endDateTi
 
 describe('absence notes', () => {
   function start() {
-    const started = startStore([provideAbsenceNotesStore()], { onLeaveMessageEnabled: true });
+    const started = startStore([], { onLeaveMessageEnabled: true });
     const facade = TestBed.inject(AbsenceNoteFacade);
     return {
       ...started,

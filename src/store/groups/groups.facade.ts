@@ -47,6 +47,18 @@ export class GroupsFacade {
     return this.store.select(groupsFeature.selectIsFresh);
   }
 
+  /** Whether the list can be relied on: the server has told it, or there is no hope that it will. */
+  isSettled(): Observable<boolean> {
+    return this.store
+      .select(groupsFeature.selectGroupsState)
+      .pipe(
+        map(
+          ({ isInitialized, isFresh, isLoading }) =>
+            isInitialized && (isFresh || !isLoading || !navigator.onLine),
+        ),
+      );
+  }
+
   getGroupById(groupId: string): Observable<Group | undefined> {
     return this.getGroupDictionary().pipe(
       map((groups) => groups[groupId]),

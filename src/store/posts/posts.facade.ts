@@ -80,6 +80,13 @@ export class PostsFacade {
     return this.store.select((state) => selectPostFeeds(state)[feedId]);
   }
 
+  isFeedLoading(feedId: string): Observable<boolean> {
+    return this.getPostFeedById(feedId).pipe(
+      map((feed) => feed?.loading ?? false),
+      distinctUntilChanged(),
+    );
+  }
+
   feedSelected(feedId: string): void {
     this.store.dispatch(PostFeedActions.feedSelected({ feedId }));
   }
@@ -118,14 +125,14 @@ export class PostsFacade {
   }: {
     postId: string;
     editMode?: boolean;
-  }): Observable<(Omit<SurveyChoice, 'title'> & { title?: string })[] | undefined> {
+  }): Observable<SurveyChoice[] | undefined> {
     return this.getPostById(postId).pipe(
       map((post) => {
         const translated = post?.translation.showTranslation && !editMode && post.translation.surveyChoices;
         return translated
           ? post.surveyChoices?.map((choice) => ({
               ...choice,
-              title: translated.find(({ id }) => id === choice.id)?.title,
+              title: translated.find(({ id }) => id === choice.id)?.title ?? '',
             }))
           : post?.surveyChoices;
       }),

@@ -1,12 +1,19 @@
-import { inject, Injectable } from '@angular/core';
-import { Store } from '@ngrx/store';
+import { inject, Injectable, type Type } from '@angular/core';
+import { provideEffects } from '@ngrx/effects';
+import { provideState, Store } from '@ngrx/store';
 import { map, type Observable } from 'rxjs';
+import { registerLate } from '../register-late';
 import { type SearchMessageResult, type SearchPostResult } from './search-results';
 import { type SearchSlice, type SearchState } from './search-slice';
 import { searchMessages, searchPosts } from './search-slices';
+import { SearchMessagesEffects, SearchPostsEffects } from './search.effects';
 
 abstract class SearchFacade<Result extends { id: string }> {
   private readonly store = inject(Store);
+
+  protected constructor(effects: Type<unknown>) {
+    registerLate(provideState(this.slice().feature), provideEffects(effects));
+  }
 
   readonly isInitialized$ = this.select(({ isInitialized }) => isInitialized);
   readonly isLoading$ = this.select(({ isLoading }) => isLoading);
@@ -43,6 +50,10 @@ abstract class SearchFacade<Result extends { id: string }> {
 
 @Injectable({ providedIn: 'root' })
 export class SearchMessagesFacade extends SearchFacade<SearchMessageResult> {
+  constructor() {
+    super(SearchMessagesEffects);
+  }
+
   readonly searchResultsMessage$ = this.results();
   readonly searchResultsMessageCount$ = this.searchResultsMessage$.pipe(map(({ length }) => length));
   readonly requestCursorMessageResults$ = this.select(({ requestCursor }) => requestCursor);
@@ -55,6 +66,10 @@ export class SearchMessagesFacade extends SearchFacade<SearchMessageResult> {
 
 @Injectable({ providedIn: 'root' })
 export class SearchPostsFacade extends SearchFacade<SearchPostResult> {
+  constructor() {
+    super(SearchPostsEffects);
+  }
+
   readonly searchResultsPost$ = this.results();
   readonly searchResultsPostCount$ = this.searchResultsPost$.pipe(map(({ length }) => length));
   readonly requestCursorPostResults$ = this.select(({ requestCursor }) => requestCursor);

@@ -1553,6 +1553,10 @@ export const de: TranslationTable = {
     close: 'Schließen',
     closeMenu: 'Menü schließen',
     hidePassword: 'Passwort verbergen',
+    highlights: 'Highlights',
+    options: 'Optionen',
+    react: 'Reagieren',
+    toTop: 'Nach oben',
   },
   SURVEY: {
     addChoice: 'Hinzufügen',

@@ -1552,6 +1552,10 @@ export const en = {
     close: 'Close',
     closeMenu: 'Close menu',
     hidePassword: 'Hide password',
+    highlights: 'Highlights',
+    options: 'Options',
+    react: 'React',
+    toTop: 'To the top',
   },
   SURVEY: {
     addChoice: 'Add',

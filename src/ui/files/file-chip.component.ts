@@ -1,21 +1,15 @@
-import { booleanAttribute, ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { booleanAttribute, ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { SearchResultService } from '@kavo/core/search-results/search-result.service';
 import { IconComponent } from '../icon/icon.component';
+import { SearchHitsComponent } from '../inputs/search/search-hits.component';
 
 /** A file by its name. Of a search hit only the marked words are markup, everything else is the name itself. */
 @Component({
   selector: 'kavo-file-chip',
-  imports: [IconComponent],
+  imports: [IconComponent, SearchHitsComponent],
   template: `
     <kavo-icon name="description" />
-    <span class="cut" dir="auto">
-      @for (part of parts(); track $index) {
-        @if (part.isHit) {
-          <mark>{{ part.text }}</mark>
-        } @else {
-          {{ part.text }}
-        }
-      }
-    </span>
+    <kavo-search-hits class="cut" [segments]="segments()" />
     <ng-content />
     @if (showProgress()) {
       <progress
@@ -49,12 +43,6 @@ import { IconComponent } from '../icon/icon.component';
     kavo-icon {
       color: var(--theme-color-secondary-text);
     }
-
-    mark {
-      background: none;
-      color: var(--theme-color-primary-text);
-      font-weight: 600;
-    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -66,11 +54,10 @@ export class FileChipComponent {
   /** The name comes from a search, which marks what it found by bold tags. */
   readonly showHighlightedText = input(false, { transform: booleanAttribute });
 
-  protected readonly parts = computed(() =>
+  private readonly searchResults = inject(SearchResultService);
+  protected readonly segments = computed(() =>
     this.showHighlightedText()
-      ? this.name()
-          .split(/<\/?b>/)
-          .map((text, index) => ({ text, isHit: index % 2 === 1 }))
-      : [{ text: this.name(), isHit: false }],
+      ? this.searchResults.convertText(this.name())
+      : [{ text: this.name(), isSearchTerm: false }],
   );
 }

@@ -52,13 +52,16 @@ export class CombinedViewEmptyPlaceholderDirective {}
   `,
   styles: `
     :host {
+      --page-height: 100%;
+
       display: block;
+      height: 100%;
       overflow: clip;
     }
 
     .combined-view {
       display: flex;
-      height: calc(100 * var(--vh));
+      height: 100%;
       transition: translate var(--motion-enter) ease-in-out;
     }
 

@@ -56,6 +56,7 @@ export class ToolbarSecondRowDirective {}
       flex: 1;
       min-width: 0;
       overflow: clip;
+      overflow-clip-margin: 4px;
     }
 
     .end {

@@ -26,6 +26,7 @@ import { AVATAR_SIZES, type AvatarSize } from './avatar-size';
       position: relative;
       flex: none;
       display: grid;
+      grid-template: 100% / 100%;
       place-items: center;
       width: var(--d);
       height: var(--d);

@@ -1,5 +1,8 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 
+export type PlaceholderPicture =
+  'chatList' | 'chat' | 'groupChat' | 'groupList' | 'search' | 'posts' | 'scheduledPosts' | 'savedPosts';
+
 /** What an empty place is about, drawn in the colours of the page. */
 @Component({
   selector: 'kavo-placeholder-picture',
@@ -50,5 +53,5 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PlaceholderPictureComponent {
-  readonly picture = input.required<'chatList' | 'chat' | 'groupChat' | 'groupList' | 'search'>();
+  readonly picture = input.required<PlaceholderPicture>();
 }

@@ -1,14 +1,13 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { BodyWithMentionsComponent } from '@kavo/content/mentions/body-with-mentions.component';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
-import { isNormalUser } from '@kavo/model/users/user';
+import { isNormalUser, type User } from '@kavo/model/users/user';
 import { UsersFacade } from '@kavo/store/users/users.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { InfoBannerComponent } from '@kavo/ui/feedback/info-banner.component';
 import { AbsentUntilComponent } from '@kavo/ui/inputs/date/absent-until.component';
 import { switchMap } from 'rxjs';
-import { ProfileService } from './profile.service';
 
 /** Says that somebody is away, or has never been here. */
 @Component({
@@ -24,7 +23,7 @@ import { ProfileService } from './profile.service';
             [text]="note.description"
             [mentions]="note.mentions"
             [fromMe]="true"
-            (showProfile)="profiles.open($event)"
+            (showProfile)="showProfile.emit($event)"
           />
         }
       </kavo-info-banner>
@@ -40,8 +39,9 @@ import { ProfileService } from './profile.service';
 })
 export class ProfileBannerComponent {
   readonly userId = input.required<string>();
+  /** Somebody whom the absence note names. */
+  readonly showProfile = output<User>();
 
-  protected readonly profiles = inject(ProfileService);
   private readonly users = inject(UsersFacade);
   private readonly showsAbsences = inject(RuntimeConfigService).onLeaveMessageEnabled;
 

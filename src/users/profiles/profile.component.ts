@@ -3,7 +3,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
-import { isNormalUser, type NormalUser } from '@kavo/model/users/user';
+import { isNormalUser, type NormalUser, type User } from '@kavo/model/users/user';
 import { RealTimeFacade } from '@kavo/real-time/real-time.facade';
 import { UsersFacade } from '@kavo/store/users/users.facade';
 import { TextService } from '@kavo/translations/text.service';
@@ -22,6 +22,11 @@ import { MediaGalleryService } from '@kavo/ui/viewers/gallery/media-gallery.serv
 import { merge, of } from 'rxjs';
 import { ProfileBannerComponent } from './profile-banner.component';
 import { ProfileFactsComponent } from './profile-facts.component';
+
+export interface ProfileData {
+  userId: string;
+  openOther: (user: User) => void;
+}
 
 /** Somebody else's profile, as it is now. */
 @Component({
@@ -48,7 +53,7 @@ import { ProfileFactsComponent } from './profile-facts.component';
       </kavo-top-bar>
       <kavo-content>
         @if (user(); as user) {
-          <kavo-profile-banner [userId]="user.id" />
+          <kavo-profile-banner [userId]="user.id" (showProfile)="data.openOther($event)" />
           <header class="identity">
             @if (normalUser()?.avatar; as avatar) {
               <button
@@ -104,7 +109,7 @@ import { ProfileFactsComponent } from './profile-facts.component';
 })
 export class ProfileComponent {
   protected readonly dialog = inject(DialogReference);
-  private readonly userId = inject(DIALOG_DATA) as string;
+  protected readonly data = inject(DIALOG_DATA) as ProfileData;
   private readonly users = inject(UsersFacade);
   private readonly dialogs = inject(DialogService);
   private readonly snackbars = inject(SnackbarService);
@@ -113,7 +118,7 @@ export class ProfileComponent {
   protected readonly gallery = inject(MediaGalleryService);
 
   protected readonly isChatEnabled = inject(RuntimeConfigService).chatEnabled;
-  protected readonly user = toSignal(this.users.getUserById(this.userId));
+  protected readonly user = toSignal(this.users.getUserById(this.data.userId));
   protected readonly normalUser = computed(() => {
     const user = this.user();
     return isNormalUser(user) ? user : undefined;
@@ -125,7 +130,7 @@ export class ProfileComponent {
   constructor() {
     merge(of(undefined), inject(RealTimeFacade).getSocketReopened())
       .pipe(takeUntilDestroyed())
-      .subscribe(() => this.users.requestUser(this.userId));
+      .subscribe(() => this.users.requestUser(this.data.userId));
   }
 
   protected goToChat({ id, canInteractWithThisUser }: NormalUser): void {

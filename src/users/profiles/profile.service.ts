@@ -30,7 +30,10 @@ export class ProfileService {
     );
   }
 
-  private openProfile(id: string): void {
-    this.dialogs.modal(() => import('./profile.component').then((m) => m.ProfileComponent), id);
+  private openProfile(userId: string): void {
+    this.dialogs.modal(() => import('./profile.component').then((m) => m.ProfileComponent), {
+      userId,
+      openOther: (user: User) => this.open(user),
+    });
   }
 }

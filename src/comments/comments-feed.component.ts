@@ -1,0 +1,155 @@
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  output,
+  untracked,
+} from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { CommentsFacade } from '@kavo/store/comments/comments.facade';
+import { SeparatorDatePipe } from '@kavo/translations/separator-date.pipe';
+import { type TextKey } from '@kavo/translations/text-key';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
+import { ContentComponent } from '@kavo/ui/frame/content.component';
+import { PlaceholderPictureComponent } from '@kavo/ui/placeholders/placeholder-picture.component';
+import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-placeholder-container.component';
+import { CommentComponent } from './comment.component';
+
+/** Whoever is no further from the end follows what is added there. */
+const NEAR_END = 300;
+
+/** The comments on a post or a task, the latest at the end. */
+@Component({
+  selector: 'kavo-comments-feed',
+  imports: [
+    CommentComponent,
+    PlaceholderPictureComponent,
+    SeparatorDatePipe,
+    SpinnerComponent,
+    SvgPlaceholderContainerComponent,
+    TranslatePipe,
+  ],
+  template: `
+    @for (comment of thread(); track comment.clientMessageId ?? comment.id) {
+      @if (comment.hasSeparator || $first) {
+        <p class="day">{{ dayOf(comment.createdAt) | separatorDate }}</p>
+      }
+      <kavo-comment
+        [class.fresh]="comment.fresh"
+        [comment]="comment"
+        [isAdmin]="isAdmin()"
+        [isTranslationEnabled]="isTranslationEnabled()"
+      />
+    }
+    @if (isLoading()) {
+      <kavo-spinner [diameter]="36" [strokeWidth]="4" />
+    } @else if (!thread().length) {
+      <kavo-svg-placeholder-container [placeholderText]="placeholderText() | translate">
+        <kavo-placeholder-picture picture="chat" />
+      </kavo-svg-placeholder-container>
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: 12px;
+      padding: 0 16px 24px;
+    }
+
+    .day {
+      align-self: center;
+      margin: 16px 0 4px;
+      padding: 4px 12px;
+      border-radius: var(--radius-pill);
+      background: var(--surface);
+      box-shadow: var(--shadow-m);
+      color: var(--text-medium);
+      font: var(--font-caption);
+    }
+
+    .fresh {
+      animation: arrive 150ms ease-out;
+    }
+
+    @keyframes arrive {
+      from {
+        transform: translate(40px, 16px);
+      }
+    }
+
+    @media (prefers-reduced-motion: reduce) {
+      .fresh {
+        animation: none;
+      }
+    }
+
+    kavo-spinner {
+      margin: 24px auto;
+    }
+
+    kavo-svg-placeholder-container {
+      height: auto;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CommentsFeedComponent {
+  readonly isAdmin = input(false);
+  readonly scrollerComponent = input.required<ContentComponent>();
+  readonly isTranslationEnabled = input(true);
+  readonly placeholderText = input<TextKey>('COMMENT.feed.placeholderEmpty');
+  /** Whether the thread has been loaded. */
+  readonly feedLoaded = output<boolean>();
+
+  private readonly comments = inject(CommentsFacade);
+  protected readonly thread = toSignal(this.comments.getFeed(), { initialValue: [] });
+  protected readonly isLoading = toSignal(this.comments.getIsLoading(), { initialValue: true });
+  private readonly hasMore = toSignal(this.comments.getHasMore());
+
+  constructor() {
+    effect(() => this.feedLoaded.emit(!this.isLoading()));
+
+    const last = computed(() => this.thread().at(-1));
+    const justWritten = computed(() => {
+      const comment = last();
+      return comment?.pending && comment.authorId === currentActor.id ? comment.id : undefined;
+    });
+    afterRenderEffect(() => {
+      if (justWritten()) {
+        untracked(() => this.scrollerComponent().scrollBottom());
+      }
+    });
+
+    // The first reaction makes the last comment higher.
+    let former: { id?: string; hasReactions?: boolean } = {};
+    afterRenderEffect(() => {
+      const comment = last();
+      const hasReactions = !!comment?.reactions.length;
+      untracked(() => {
+        const scroller = this.scrollerComponent();
+        const isNear = ContentComponent.bottomDistance(scroller.element) <= NEAR_END;
+        if (comment?.id === former.id && hasReactions && !former.hasReactions && isNear) {
+          scroller.scrollBottom();
+        }
+      });
+      former = { id: comment?.id, hasReactions };
+    });
+  }
+
+  loadMore(): void {
+    if (this.hasMore() && !this.isLoading()) {
+      this.comments.loadMore();
+    }
+  }
+
+  protected dayOf(createdAt: number): Date {
+    return new Date(createdAt);
+  }
+}

@@ -1,0 +1,47 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { type ImageUploadProgress } from '@kavo/model/uploads/file-upload-progress';
+import { catchError, EMPTY, filter, map, type Observable, tap } from 'rxjs';
+import { UploadSingleService } from './upload-single.service';
+
+/** The picture of a person, a group or a chat while a new one is on its way. Provided by the view that shows it. */
+@Injectable()
+export class PictureUpload {
+  private readonly uploads = inject(UploadSingleService);
+  private readonly snackbars = inject(SnackbarService);
+
+  readonly preview = signal<string | undefined>(undefined);
+  /** In percent, while the upload runs. */
+  readonly progress = signal<number | undefined>(undefined);
+
+  /** Emits the id of the stored file; a failure is told to the user, and the former picture returns. */
+  upload(image: File, onProgress?: (event: ImageUploadProgress) => void): Observable<string> {
+    this.progress.set(0);
+    return this.uploads.uploadCompressedImage(image).pipe(
+      tap((event) => {
+        onProgress?.(event);
+        this.preview.set(event.previewUrl);
+        if (event.status === 'Loading') {
+          this.progress.set(event.progress);
+        } else if (event.status === 'Error') {
+          throw new Error(event.error?.statusText ?? 'The picture could not be uploaded');
+        }
+      }),
+      filter((event) => event.status === 'Done'),
+      map(({ data }) => data.id),
+      catchError((error: unknown) => {
+        reportError(error);
+        this.snackbars.dispatchError('ERROR.fileUploadHttpResponseError', { withTranslation: true });
+        this.end();
+        return EMPTY;
+      }),
+    );
+  }
+
+  /** Shows what is stored again. */
+  end(): void {
+    this.preview.set(undefined);
+    this.progress.set(undefined);
+  }
+}

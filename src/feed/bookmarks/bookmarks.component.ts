@@ -1,0 +1,75 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { BookmarksFacade } from '@kavo/store/bookmarks/bookmarks.facade';
+import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { LeavePageDirective } from '@kavo/ui/frame/leave-page.directive';
+import { PageComponent } from '@kavo/ui/frame/page.component';
+import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
+import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
+import { FooterNavigationComponent } from '@kavo/ui/navigation/footer-navigation.component';
+import { PostFeedComponent } from '../posts/post-feed.component';
+
+/** The posts that the user has saved, in one group or in all. */
+@Component({
+  selector: 'kavo-bookmarks',
+  imports: [
+    FooterNavigationComponent,
+    L10nNumberPipe,
+    LeavePageDirective,
+    PageComponent,
+    PostFeedComponent,
+    TopBarBackButtonWidgetComponent,
+    TopBarComponent,
+    TopBarTitleWidgetComponent,
+    TranslatePipe,
+  ],
+  template: `
+    <kavo-page kavoLeavePage #page="kavoLeavePage" backgroundSetting="bg-ground">
+      <kavo-top-bar>
+        <kavo-top-bar-back-button-widget (click)="page.leave()" />
+        <div kavoTopBarTitle>
+          <kavo-top-bar-title-widget>{{
+            'kavoWeb.posts.bookmarksPageTitle' | translate
+          }}</kavo-top-bar-title-widget>
+          <small class="medium num">
+            @if (count() === 1) {
+              {{ 'kavoWeb.posts.bookmarksSavedPostsSingular' | translate }}
+            } @else {
+              {{ 'kavoWeb.posts.bookmarksSavedPostsPlural' | translate: { count: (count() | l10nNumber) } }}
+            }
+          </small>
+        </div>
+      </kavo-top-bar>
+      <kavo-post-feed
+        isNewsFeed
+        isBookmarks
+        [postIds]="postIds() ?? []"
+        [loading]="isLoading() ?? true"
+        [hasFailed]="hasFailed() ?? false"
+        [hasMore]="false"
+        (refresh)="bookmarks.loadBookmarks()"
+      />
+      <kavo-footer-navigation />
+    </kavo-page>
+  `,
+  styles: `
+    small {
+      display: block;
+      padding-inline: 8px;
+      font: var(--font-caption);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class BookmarksPageComponent {
+  protected readonly bookmarks = inject(BookmarksFacade);
+
+  protected readonly postIds = toSignal(
+    this.bookmarks.bookmarkIds$(inject(ActivatedRoute).snapshot.paramMap.get('id')),
+  );
+  protected readonly isLoading = toSignal(this.bookmarks.isLoading);
+  protected readonly hasFailed = toSignal(this.bookmarks.hasFailed);
+  protected readonly count = computed(() => this.postIds()?.length ?? 0);
+}

@@ -1,0 +1,30 @@
+import { inject } from '@angular/core';
+import { type CanActivateFn, Router } from '@angular/router';
+import { type Group } from '@kavo/model/groups/group';
+import { GroupsFacade } from '@kavo/store/groups/groups.facade';
+import { filter, map, switchMap, take } from 'rxjs';
+
+/** Lets a page of a group open once it is known what the user has to do with that group. */
+const whenGroup =
+  (isAllowed: (group: Group | undefined) => boolean, refuge: (groupId: string) => string): CanActivateFn =>
+  ({ params }) => {
+    const groups = inject(GroupsFacade);
+    const router = inject(Router);
+    const groupId = params['groupId'] as string;
+    return groups.isSettled().pipe(
+      filter(Boolean),
+      take(1),
+      switchMap(() => groups.getGroupById(groupId).pipe(take(1))),
+      map((group) => isAllowed(group) || router.parseUrl(refuge(groupId))),
+    );
+  };
+
+export const groupExistsGuard = whenGroup(
+  (group) => !!group,
+  () => '/groups',
+);
+
+export const groupAdminGuard = whenGroup(
+  (group) => group?.actor?.role === 'admin',
+  (groupId) => `/groups/${groupId}`,
+);

@@ -1,0 +1,190 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { RouterLink, RouterLinkActive } from '@angular/router';
+import { type Group } from '@kavo/model/groups/group';
+import { stopEvent } from '@kavo/platform/page/stop-event';
+import { GroupsFacade } from '@kavo/store/groups/groups.facade';
+import { LayoutFacade } from '@kavo/store/layout/layout.facade';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { OptionsMenuService } from '@kavo/ui/dialogs/options-menu.service';
+import { CountBadgeComponent } from '@kavo/ui/feedback/count-badge.component';
+import { LongPressDirective } from '@kavo/ui/gestures/long-press.directive';
+import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { GroupAvatarComponent } from '@kavo/ui/people/group-avatar.component';
+import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
+
+/** A group of the user's, which can be muted. */
+@Component({
+  selector: 'kavo-group-list-item',
+  imports: [
+    CountBadgeComponent,
+    GroupAvatarComponent,
+    IconComponent,
+    LongPressDirective,
+    MemberCountComponent,
+    RouterLink,
+    RouterLinkActive,
+    TranslatePipe,
+  ],
+  template: `
+    <a
+      #row
+      class="row"
+      kavoLongPress
+      routerLinkActive
+      ariaCurrentWhenActive="page"
+      [routerLink]="['/groups', group().id]"
+      [replaceUrl]="!isSingleView()"
+      (longPressing)="openOptions(row, true)"
+    >
+      <span class="with-badge">
+        <kavo-group-avatar [group]="group()" />
+        @if (group().unreadCount; as unread) {
+          <kavo-count-badge [value]="unread" />
+        }
+      </span>
+      <span class="texts">
+        <span class="first"
+          ><bdi class="cut">{{ group().name }}</bdi></span
+        >
+        <span class="second">
+          <kavo-member-count [count]="group().memberCount" />
+          @if (!group().showPostsInNewsfeed) {
+            <kavo-icon class="s" name="public_off" />
+          }
+          @if (group().notificationOff) {
+            <kavo-icon class="s" name="notifications_off" />
+          }
+        </span>
+      </span>
+    </a>
+    <button
+      #options
+      type="button"
+      class="icon-btn options"
+      aria-haspopup="menu"
+      [attr.aria-label]="('SPOKEN.options' | translate) + ': ' + group().name"
+      (click)="openOptions(options)"
+    >
+      <kavo-icon name="more_horiz" />
+    </button>
+  `,
+  styles: `
+    :host {
+      position: relative;
+      display: block;
+    }
+
+    .options {
+      position: absolute;
+      inset-block-start: 12px;
+      inset-inline-end: 12px;
+      background: var(--gray-100);
+      opacity: 0;
+    }
+
+    .options:focus-visible {
+      opacity: 1;
+    }
+
+    @media (hover: hover) {
+      :host(:hover) .options {
+        opacity: 1;
+      }
+    }
+
+    @media (hover: none) {
+      .options {
+        display: none;
+      }
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class GroupListItemComponent {
+  readonly group = input.required<Group>();
+
+  private readonly groups = inject(GroupsFacade);
+  private readonly optionsMenu = inject(OptionsMenuService);
+  protected readonly isSingleView = toSignal(inject(LayoutFacade).getIsSingleView(), { requireSync: true });
+
+  protected openOptions(anchor: HTMLElement, isPressed = false): void {
+    const { id, notificationOff = false } = this.group();
+    this.optionsMenu
+      .open(
+        anchor,
+        [
+          {
+            label: 'GROUP.mute',
+            iconColor: 'accent',
+            resultAction: 'mute',
+            matIcon: notificationOff ? 'notifications_off' : 'notifications',
+            toggleState: notificationOff,
+          },
+        ],
+        { isPressed },
+      )
+      .subscribe((action) => action && this.groups.muteGroup(id, !notificationOff));
+  }
+}
+
+/** A group that everybody may join. */
+@Component({
+  selector: 'kavo-open-group-list-item',
+  imports: [GroupAvatarComponent, MemberCountComponent, TranslatePipe],
+  template: `
+    <button type="button" class="row" (click)="groupSelected.emit(group())">
+      <kavo-group-avatar [group]="group()" />
+      <span class="texts">
+        <span class="first"
+          ><bdi class="cut">{{ group().name }}</bdi></span
+        >
+        <span class="second"><kavo-member-count [count]="group().memberCount" /></span>
+      </span>
+    </button>
+    @if (isMember()) {
+      <button type="button" class="btn small quiet" (click)="leave($event)">
+        {{ 'kavoweb.groups.openGroupsLeave' | translate }}
+      </button>
+    } @else {
+      <button type="button" class="btn small primary" (click)="join($event)">
+        {{ 'kavoweb.groups.openGroupsJoin' | translate }}
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      position: relative;
+      display: flex;
+      align-items: center;
+    }
+
+    .row {
+      text-align: start;
+    }
+
+    .btn {
+      flex: none;
+      margin-inline: 8px 16px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class OpenGroupListItemComponent {
+  readonly group = input.required<Group>();
+  readonly groupSelected = output<Group>();
+
+  private readonly groups = inject(GroupsFacade);
+  private readonly held = toSignal(this.groups.getGroupDictionary(), { requireSync: true });
+  protected readonly isMember = computed(() => !!this.held()[this.group().id]);
+
+  protected join(event: Event): void {
+    stopEvent(event);
+    this.groups.joinOpenGroup(this.group());
+  }
+
+  protected leave(event: Event): void {
+    stopEvent(event);
+    this.groups.leaveOpenGroup(this.group());
+  }
+}

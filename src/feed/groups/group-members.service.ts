@@ -1,0 +1,55 @@
+import { inject, Injectable } from '@angular/core';
+import { type GroupMembersUpdate } from '@kavo/model/groups/group.requests';
+import { type GroupRole } from '@kavo/model/groups/group';
+import { GroupsActions } from '@kavo/store/groups/groups.actions';
+import { GroupsFacade } from '@kavo/store/groups/groups.facade';
+import { type MembersSource } from '@kavo/users/members/members-source';
+import { Actions, ofType } from '@ngrx/effects';
+import { map, Observable, take, tap } from 'rxjs';
+
+/** Lets the dialogs about members work on a group. */
+@Injectable({ providedIn: 'root' })
+export class GroupMembersService {
+  private readonly groups = inject(GroupsFacade);
+  private readonly actions = inject(Actions);
+
+  sourceFor(groupId: string): MembersSource {
+    return {
+      texts: 'GROUP',
+      titleKey: 'GROUP.titleGroupMemberList',
+      pickerTitleKey: 'GROUP.EDIT_GROUP.title',
+      plainRole: 'member',
+      getPage: (query) => this.groups.requestGroupMembers$({ ...query, groupId }),
+      add: (memberIds) =>
+        this.groups
+          .updateGroupMembersReq$(groupId, { members: memberIds.map((id) => ({ id })), updateType: 'ADD' })
+          .pipe(tap(() => this.groups.addGroupMembers(groupId, memberIds.length))),
+      setRole: (id, role) =>
+        this.change(groupId, { members: [{ id, role: role as GroupRole }], updateType: 'REPLACE' }),
+      remove: (id) => this.change(groupId, { members: [{ id }], updateType: 'DELETE' }),
+    };
+  }
+
+  /** The store tells how it ended, and the user if it failed. */
+  private change(groupId: string, params: GroupMembersUpdate): Observable<void> {
+    return new Observable<void>((subscriber) => {
+      const answer = this.actions
+        .pipe(
+          ofType(
+            GroupsActions.groupMemberUpdated,
+            GroupsActions.groupMemberRemoved,
+            GroupsActions.manageGroupMemberError,
+          ),
+          take(1),
+          map((action) => {
+            if (action.type === GroupsActions.manageGroupMemberError.type) {
+              throw action.error;
+            }
+          }),
+        )
+        .subscribe(subscriber);
+      this.groups.updateGroupMember(groupId, params);
+      return answer;
+    });
+  }
+}

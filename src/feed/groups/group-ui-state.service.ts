@@ -1,0 +1,21 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
+
+/** Which groups are listed; it stays as it is while the user is elsewhere. */
+@Injectable({ providedIn: 'root' })
+export class GroupUiStateService {
+  readonly hasOpenGroups = !!inject(RuntimeConfigService).openGroupsEnabled;
+
+  private readonly chosen = signal<'groupList' | 'openGroups'>('groupList');
+  readonly uiState = this.chosen.asReadonly();
+
+  setGroupList(): void {
+    this.chosen.set('groupList');
+  }
+
+  setOpenGroups(): void {
+    if (this.hasOpenGroups) {
+      this.chosen.set('openGroups');
+    }
+  }
+}

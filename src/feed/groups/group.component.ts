@@ -1,0 +1,122 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { GROUPS_ROUTE_NAME, NavigationService } from '@kavo/core/navigation/navigation.service';
+import { BookmarksFacade } from '@kavo/store/bookmarks/bookmarks.facade';
+import { GroupsFacade } from '@kavo/store/groups/groups.facade';
+import { LayoutFacade } from '@kavo/store/layout/layout.facade';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { DialogService } from '@kavo/ui/dialogs/dialog.service';
+import { LeavePageDirective } from '@kavo/ui/frame/leave-page.directive';
+import { PageComponent } from '@kavo/ui/frame/page.component';
+import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
+import { TopBarBackButtonWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
+import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { GroupAvatarComponent } from '@kavo/ui/people/group-avatar.component';
+import { filter, map, switchMap } from 'rxjs';
+import { GroupFeedComponent } from './group-feed.component';
+import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
+
+/** One group and its posts. */
+@Component({
+  selector: 'kavo-group',
+  imports: [
+    GroupAvatarComponent,
+    GroupFeedComponent,
+    IconComponent,
+    LeavePageDirective,
+    MemberCountComponent,
+    PageComponent,
+    TopBarBackButtonWidgetComponent,
+    TopBarComponent,
+    TranslatePipe,
+  ],
+  template: `
+    <kavo-page kavoLeavePage="groups" #page="kavoLeavePage" backgroundSetting="bg-ground">
+      <kavo-top-bar>
+        @if (isSingleView()) {
+          <kavo-top-bar-back-button-widget [counter]="unreadGroups()" (click)="page.leave()" />
+        }
+        @if (group(); as group) {
+          <button kavoTopBarTitle type="button" class="about" (click)="openInfo()">
+            <kavo-group-avatar size="medium" [group]="group" />
+            <span class="texts">
+              <h1 class="cut">
+                <bdi>{{ group.name }}</bdi>
+              </h1>
+              <kavo-member-count class="medium" [count]="group.memberCount" />
+            </span>
+          </button>
+        }
+        <button
+          kavoTopBarRight
+          type="button"
+          class="icon-btn accent"
+          [attr.aria-label]="'GROUP.INFO.title' | translate"
+          (click)="openInfo()"
+        >
+          <kavo-icon name="info" />
+        </button>
+      </kavo-top-bar>
+      @if (group(); as group) {
+        <kavo-group-feed [group]="group" />
+      }
+    </kavo-page>
+  `,
+  styles: `
+    .about {
+      display: flex;
+      align-items: center;
+      gap: 12px;
+      max-width: 100%;
+      padding-inline: 8px;
+      text-align: start;
+    }
+
+    .texts {
+      min-width: 0;
+    }
+
+    h1 {
+      font: var(--font-strong);
+    }
+
+    kavo-member-count {
+      display: block;
+      font: var(--font-small);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class GroupComponent {
+  private readonly groups = inject(GroupsFacade);
+  private readonly dialogs = inject(DialogService);
+
+  protected readonly isSingleView = toSignal(inject(LayoutFacade).getIsSingleView(), { requireSync: true });
+  protected readonly unreadGroups = toSignal(this.groups.getAllGroupsUnreadCount());
+  private readonly group$ = inject(ActivatedRoute).paramMap.pipe(
+    map((params) => params.get('groupId') ?? ''),
+    switchMap((groupId) => this.groups.getGroupById(groupId)),
+  );
+  protected readonly group = toSignal(this.group$);
+
+  constructor() {
+    inject(BookmarksFacade).fetchBookmarkedPosts();
+
+    // The group is gone, or the user has left it.
+    const navigation = inject(NavigationService);
+    this.group$
+      .pipe(
+        filter((group) => !group),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void navigation.navigateBackwards(GROUPS_ROUTE_NAME));
+  }
+
+  protected openInfo(): void {
+    this.dialogs.modal(
+      () => import('./info/group-info-dialog.component').then((m) => m.GroupInfoDialogComponent),
+      this.group(),
+    );
+  }
+}

@@ -1,0 +1,32 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
+import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
+import { type Group } from '@kavo/model/groups/group';
+import { fromGroupDto } from '@kavo/model/groups/group.mapper';
+import { finalize, map, type Observable, of, switchMap } from 'rxjs';
+import { GroupUiStateService } from './group-ui-state.service';
+
+/** The groups that everybody may join; loaded anew whenever they are chosen. */
+@Injectable({ providedIn: 'root' })
+export class OpenGroupsDataService {
+  private readonly api = inject(GroupsApiService);
+  private readonly isLoading = signal(false);
+  readonly loading = this.isLoading.asReadonly();
+
+  /** None while the user's own groups are listed. */
+  readonly openGroups = toSignal(
+    toObservable(inject(GroupUiStateService).uiState).pipe(
+      switchMap((state) => (state === 'openGroups' ? this.fetchData() : of(undefined))),
+    ),
+  );
+
+  private fetchData(): Observable<Group[]> {
+    this.isLoading.set(true);
+    return this.api.getOpenGroups().pipe(
+      map((groups) => groups.map((group) => fromGroupDto(group))),
+      reportAndComplete(),
+      finalize(() => this.isLoading.set(false)),
+    );
+  }
+}

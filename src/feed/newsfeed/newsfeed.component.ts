@@ -1,0 +1,160 @@
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, viewChild } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router, RouterLink } from '@angular/router';
+import {
+  NEWS_FEED_KEY,
+  PostFeedScrollPositionService,
+} from '@kavo/core/navigation/post-feed-scroll-position.service';
+import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
+import { ActivitiesFacade } from '@kavo/store/activities/activities.facade';
+import { BookmarksFacade } from '@kavo/store/bookmarks/bookmarks.facade';
+import { GroupsFacade } from '@kavo/store/groups/groups.facade';
+import { NewsfeedFacade } from '@kavo/store/newsfeed/newsfeed.facade';
+import { PostsFacade } from '@kavo/store/posts/posts.facade';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { DialogService } from '@kavo/ui/dialogs/dialog.service';
+import { BannerComponent } from '@kavo/ui/feedback/banner.component';
+import { CountBadgeComponent } from '@kavo/ui/feedback/count-badge.component';
+import { NetworkBannerComponent } from '@kavo/ui/feedback/network-banner.component';
+import { PageComponent } from '@kavo/ui/frame/page.component';
+import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
+import { TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
+import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { PullToRefreshService } from '@kavo/ui/lists/pull-to-refresh.service';
+import { FooterNavigationComponent } from '@kavo/ui/navigation/footer-navigation.component';
+import { combineLatest, distinctUntilChanged, filter, map, take } from 'rxjs';
+import { PostFeedComponent } from '../posts/post-feed.component';
+import { ScheduledPostCountItemComponent } from '../posts/scheduled-post-count-item.component';
+
+/** The first screen of the day. */
+@Component({
+  selector: 'kavo-newsfeed',
+  imports: [
+    BannerComponent,
+    CountBadgeComponent,
+    FooterNavigationComponent,
+    IconComponent,
+    NetworkBannerComponent,
+    PageComponent,
+    PostFeedComponent,
+    RouterLink,
+    ScheduledPostCountItemComponent,
+    TopBarComponent,
+    TopBarTitleWidgetComponent,
+    TranslatePipe,
+  ],
+  templateUrl: './newsfeed.component.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class NewsfeedPageComponent {
+  private readonly router = inject(Router);
+  private readonly groups = inject(GroupsFacade);
+  private readonly posts = inject(PostsFacade);
+  private readonly activities = inject(ActivitiesFacade);
+  private readonly dialogs = inject(DialogService);
+  private readonly positions = inject(PostFeedScrollPositionService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly runtimeConfig = inject(RuntimeConfigService);
+  protected readonly newsfeed = inject(NewsfeedFacade);
+
+  protected readonly scrollPosition = this.positions.getScrollPosition(NEWS_FEED_KEY);
+  protected readonly postHighlightsEnabled = this.runtimeConfig.postHighlightsEnabled;
+  protected readonly postIds = toSignal(this.newsfeed.feed$);
+  private readonly loadingStatus = toSignal(this.newsfeed.loadingStatus$);
+  protected readonly hasFailed = computed(() => this.loadingStatus() === 'Failed');
+  protected readonly isLoading = toSignal(this.newsfeed.isLoading$);
+  protected readonly hasMore = toSignal(this.newsfeed.hasMore$);
+  protected readonly highlightPosition = toSignal(this.newsfeed.highlightsPosition);
+  protected readonly hasUnreadActivities = toSignal(this.activities.isUnread);
+
+  private readonly actorIsAdmin$ = this.groups.getAllGroups().pipe(
+    map((groups) => groups.some(({ actor }) => actor?.role === 'admin')),
+    distinctUntilChanged(),
+  );
+  private readonly actorIsAdmin = toSignal(this.actorIsAdmin$);
+  protected readonly scheduledCount = toSignal(this.newsfeed.scheduledPostsCount$, { initialValue: 0 });
+  protected readonly hasMoreScheduled = toSignal(this.newsfeed.scheduledHasMore$, { initialValue: false });
+  private readonly isScheduledLoaded = toSignal(this.newsfeed.isScheduledLoaded$);
+  protected readonly showsScheduledCount = computed(
+    () =>
+      this.runtimeConfig.scheduledPostsEnabled &&
+      this.scheduledCount() > 0 &&
+      this.actorIsAdmin() &&
+      this.isScheduledLoaded(),
+  );
+
+  protected readonly highlights = toSignal(
+    combineLatest([this.posts.getHighlightedPosts(), this.groups.getGroupDictionary()]).pipe(
+      map(([posts, groups]) =>
+        posts.map((post) => ({
+          ...post,
+          groupName: groups[post.groupId]?.name,
+          postUrl: `/groups/${post.groupId}/post/${post.postId}`,
+        })),
+      ),
+    ),
+  );
+
+  private readonly feed = viewChild.required(PostFeedComponent);
+
+  constructor() {
+    if (this.scrollPosition) {
+      this.newsfeed.cachedFeed();
+    } else {
+      this.newsfeed.initFeed();
+      this.newsfeed.initHighlights();
+      this.actorIsAdmin$
+        .pipe(filter(Boolean), takeUntilDestroyed())
+        .subscribe(() => this.newsfeed.initScheduledFeed());
+    }
+    this.groups
+      .isFresh()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.markNewsfeedAsSeen());
+    this.groups.showPostsGroupsHasChanged$
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.newsfeed.initFeed());
+
+    const pullToRefresh = inject(PullToRefreshService);
+    this.newsfeed.loadingStatus$
+      .pipe(
+        filter((status) => status !== 'Loading'),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => pullToRefresh.finish());
+
+    if (inject(ActivatedRoute).snapshot.queryParamMap.get('modal') === 'search') {
+      this.goToSearch();
+    }
+    inject(BookmarksFacade).fetchBookmarkedPosts();
+    this.destroyRef.onDestroy(() => this.markNewsfeedAsSeen());
+  }
+
+  protected goToActivities(): void {
+    this.activities.requestActivities();
+    void this.router.navigate(['/activities']);
+  }
+
+  protected goToSearch(): void {
+    this.dialogs.modal(
+      () => import('../search/search-dialog.component').then((m) => m.SearchDialogComponent),
+      undefined,
+      { closeOnNavigation: true },
+    );
+  }
+
+  protected storeScrollPosition(index: number): void {
+    this.positions.setScrollPosition({ postFeed: NEWS_FEED_KEY, index });
+  }
+
+  /** Once there is something to see. */
+  protected markNewsfeedAsSeen(): void {
+    this.activities.setIsUnreadByNewsfeed(false);
+    this.newsfeed.feed$
+      .pipe(
+        filter(({ length }) => length > 0),
+        take(1),
+      )
+      .subscribe(() => this.groups.markNewsfeedAsSeen());
+  }
+}

@@ -1,0 +1,84 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { ContentComponent } from '@kavo/ui/frame/content.component';
+import { PageComponent } from '@kavo/ui/frame/page.component';
+import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
+import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
+import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
+import { DatePickerComponent } from '@kavo/ui/inputs/date/date-picker.component';
+import { endOfDay, startOfDay } from 'date-fns';
+
+export interface HighlightPostUntilDialogData {
+  highlightedUntil?: Date;
+}
+
+/** Asks for the last day on which a post is highlighted; closes with the end of that day. */
+@Component({
+  selector: 'kavo-highlight-post-until',
+  imports: [
+    ContentComponent,
+    DatePickerComponent,
+    OnSwipeDirective,
+    PageComponent,
+    TopBarBackButtonWidgetComponent,
+    TopBarComponent,
+    TopBarTitleWidgetComponent,
+    TranslatePipe,
+  ],
+  template: `
+    <kavo-page kavoOnSwipe (swipeRightTriggered)="dialog.close()">
+      <kavo-top-bar>
+        <kavo-top-bar-back-button-widget matIcon="close" (click)="dialog.close()" />
+        <kavo-top-bar-title-widget>{{
+          'kavoWeb.posts.postHighlightTitle' | translate
+        }}</kavo-top-bar-title-widget>
+        <button kavoTopBarRight type="button" class="btn text" [disabled]="!isValid()" (click)="submit()">
+          {{ 'TOPBAR.buttonDone' | translate }}
+        </button>
+      </kavo-top-bar>
+      <kavo-content>
+        <div class="form">
+          <kavo-date-picker [(date)]="date" [minDate]="minDate" />
+          @if (!isValid()) {
+            <p class="error" role="alert">{{ 'kavoWeb.posts.postHighlightInvalid' | translate }}</p>
+          }
+          <p>{{ 'kavoWeb.posts.postHighlightDescription' | translate }}</p>
+        </div>
+      </kavo-content>
+    </kavo-page>
+  `,
+  styles: `
+    .form {
+      display: grid;
+      gap: 20px;
+      max-width: var(--feed-width);
+      margin: 0 auto;
+      padding: 24px;
+    }
+
+    p {
+      color: var(--text-medium);
+    }
+
+    .error {
+      color: var(--warn);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class HighlightPostUntilComponent {
+  protected readonly dialog = inject<DialogReference<unknown, Date>>(DialogReference);
+  protected readonly minDate = new Date();
+  protected readonly date = signal<Date | null>(
+    inject<HighlightPostUntilDialogData>(DIALOG_DATA).highlightedUntil ?? this.minDate,
+  );
+  protected readonly isValid = computed(() => {
+    const date = this.date();
+    return !!date && date >= startOfDay(new Date());
+  });
+
+  protected submit(): void {
+    this.dialog.close(endOfDay(this.date() ?? this.minDate));
+  }
+}

@@ -1,0 +1,147 @@
+import {
+  afterNextRender,
+  booleanAttribute,
+  ChangeDetectionStrategy,
+  Component,
+  effect,
+  inject,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationService, NEWSFEED_ROUTE_NAME } from '@kavo/core/navigation/navigation.service';
+import { providePostSeenDebounceTime } from '@kavo/store/post-seen/post-seen.facade';
+import { type HighlightedPost, PostsSelectors } from '@kavo/store/posts/posts.selectors';
+import { Store } from '@ngrx/store';
+import { type TextKey } from '@kavo/translations/text-key';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { InfoBannerComponent } from '@kavo/ui/feedback/info-banner.component';
+import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
+import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
+import { ContentComponent } from '@kavo/ui/frame/content.component';
+import { CarouselComponent } from '@kavo/ui/lists/carousel.component';
+import { InitDeferLoadDirective } from '@kavo/ui/lists/init-defer-load.directive';
+import { PullToRefreshDirective } from '@kavo/ui/lists/pull-to-refresh.directive';
+import { VirtualListComponent } from '@kavo/ui/lists/virtual-list.component';
+import {
+  type PlaceholderPicture,
+  PlaceholderPictureComponent,
+} from '@kavo/ui/placeholders/placeholder-picture.component';
+import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-placeholder-container.component';
+import { estimatePostHeight } from './estimate-post-height';
+import { PostHighlightComponent } from './post-highlight.component';
+import { PostComponent } from './post.component';
+
+/** How long a title must be in view before its post counts as seen. */
+const READING_TIME = 4000;
+
+export interface NewsHighlight extends HighlightedPost {
+  groupName?: string;
+  postUrl: string;
+}
+
+const placeholders: Record<'bookmarks' | 'newsfeed' | 'scheduled' | 'groups', [PlaceholderPicture, TextKey]> =
+  {
+    bookmarks: ['savedPosts', 'kavoWeb.posts.bookmarksPlaceholderDescription'],
+    newsfeed: ['posts', 'POST.placeholder'],
+    scheduled: ['scheduledPosts', 'POST.placeholderScheduledPosts'],
+    groups: ['posts', 'POST.placeholderGroups'],
+  };
+
+/** The scrolling list behind every page of posts. What a page projects stands above the first one. */
+@Component({
+  selector: 'kavo-post-feed',
+  imports: [
+    CarouselComponent,
+    ContentComponent,
+    InfoBannerComponent,
+    InitDeferLoadDirective,
+    LoadFailedComponent,
+    PlaceholderPictureComponent,
+    PostComponent,
+    PostHighlightComponent,
+    PullToRefreshDirective,
+    SpinnerComponent,
+    SvgPlaceholderContainerComponent,
+    TranslatePipe,
+    VirtualListComponent,
+  ],
+  providers: [providePostSeenDebounceTime(READING_TIME)],
+  templateUrl: './post-feed.component.html',
+  styleUrl: './post-feed.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PostFeedComponent {
+  /** Whether posts of many groups stand together. */
+  readonly isNewsFeed = input(false, { transform: booleanAttribute });
+  readonly showPostsInNewsfeed = input(true);
+  readonly isScheduled = input(false, { transform: booleanAttribute });
+  readonly isBookmarks = input(false, { transform: booleanAttribute });
+  readonly postIds = input<readonly string[] | null>([]);
+  readonly loading = input<boolean | null>(true);
+  readonly hasFailed = input(false);
+  readonly hasMore = input<boolean | null>(true);
+  readonly postHighlightsEnabled = input(false);
+  readonly highlights = input<readonly NewsHighlight[]>();
+  readonly highlightPosition = input<string>();
+  /** Of the post at which the list opens. */
+  readonly scrollPosition = input<number>();
+
+  readonly loadMore = output();
+  readonly refresh = output();
+  /** The reader leaves the list for this post. */
+  readonly scrollPositionChange = output<number>();
+  readonly highlightPositionChanged = output<string>();
+
+  private readonly posts = inject(Store).selectSignal(PostsSelectors.selectEntities);
+  private readonly content = viewChild.required(ContentComponent);
+  private readonly list = viewChild(VirtualListComponent);
+  private readonly carousel = viewChild(CarouselComponent);
+
+  protected readonly estimate = (postId: string, width: number) =>
+    estimatePostHeight(this.posts()[postId], width);
+
+  constructor() {
+    inject(NavigationService)
+      .getScrollableRouteName(NEWSFEED_ROUTE_NAME)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.isNewsFeed() && this.content().element.scrollTo({ top: 0, behavior: 'smooth' }));
+
+    afterNextRender(() => {
+      const index = this.scrollPosition();
+      if (index) {
+        this.list()?.scrollToIndex(index);
+      }
+    });
+
+    const restored = effect(() => {
+      const carousel = this.carousel();
+      if (carousel) {
+        carousel.scrollToPost(this.highlightPosition() || this.highlights()?.[0]?.postId || '');
+        restored.destroy();
+      }
+    });
+  }
+
+  resetScrollPosition(): void {
+    this.content().element.scrollTop = 0;
+  }
+
+  protected placeholder(): [PlaceholderPicture, TextKey] {
+    const kind = this.isBookmarks()
+      ? 'bookmarks'
+      : this.isScheduled()
+        ? 'scheduled'
+        : this.isNewsFeed()
+          ? 'newsfeed'
+          : 'groups';
+    return placeholders[kind];
+  }
+
+  protected onEnd(): void {
+    if (this.hasMore()) {
+      this.loadMore.emit();
+    }
+  }
+}

@@ -1,0 +1,52 @@
+import { inject, Injectable } from '@angular/core';
+import { retryHttp } from '@kavo/core/http/retry-http';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { type Post } from '@kavo/model/posts/post';
+import { PostsFacade } from '@kavo/store/posts/posts.facade';
+import { type TextKey } from '@kavo/translations/text-key';
+import { DialogService } from '@kavo/ui/dialogs/dialog.service';
+import { filter } from 'rxjs';
+import { type HighlightPostUntilDialogData } from './highlight-post-until.component';
+
+/** Puts a post among the highlights of the news, or takes it away from there. */
+@Injectable({ providedIn: 'root' })
+export class PostHighlightingService {
+  private readonly posts = inject(PostsFacade);
+  private readonly dialogs = inject(DialogService);
+  private readonly snackbars = inject(SnackbarService);
+
+  toggle(post: Post, isHighlighted: boolean): void {
+    if (isHighlighted) {
+      this.updateHighlightedUntil(post, undefined, 'kavoWeb.posts.postHighlightRemoved');
+      return;
+    }
+    this.dialogs
+      .modal<unknown, Date>(
+        () => import('./highlight-post-until.component').then((m) => m.HighlightPostUntilComponent),
+        {} satisfies HighlightPostUntilDialogData,
+      )
+      .afterClosed()
+      .pipe(filter((end) => end !== undefined))
+      .subscribe((end) => this.updateHighlightedUntil(post, end, 'kavoWeb.posts.postHighlightSuccess'));
+  }
+
+  /** The server takes posts only as a whole: what is left out is lost. */
+  private updateHighlightedUntil(post: Post, highlightedUntil: Date | undefined, message: TextKey): void {
+    this.posts
+      .updatePost({
+        ...post,
+        postId: post.id,
+        attachments: post.attachments.map(({ file }) => file),
+        surveyChoices: post.surveyChoices?.map(({ title }) => title),
+        highlightedUntil,
+      })
+      .pipe(retryHttp({ retryableStatus: [401, 500], retryLimit: 3, startDelay: 500, backOffFactor: 2 }))
+      .subscribe({
+        next: (updated) => {
+          this.posts.editPost(updated);
+          this.snackbars.dispatchNeutral(message, { withTranslation: true });
+        },
+        error: () => this.snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true }),
+      });
+  }
+}

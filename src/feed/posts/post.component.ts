@@ -1,0 +1,254 @@
+import {
+  booleanAttribute,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  output,
+} from '@angular/core';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { PostMediaComponent } from '@kavo/content/media/post-media.component';
+import { copyToClipboard } from '@kavo/core/native-shell/copy-to-clipboard';
+import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { filterMedia } from '@kavo/model/attachments/attachment';
+import { type ReactionType } from '@kavo/model/reactions';
+import { canTranslate } from '@kavo/store/translations/target-language';
+import { BookmarksFacade } from '@kavo/store/bookmarks/bookmarks.facade';
+import { GroupsFacade } from '@kavo/store/groups/groups.facade';
+import { PostSeenFacade } from '@kavo/store/post-seen/post-seen.facade';
+import { PostsFacade } from '@kavo/store/posts/posts.facade';
+import { UsersFacade } from '@kavo/store/users/users.facade';
+import { DialogService } from '@kavo/ui/dialogs/dialog.service';
+import { MediaGalleryService } from '@kavo/ui/viewers/gallery/media-gallery.service';
+import { of, switchMap } from 'rxjs';
+import { ActivePostHighlightPipe } from './active-post-highlight.pipe';
+import { ObserveVisibilityDirective } from './observe-visibility.directive';
+import { PostArticleComponent } from './post-article.component';
+import { PostFooterComponent } from './post-footer.component';
+import { PostHeaderComponent } from './post-header.component';
+import { PostHighlightingService } from './post-highlighting.service';
+
+/** One post, as the stores have it now, and everything that one can do with it. */
+@Component({
+  selector: 'kavo-post',
+  imports: [
+    ObserveVisibilityDirective,
+    PostArticleComponent,
+    PostFooterComponent,
+    PostHeaderComponent,
+    PostMediaComponent,
+  ],
+  template: `
+    @if (post(); as post) {
+      <section [attr.aria-label]="post.title" kavoObserveVisibility (visible)="fetchSeenCount()">
+        <kavo-post-header
+          [post]="post"
+          [author]="author()"
+          [group]="group()"
+          [isNewsFeed]="isNewsFeed()"
+          [inScheduledFeed]="inScheduledFeed()"
+          [inPostRoute]="inPostRoute()"
+          [isBookmarked]="isBookmarked()"
+          [isHighlighted]="isHighlighted()"
+          (toggleBookmark)="bookmarks.toggleBookmark($event.postId, $event.groupId)"
+          (copyLinkToPost)="copyLink()"
+          (deletePost)="posts.deletePost(post)"
+          (navigateToGroup)="navigate('/groups', post.groupId)"
+          (highlightChange)="changeHighlight()"
+        />
+        @if (media().length) {
+          <kavo-post-media
+            [media]="media()"
+            [parentWidth]="width()"
+            [downloadMediaEnabled]="downloadMediaEnabled()"
+            (mediaClick)="openGallery($event)"
+          />
+        }
+        <kavo-post-article
+          [post]="post"
+          [group]="group()"
+          [surveyChoices]="surveyChoices()"
+          [surveyChoicesVotingSuccess]="isVoting()"
+          [translatedPost]="showTranslationButton() ? post.translation : undefined"
+          [showTranslateButton]="showTranslationButton()"
+          [inPostRoute]="inPostRoute()"
+          [postSeenEnabled]="postSeenEnabled"
+          [width]="width()"
+          (openPost)="openPost()"
+          (openLikeList)="openLikeList()"
+          (toggleShowTranslation)="toggleTranslation($event)"
+          (voteSurveyChoice)="posts.voteSurveyChoice($event, post)"
+        />
+        @if (post.interactionEnabled) {
+          <kavo-post-footer
+            [interactionsDisabled]="!post.published"
+            [commentCount]="post.commentsCount"
+            [reactions]="post.reactions"
+            [inPostRoute]="inPostRoute()"
+            (openComments)="openComments()"
+            (reactionChange)="react($event)"
+          />
+        }
+      </section>
+    }
+  `,
+  styles: `
+    section {
+      overflow: clip;
+      border-radius: var(--radius-card);
+      background: var(--surface);
+      box-shadow: var(--shadow-s);
+    }
+
+    /* On a page of its own the page is the card. */
+    :host(.alone) section {
+      overflow: visible;
+      background: none;
+      box-shadow: none;
+    }
+
+    kavo-post-media + kavo-post-article {
+      padding-top: 16px;
+    }
+  `,
+  host: { '[class.alone]': 'inPostRoute()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PostComponent {
+  readonly postId = input.required<string>();
+  /** Whether posts of many groups stand together. */
+  readonly isNewsFeed = input(false, { transform: booleanAttribute });
+  readonly inScheduledFeed = input(false, { transform: booleanAttribute });
+  /** Whether the post has a page of its own. */
+  readonly inPostRoute = input(false, { transform: booleanAttribute });
+  /** Of the card, in px; given, so that nothing moves once it is drawn. */
+  readonly width = input.required<number>();
+
+  /** The reader leaves the list for this post. */
+  readonly markScrollPosition = output();
+  readonly focusComments = output();
+
+  protected readonly posts = inject(PostsFacade);
+  protected readonly bookmarks = inject(BookmarksFacade);
+  private readonly users = inject(UsersFacade);
+  private readonly groups = inject(GroupsFacade);
+  private readonly seen = inject(PostSeenFacade);
+  private readonly router = inject(Router);
+  private readonly dialogs = inject(DialogService);
+  private readonly gallery = inject(MediaGalleryService);
+  private readonly snackbars = inject(SnackbarService);
+  private readonly highlighting = inject(PostHighlightingService);
+  private readonly highlights = inject(ActivePostHighlightPipe);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly translationEnabled = !!inject(RuntimeConfigService).translationEnabled;
+  protected readonly postSeenEnabled = this.seen.isFeatureEnabled();
+
+  private readonly postId$ = toObservable(this.postId);
+  protected readonly post = toSignal(this.postId$.pipe(switchMap((id) => this.posts.getPostById(id))));
+  private readonly authorId = computed(() => this.post()?.authorId);
+  private readonly groupId = computed(() => this.post()?.groupId);
+  protected readonly author = toSignal(
+    toObservable(this.authorId).pipe(switchMap((id) => (id ? this.users.getUserById(id) : of(undefined)))),
+  );
+  protected readonly group = toSignal(
+    toObservable(this.groupId).pipe(switchMap((id) => (id ? this.groups.getGroupById(id) : of(undefined)))),
+  );
+  protected readonly isBookmarked = toSignal(
+    this.postId$.pipe(switchMap((id) => this.bookmarks.isBookmarked(id))),
+    { initialValue: false },
+  );
+  protected readonly surveyChoices = toSignal(
+    this.postId$.pipe(switchMap((postId) => this.posts.getSurveyChoicesByPostId({ postId }))),
+  );
+  protected readonly isVoting = computed(() => this.post()?.votingLoading ?? false);
+  protected readonly media = computed(() => filterMedia(this.post()?.attachments ?? []));
+  protected readonly downloadMediaEnabled = computed(() => this.group()?.showDownloadButtonForMedia ?? true);
+  protected readonly isHighlighted = computed(
+    () => !!this.highlights.transform(this.post()?.highlightedUntil),
+  );
+  protected readonly showTranslationButton = computed(
+    () => this.translationEnabled && canTranslate(this.post()?.language),
+  );
+
+  protected fetchSeenCount(): void {
+    const post = this.post();
+    if (post) {
+      this.seen.getCountByPostId(post.id, post.groupId).pipe(takeUntilDestroyed(this.destroyRef)).subscribe();
+    }
+  }
+
+  protected openPost(): void {
+    this.markScrollPosition.emit();
+    this.navigate('/groups', this.groupId(), 'post', this.postId());
+  }
+
+  protected openComments(): void {
+    this.markScrollPosition.emit();
+    if (this.inPostRoute()) {
+      this.focusComments.emit();
+    } else {
+      this.navigate('/groups', this.groupId(), 'post', this.postId(), 'comments');
+    }
+  }
+
+  protected navigate(...commands: unknown[]): void {
+    void this.router.navigate(commands);
+  }
+
+  protected react(type: ReactionType): void {
+    const post = this.post();
+    const isGiven = post?.reactions.some(({ reactionType, byActor }) => byActor && reactionType === type);
+    if (post) {
+      this.posts.addReaction(type, !isGiven, post);
+    }
+  }
+
+  protected toggleTranslation(show: boolean): void {
+    const post = this.post();
+    if (post?.translation.status === 'SUCCESS') {
+      this.posts.updateShowTranslation(post.id, show);
+    } else if (post) {
+      this.posts.translate(post.groupId, post.id);
+    }
+  }
+
+  protected openLikeList(): void {
+    const post = this.post();
+    this.dialogs.modal(
+      () =>
+        import('@kavo/users/reactions/user-list-reactions.component').then(
+          (m) => m.UserListReactionsComponent,
+        ),
+      {
+        requestParams: { id: post?.id, groupId: post?.groupId },
+        reaction: post?.reactions,
+        facade: this.groups,
+      },
+    );
+  }
+
+  protected openGallery(index: number): void {
+    this.gallery.openGallery(
+      this.media().map(this.gallery.getAtachmentSrc),
+      index,
+      this.downloadMediaEnabled(),
+    );
+  }
+
+  protected async copyLink(): Promise<void> {
+    const link = `${location.origin}/groups/${this.groupId()}/post/${this.postId()}`;
+    await copyToClipboard(link);
+    this.snackbars.dispatchStandard('POST.copiedLinkToPost', { withTranslation: true });
+  }
+
+  protected changeHighlight(): void {
+    const post = this.post();
+    if (post) {
+      this.highlighting.toggle(post, this.isHighlighted());
+    }
+  }
+}

@@ -1,0 +1,35 @@
+import { TestBed } from '@angular/core/testing';
+import { startStore } from '../store.fixture';
+import { provideUsersStore } from '../users/provide-users-store';
+import { provideGroupsStore } from '../groups/provide-groups-store';
+import { ActivitiesFacade, type ActivityItem } from './activities.facade';
+import { provideActivitiesStore } from './provide-activities-store';
+
+const liked = (id: string, authorName: string, entityId = 'post'): ActivityItem => ({
+  id,
+  authorName,
+  authorId: authorName,
+  entityId,
+  activityType: 'post_liked',
+  createdAt: new Date(2026, 2, 1, 12, Number(id)),
+  isNew: false,
+});
+
+describe('activities', () => {
+  it('stand together when several people did the same, each once', () => {
+    startStore([provideUsersStore(), provideGroupsStore(), provideActivitiesStore()]);
+    const groups = TestBed.inject(ActivitiesFacade).parseIntoActivityGroup([
+      liked('1', 'Ada'),
+      liked('2', 'Ben'),
+      liked('3', 'Ada'),
+      liked('4', 'Ben', 'other post'),
+      { ...liked('5', 'Ben'), activityType: 'post_updated' },
+    ]);
+    expect(groups.map((group) => group.map(({ id }) => id))).toEqual([['5'], ['4'], ['3', '2']]);
+  });
+
+  it('show the beginning of what was written, without halving an emoji', () => {
+    expect(ActivitiesFacade.trimEntityContent(`${'a'.repeat(19)}👩‍🚒 and more`)).toBe(`${'a'.repeat(19)}👩‍🚒...`);
+    expect(ActivitiesFacade.trimEntityContent('a'.repeat(20))).toBe('a'.repeat(20));
+  });
+});

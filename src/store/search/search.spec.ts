@@ -1,0 +1,44 @@
+import { TestBed } from '@angular/core/testing';
+import { latest, startStore } from '../store.fixture';
+import { SearchPostsFacade } from './search.facade';
+
+const hit = (post_id: string) => ({
+  post_id,
+  group_id: 'shift',
+  author_id: 'ada',
+  created_at: '2026-03-01T10:00:00Z',
+  title: post_id,
+  body: '',
+  published: true,
+});
+const answer = (ids: string[], has_more: boolean) => ({
+  POST: { results: ids.map(hit), cursor: ids.at(-1), has_more },
+});
+
+describe('the search for posts', () => {
+  it('shows only what was found for the latest term, page by page', async () => {
+    const { request } = startStore([]);
+    const search = TestBed.inject(SearchPostsFacade);
+    const found = latest(search.searchResultsPost$);
+    const isLoading = latest(search.isLoading$);
+    await vi.waitFor(() => expect(latest(search.isInitialized$)()).toBe(true));
+
+    search.fetchSearchResults('a');
+    expect(isLoading()).toBe(false);
+    search.fetchSearchResults(`safety "week" 'helmet' 4 5 6 7 8 9 10`);
+    const former = await request('POST', '/searches');
+    expect((former.request.body as { search_strings: string[] }).search_strings).toEqual([
+      ...['safety', 'week', 'helmet', '4', '5', '6', '7', '8', '9'],
+    ]);
+    search.fetchSearchResults('forklift');
+    expect(former.cancelled).toBe(true);
+    (await request('POST', '/searches')).flush(answer(['a', 'b'], true));
+    search.loadMore();
+    const next = await request('POST', '/searches');
+    expect(next.request.body).toMatchObject({ search_options: { POST: { cursor: 'b' } } });
+    next.flush(answer(['b', 'c'], false));
+
+    expect(found()?.map(({ id }) => id)).toEqual(['a', 'b', 'c']);
+    expect([isLoading(), latest(search.hasMorePostResults$)()]).toEqual([false, false]);
+  });
+});

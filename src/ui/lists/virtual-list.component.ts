@@ -1,0 +1,323 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  contentChild,
+  DestroyRef,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+  TemplateRef,
+  untracked,
+  viewChild,
+  viewChildren,
+} from '@angular/core';
+import { isIosDevice } from '@kavo/platform/device/platform-flags';
+import { heightsOf } from './row-heights';
+import { RowLayout } from './row-layout';
+
+const BUFFER = 10;
+/** Between the upper edge of the view and a row that is scrolled to. */
+const ROOM_ABOVE = 20;
+/** By then the rows around one that was scrolled to have their heights. */
+const SETTLING = 1000;
+/** Without a scroll event for this long, a list stands still. */
+const REST = 150;
+
+/** The row that stays where it is while others change. */
+interface Anchor {
+  key: string;
+  position: number;
+  /** How far it begins below the upper edge of the scroller. */
+  distance: number;
+}
+
+/**
+ * A list that draws only the rows near the view, each as high as it is. Heights are remembered, so that a list opens at
+ * the same place again; and when something above the view changes its height, what one reads stays where it is.
+ *   <kavo-virtual-list [items]="ids()" [scroller]="content.element"><ng-template let-item>…</ng-template></kavo-virtual-list>
+ */
+@Component({
+  selector: 'kavo-virtual-list',
+  imports: [NgTemplateOutlet],
+  template: `
+    <div #ruler class="ruler"></div>
+    @for (row of rows(); track row.key) {
+      <div
+        #row
+        class="row-of-list"
+        [attr.role]="role() === 'list' ? 'listitem' : null"
+        [attr.data-position]="row.position"
+        [style.z-index]="items().length - row.position"
+      >
+        <ng-container
+          [ngTemplateOutlet]="template()"
+          [ngTemplateOutletContext]="{ $implicit: row.item, index: row.position, width: width() }"
+        />
+      </div>
+    }
+  `,
+  styles: `
+    :host {
+      isolation: isolate;
+      position: relative;
+      display: block;
+      overflow-anchor: none;
+    }
+
+    /* As wide as the list, and never higher. */
+    .ruler {
+      position: absolute;
+      inset: 0 0 auto;
+    }
+
+    .row-of-list {
+      position: absolute;
+      inset: 0 0 auto;
+      contain: layout style;
+    }
+  `,
+  host: { '[attr.role]': 'role()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class VirtualListComponent<Item> {
+  readonly items = input.required<readonly Item[]>();
+  /** What scrolls; other things may stand above and below the list in it. */
+  readonly scroller = input.required<HTMLElement>();
+  readonly key = input((item: Item) => String(item));
+  /** A guess for a row that was never drawn at this width. */
+  readonly estimate = input<(item: Item, width: number) => number>(() => 72);
+  readonly gap = input(0);
+  readonly role = input<'list' | 'feed' | null>('list');
+
+  /** The last row has come into view. */
+  readonly endReached = output();
+  /** Which row is the first in view. */
+  readonly firstIndexChange = output<number>();
+
+  protected readonly template = contentChild.required<TemplateRef<unknown>>(TemplateRef);
+  private readonly rowElements = viewChildren<ElementRef<HTMLElement>>('row');
+  private readonly ruler = viewChild.required<ElementRef<HTMLElement>>('ruler');
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  protected readonly width = signal(0);
+  private readonly heights = computed(() => heightsOf(this.width()));
+  /** Changes whenever a row turns out to be higher or lower than thought. */
+  private readonly measured = signal(0);
+  private readonly keys = computed(() => this.items().map(this.key()));
+  private readonly layout = computed(() => {
+    this.measured();
+    const [keys, items, estimate, heights, width] = [
+      this.keys(),
+      this.items(),
+      this.estimate(),
+      this.heights(),
+      this.width(),
+    ];
+    return new RowLayout(
+      keys,
+      (position) => heights.get(keys[position] as string) ?? estimate(items[position] as Item, width),
+      this.gap(),
+    );
+  });
+
+  /** The first and the last row in view. */
+  private readonly range = signal(
+    { first: 0, last: -1 },
+    { equal: (a, b) => a.first === b.first && a.last === b.last },
+  );
+  protected readonly rows = computed(() => {
+    const { first, last } = this.range();
+    const [items, keys] = [this.items(), this.keys()];
+    const start = Math.max(0, first - BUFFER);
+    return items.slice(start, last + 1 + BUFFER).map((item, index) => ({
+      item,
+      position: start + index,
+      key: keys[start + index],
+    }));
+  });
+
+  /** How far below the top of the scrolled content the list begins. */
+  private top = 0;
+  private anchor?: Anchor;
+  /** As the rows stand now. */
+  private formerLayout?: RowLayout;
+  /** What a list that is being thrown owes its scroll position: on iOS a new one would stop it. */
+  private owed = 0;
+  private isScrolling = false;
+  private restTimer?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    const sizes = new ResizeObserver((entries) => this.measure(entries));
+    const surroundings = new ResizeObserver(() => this.place());
+    const onScroll = () => this.onScroll();
+    const onTouch = () => (this.anchor = undefined);
+    effect((onCleanup) => {
+      const scroller = this.scroller();
+      scroller.addEventListener('scroll', onScroll, { passive: true });
+      ['wheel', 'touchstart', 'keydown', 'pointerdown'].forEach((name) =>
+        scroller.addEventListener(name, onTouch, { passive: true }),
+      );
+      // What stands above the list moves it when it comes or grows.
+      const watch = () => {
+        surroundings.disconnect();
+        [scroller, this.ruler().nativeElement, ...elementsAbove(this.host, scroller)].forEach((element) =>
+          surroundings.observe(element),
+        );
+      };
+      const content = new MutationObserver(watch);
+      content.observe(scroller, { childList: true });
+      watch();
+      onCleanup(() => {
+        content.disconnect();
+        surroundings.disconnect();
+        scroller.removeEventListener('scroll', onScroll);
+        ['wheel', 'touchstart', 'keydown', 'pointerdown'].forEach((name) =>
+          scroller.removeEventListener(name, onTouch),
+        );
+      });
+    });
+    inject(DestroyRef).onDestroy(() => {
+      sizes.disconnect();
+      surroundings.disconnect();
+      clearTimeout(this.restTimer);
+    });
+
+    afterRenderEffect(() => {
+      const rows = this.rowElements();
+      this.layout();
+      untracked(() => {
+        sizes.disconnect();
+        rows.forEach(({ nativeElement }) => sizes.observe(nativeElement));
+        this.arrange();
+      });
+    });
+
+    effect(() => {
+      const { first, last } = this.range();
+      const count = this.items().length;
+      untracked(() => {
+        this.firstIndexChange.emit(first);
+        if (count > 0 && last >= count - 1) {
+          this.endReached.emit();
+        }
+      });
+    });
+  }
+
+  /** Brings a row to the top of the view, and keeps it there until the rows around it have their heights. */
+  scrollToIndex(position: number): void {
+    const key = this.keys()[position];
+    if (key !== undefined) {
+      const barHeight = parseFloat(getComputedStyle(this.scroller()).scrollPaddingTop) || 0;
+      const anchor = (this.anchor = { key, position, distance: barHeight + ROOM_ABOVE });
+      setTimeout(() => this.anchor === anchor && (this.anchor = undefined), SETTLING);
+      this.place();
+      this.arrange();
+    }
+  }
+
+  private onScroll(): void {
+    this.isScrolling = true;
+    clearTimeout(this.restTimer);
+    this.restTimer = setTimeout(() => this.onRest(), REST);
+    this.look();
+  }
+
+  private onRest(): void {
+    this.isScrolling = false;
+    if (this.owed !== 0) {
+      this.arrange();
+    }
+  }
+
+  /** Which rows are in view. */
+  private look(): void {
+    const { scrollTop, clientHeight } = this.scroller();
+    const layout = this.layout();
+    const above = scrollTop + this.owed - this.top;
+    if (this.width() > 0 && this.items().length > 0) {
+      this.range.set({ first: layout.rowAt(above), last: layout.rowAt(above + clientHeight) });
+    }
+  }
+
+  private measure(entries: readonly ResizeObserverEntry[]): void {
+    const heights = this.heights();
+    let hasChanged = false;
+    for (const { target, borderBoxSize } of entries) {
+      const key = this.keys()[Number((target as HTMLElement).dataset['position'])];
+      const height = borderBoxSize[0]?.blockSize ?? 0;
+      if (key !== undefined && height > 0 && heights.get(key) !== height) {
+        heights.set(key, height);
+        hasChanged = true;
+      }
+    }
+    if (hasChanged) {
+      const anchor = this.findAnchor();
+      this.measured.update((count) => count + 1);
+      // Before the next picture is drawn: nobody sees the rows at their former places.
+      this.arrange(anchor);
+    }
+  }
+
+  /** The list has another width, or another place among what scrolls with it. */
+  private place(): void {
+    const scroller = this.scroller();
+    const anchor = this.findAnchor();
+    this.top = Math.round(
+      this.host.getBoundingClientRect().top - scroller.getBoundingClientRect().top + scroller.scrollTop,
+    );
+    this.width.set(this.host.clientWidth);
+    this.arrange(anchor);
+  }
+
+  private arrange(anchor = this.findAnchor()): void {
+    const layout = this.layout();
+    this.formerLayout = layout;
+    const scroller = this.scroller();
+    this.host.style.height = `${layout.height}px`;
+    const position = anchor ? layout.find(anchor.key, anchor.position) : -1;
+    if (anchor && position >= 0) {
+      const wanted = this.top + layout.startOf(position) - anchor.distance;
+      const difference = Math.round(wanted - scroller.scrollTop);
+      this.owed = isIosDevice && this.isScrolling ? difference : 0;
+      if (difference !== 0 && this.owed === 0) {
+        scroller.scrollTop += difference;
+      }
+    }
+    for (const { nativeElement: row } of this.rowElements()) {
+      row.style.translate = `0 ${layout.startOf(Number(row.dataset['position'])) - this.owed}px`;
+    }
+    this.look();
+  }
+
+  /** The first row in view; none at the top of everything, where what is new may come in. */
+  private findAnchor(): Anchor | undefined {
+    const layout = this.formerLayout;
+    const { scrollTop } = this.scroller();
+    if (this.anchor || !layout || scrollTop <= 0) {
+      return this.anchor;
+    }
+    const above = scrollTop + this.owed - this.top;
+    const position = layout.rowAt(above);
+    const key = layout.keyAt(position);
+    return key === undefined || above < 0
+      ? undefined
+      : { key, position, distance: layout.startOf(position) - above };
+  }
+}
+
+function elementsAbove(element: Element, scroller: Element): Element[] {
+  const above: Element[] = [];
+  for (let level: Element | null = element; level && level !== scroller; level = level.parentElement) {
+    for (let each = level.previousElementSibling; each; each = each.previousElementSibling) {
+      above.push(each);
+    }
+  }
+  return above;
+}

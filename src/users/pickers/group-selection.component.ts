@@ -1,0 +1,84 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { type Group } from '@kavo/model/groups/group';
+import { sortGroupsByName } from '@kavo/model/groups/group-order';
+import { GroupsFacade } from '@kavo/store/groups/groups.facade';
+import { type TextKey } from '@kavo/translations/text-key';
+import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { ContentComponent } from '@kavo/ui/frame/content.component';
+import { VirtualListComponent } from '@kavo/ui/lists/virtual-list.component';
+import { GroupAvatarComponent } from '@kavo/ui/people/group-avatar.component';
+import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
+import { PickerPageComponent } from './picker-page.component';
+
+export interface GroupSelectionDialogData {
+  /** The ids of those that are chosen already. */
+  groups: readonly string[];
+  titleTranslationKey?: TextKey;
+}
+
+/** Picks among the groups that the user leads; closes with the ids of all that are chosen. */
+@Component({
+  selector: 'kavo-group-selection',
+  imports: [
+    ContentComponent,
+    GroupAvatarComponent,
+    MemberCountComponent,
+    PickerPageComponent,
+    VirtualListComponent,
+  ],
+  template: `
+    <kavo-picker-page
+      [titleKey]="data.titleTranslationKey ?? 'TASK.assignTo'"
+      [(searchTerm)]="searchTerm"
+      (closed)="dialog.close()"
+      (done)="dialog.close([...selected()])"
+    >
+      <kavo-content #content>
+        <kavo-virtual-list [items]="shown()" [scroller]="content.element" [key]="keyOf">
+          <ng-template let-group>
+            <label class="row">
+              <kavo-group-avatar [group]="group" />
+              <span class="texts">
+                <span class="first"
+                  ><bdi class="cut">{{ group.name }}</bdi></span
+                >
+                <span class="second"><kavo-member-count [count]="group.memberCount" /></span>
+              </span>
+              <input
+                type="checkbox"
+                class="tick"
+                [checked]="selected().includes(group.id)"
+                (change)="onSelectionChange(group)"
+              />
+            </label>
+          </ng-template>
+        </kavo-virtual-list>
+      </kavo-content>
+    </kavo-picker-page>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class GroupSelectionComponent {
+  protected readonly dialog = inject<DialogReference<unknown, string[]>>(DialogReference);
+  protected readonly data = inject<GroupSelectionDialogData>(DIALOG_DATA);
+
+  private readonly groups = toSignal(inject(GroupsFacade).getAllGroups(), { initialValue: [] });
+  protected readonly searchTerm = signal('');
+  protected readonly selected = signal(this.data.groups);
+  protected readonly shown = computed(() => {
+    const term = this.searchTerm().toLocaleLowerCase();
+    return sortGroupsByName(
+      this.groups().filter(
+        ({ actor, name }) => actor?.role === 'admin' && name.toLocaleLowerCase().includes(term),
+      ),
+    );
+  });
+
+  protected readonly keyOf = ({ id }: Group) => id;
+
+  protected onSelectionChange({ id }: Group): void {
+    this.selected.update((ids) => (ids.includes(id) ? ids.filter((each) => each !== id) : [...ids, id]));
+    this.searchTerm.set('');
+  }
+}

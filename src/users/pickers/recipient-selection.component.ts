@@ -1,0 +1,158 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { filterUsersBySearchTerm } from '@kavo/core/paged-search/filter-users-by-search-term';
+import { PaginationStore } from '@kavo/core/paged-search/pagination-store';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { type NormalUser } from '@kavo/model/users/user';
+import { UsersFacade } from '@kavo/store/users/users.facade';
+import { type TextKey } from '@kavo/translations/text-key';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { ContentComponent } from '@kavo/ui/frame/content.component';
+import { AvatarBubblesBarComponent } from '@kavo/ui/people/avatar-bubbles-bar.component';
+import { UserListComponent } from '@kavo/ui/people/user-list.component';
+import { UserSelectItemComponent } from '@kavo/ui/people/user-select-item.component';
+import { map } from 'rxjs';
+import { PickerPageComponent } from './picker-page.component';
+
+export interface RecipientSelectionDialogData {
+  /** The ids of those who are chosen already. */
+  users: readonly string[];
+  /** Shows the signed-in user among the chosen ones. */
+  isCurrentUserShown: boolean;
+  titleTranslationKey?: TextKey;
+  options?: {
+    /** The signed-in user is always chosen. */
+    showActorBubble?: boolean;
+    showBubbles?: boolean;
+    /** Whether those who were chosen before can be left out. */
+    enableOriginalRecipientsSelect?: boolean;
+  };
+}
+
+const PAGE_SIZE = 50;
+
+/** Picks among all people; closes with the ids of all that are chosen. */
+@Component({
+  selector: 'kavo-recipient-selection',
+  imports: [
+    AvatarBubblesBarComponent,
+    ContentComponent,
+    PickerPageComponent,
+    TranslatePipe,
+    UserListComponent,
+    UserSelectItemComponent,
+  ],
+  providers: [PaginationStore],
+  template: `
+    <kavo-picker-page
+      [titleKey]="title"
+      [focusSearch]="true"
+      [searchTerm]="term()"
+      (searchTermChange)="pages.updateSearchTerm($event)"
+      (closed)="dialog.close()"
+      (done)="dialog.close([...selected()])"
+    >
+      <kavo-content>
+        @if (showBubbles && selected().length) {
+          <kavo-avatar-bubbles-bar
+            [users]="bubbles()"
+            [isCurrentUserShown]="data.isCurrentUserShown"
+            (userRemoved)="onSelectionChange($event)"
+          />
+        }
+        <kavo-user-list
+          role="listbox"
+          aria-multiselectable="true"
+          [attr.aria-label]="title | translate"
+          [users]="results()"
+          [hasMore]="hasMore()"
+          [loading]="loading()"
+          [userTemplateRef]="row"
+          (loadMore)="pages.loadMore()"
+        />
+      </kavo-content>
+    </kavo-picker-page>
+    <ng-template #row let-user>
+      <kavo-user-select-item
+        [user]="user"
+        [checked]="selected().includes(user.id)"
+        [disabled]="isPreviouslySelected(user)"
+        (click)="onSelectionChange(user)"
+      />
+    </ng-template>
+  `,
+  styles: `
+    kavo-content {
+      display: flex;
+      flex-direction: column;
+    }
+
+    kavo-user-list {
+      flex: 1;
+      min-height: 0;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RecipientSelectionComponent {
+  protected readonly dialog = inject<DialogReference<unknown, string[]>>(DialogReference);
+  protected readonly data = inject<RecipientSelectionDialogData>(DIALOG_DATA);
+  protected readonly pages = inject<PaginationStore<NormalUser>>(PaginationStore);
+  private readonly users = inject(UsersFacade);
+
+  private readonly options = this.data.options ?? {};
+  protected readonly title = this.data.titleTranslationKey ?? 'TASK.assignTo';
+  protected readonly showBubbles = this.options.showBubbles !== false;
+  protected readonly results = toSignal(this.pages.results$, { initialValue: [] });
+  protected readonly term = toSignal(this.pages.searchTerm$, { initialValue: '' });
+  protected readonly loading = toSignal(this.pages.loading$, { initialValue: false });
+  protected readonly hasMore = toSignal(this.pages.hasMore$);
+
+  /** In the order in which they were chosen. */
+  protected readonly selected = signal<readonly string[]>(
+    this.options.showActorBubble && currentActor.id
+      ? [...new Set([...this.data.users, currentActor.id])]
+      : this.data.users,
+  );
+  private readonly directory = toSignal(this.users.getUserDictionary(), { requireSync: true });
+  private readonly seen = signal<Record<string, NormalUser>>({});
+  protected readonly bubbles = computed(() =>
+    this.selected()
+      .filter((id) => id !== currentActor.id)
+      .flatMap((id) => this.seen()[id] ?? this.directory()[id] ?? []),
+  );
+
+  constructor() {
+    this.pages.connect({
+      selectId: ({ id }) => id,
+      onLocalFilter: filterUsersBySearchTerm,
+      onSearch: ({ searchTerm, cursor }) =>
+        this.users
+          .getShortProfilesFromApi$({ count: PAGE_SIZE, orderBy: 'FIRSTNAME', searchTerm, cursor })
+          .pipe(
+            map(({ users, cursor: next }) => {
+              this.seen.update((seen) => ({
+                ...seen,
+                ...Object.fromEntries(users.map((user) => [user.id, user])),
+              }));
+              return {
+                results: users.filter(({ id }) => id !== currentActor.id),
+                cursor: next.after,
+                hasMore: next.has_more,
+                searchTerm,
+              };
+            }),
+          ),
+    });
+  }
+
+  protected isPreviouslySelected({ id }: NormalUser): boolean {
+    return this.options.enableOriginalRecipientsSelect === false && this.data.users.includes(id);
+  }
+
+  protected onSelectionChange({ id }: { id: string }): void {
+    this.selected.update((ids) => (ids.includes(id) ? ids.filter((each) => each !== id) : [...ids, id]));
+    this.pages.updateSearchTerm('');
+  }
+}

@@ -1,6 +1,8 @@
+import { provideBadges } from '@kavo/notifications/badges/provide-badges';
 import { provideRealTimeStore } from '@kavo/real-time/provide-real-time-store';
 import { provideActivitiesStore } from '@kavo/store/activities/provide-activities-store';
 import { provideBookmarksStore } from '@kavo/store/bookmarks/provide-bookmarks-store';
+import { provideChatsStore } from '@kavo/store/chats/provide-chats-store';
 import { provideGroupsStore } from '@kavo/store/groups/provide-groups-store';
 import { provideLayoutStore } from '@kavo/store/layout/provide-layout-store';
 import { provideNewsfeedStore } from '@kavo/store/newsfeed/provide-newsfeed-store';
@@ -18,5 +20,7 @@ export const shellProviders = [
   providePostSeenStore(),
   provideBookmarksStore(),
   provideActivitiesStore(),
+  provideChatsStore(),
   provideRealTimeStore(),
+  provideBadges(),
 ];

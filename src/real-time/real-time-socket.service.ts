@@ -83,10 +83,21 @@ export class RealTimeSocketService implements OnDestroy {
     return this.connect(tellLoss).pipe(
       tap((connection) => {
         this.natsConnectionHandle = connection;
-        this.updates.next({ tag: 'SocketOpened' });
         this.subscribe(this.actorId);
+        void this.announce(connection);
       }),
     );
+  }
+
+  /** Once the server has the subscription: whoever then asks what was missed misses nothing in between. */
+  private async announce(connection: NatsConnection): Promise<void> {
+    try {
+      await connection.flush();
+      this.updates.next({ tag: 'SocketOpened' });
+    } catch (error) {
+      // The status tells of the loss.
+      console.warn('[Real Time] lost before it was ready', error);
+    }
   }
 
   private connect(onFailure: () => void): Observable<NatsConnection> {

@@ -12,7 +12,10 @@ export class RealTimeEffects {
   private readonly errorHandler = inject(ErrorHandler);
 
   readonly updates$ = createEffect(() =>
-    this.socket.Updates$.pipe(concatMap((event) => this.readActions(event)), concatAll()),
+    this.socket.Updates$.pipe(
+      concatMap((event) => this.readActions(event)),
+      concatAll(),
+    ),
   );
 
   /** After the effect above, which must not miss the first event, and after the first screen, which needs no news yet. */

@@ -27,9 +27,12 @@ export interface Chat {
   /** In milliseconds since 1970; the chat list begins with the latest. */
   updatedAtForSort: number;
   unreadCount: number;
-  /** In no order: readers sort them by their sequence number. */
+  /** What is held of them, each once: the numbered ones in rising order, then the pending ones as they were sent. */
   chatMessages: ChatMessage[];
+  /** The last of them. */
   latestMessage?: ChatMessage;
+  /** The highest number that the signed-in user is known to have seen since the page was loaded. */
+  seenUpTo?: number;
   members: ChatMember[];
   /** The sequence number of the latest message. */
   before?: number;

@@ -1,10 +1,15 @@
 /** Whether two values of JSON hold the same, whatever the order of their keys. */
 export function deepEqual(a: unknown, b: unknown): boolean {
-  if (a === b) {
+  if (Object.is(a, b)) {
     return true;
   }
   if (typeof a !== 'object' || typeof b !== 'object' || !a || !b || Array.isArray(a) !== Array.isArray(b)) {
     return false;
+  }
+  if (Array.isArray(a)) {
+    return (
+      a.length === (b as unknown[]).length && a.every((item, index) => deepEqual(item, b[index as never]))
+    );
   }
   const entries = Object.entries(a);
   return (

@@ -3,7 +3,9 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { NavigationService } from '@kavo/core/navigation/navigation.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
+import { ActivitiesFacade } from '@kavo/store/activities/activities.facade';
 import { AppFacade } from '@kavo/store/app-state/app.facade';
+import { ChatsFacade } from '@kavo/store/chats/chats.facade';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { filter, map } from 'rxjs';
 import { areas, type AreaName } from './areas';
@@ -15,14 +17,19 @@ export class AreaNavigationService {
   private readonly app = inject(AppFacade);
   private readonly navigation = inject(NavigationService);
   private readonly groups = inject(GroupsFacade);
+  private readonly chats = inject(ChatsFacade);
   private readonly isEmailMissing = toSignal(this.app.showActorEmailMissingNavBadge$, { requireSync: true });
   private readonly isNewTasksBadgeWanted = toSignal(this.app.showNewTasksBadgeInNavigation$, {
     requireSync: true,
   });
 
   private readonly isNewsUnread = toSignal(this.groups.newsfeedIsUnread(), { requireSync: true });
-  /** The first of the list; the rail leads to it. */
-  readonly firstGroupId = toSignal(this.groups.getFirstGroupIDInList(), { requireSync: true });
+  private readonly areActivitiesUnread = toSignal(inject(ActivitiesFacade).newsfeedIsUnread, {
+    requireSync: true,
+  });
+  private readonly unreadChatsCount = toSignal(this.chats.getAllMessagesUnreadCount(), { requireSync: true });
+  private readonly firstGroupId = toSignal(this.groups.getFirstGroupIDInList(), { requireSync: true });
+  private readonly firstChatId = toSignal(this.chats.getFirstChatIdInList(), { requireSync: true });
 
   readonly areas = inject(RuntimeConfigService).chatEnabled
     ? areas
@@ -36,10 +43,19 @@ export class AreaNavigationService {
     { initialValue: this.router.url },
   );
 
-  /** The areas that something new waits in. */
-  readonly dots = computed<Partial<Record<AreaName, boolean>>>(() => ({
-    home: this.isEmailMissing() && this.url() !== '/home' && !this.url().includes('/tasks'),
-    newsfeed: this.isNewsUnread() && this.url() !== '/newsfeed',
+  /** How much is new in an area. */
+  readonly badges = computed<Partial<Record<AreaName, number | 'showEmptyBadge' | false>>>(() => ({
+    home:
+      this.isEmailMissing() && this.url() !== '/home' && !this.url().includes('/tasks') && 'showEmptyBadge',
+    newsfeed:
+      (this.isNewsUnread() || this.areActivitiesUnread()) && this.url() !== '/newsfeed' && 'showEmptyBadge',
+    messages: this.unreadChatsCount(),
+  }));
+
+  /** The first item of an area's list, which the rail leads to. */
+  readonly firstIds = computed<Partial<Record<AreaName, string>>>(() => ({
+    groups: this.firstGroupId(),
+    messages: this.firstChatId(),
   }));
 
   /** The open list of an area goes back to its top when the area is chosen again. */

@@ -23,8 +23,8 @@ import { type Area, type AreaName, isUnder } from './areas';
           >
             <kavo-icon [name]="isCurrent(area) ? area.currentIcon : area.icon" />
             <span class="cut">{{ area.labelKey | translate }}</span>
-            @if (navigation.dots()[area.name]) {
-              <kavo-count-badge size="small" value="showEmptyBadge" />
+            @if (navigation.badges()[area.name]; as badge) {
+              <kavo-count-badge size="medium" [value]="badge" />
             }
           </a>
         }
@@ -77,9 +77,14 @@ import { type Area, type AreaName, isUnder } from './areas';
 
     kavo-count-badge {
       position: absolute;
-      top: 9px;
-      inset-inline-start: 44px;
+      top: 5px;
+      inset-inline-start: 42px;
       box-shadow: 0 0 0 2px var(--bg-3);
+
+      &.dot {
+        top: 9px;
+        inset-inline-start: 44px;
+      }
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -19,8 +19,8 @@ import { type Area, type AreaName, isUnder } from './areas';
           <button type="button" [attr.aria-expanded]="isMenuOpen()" (click)="toggleMenu()">
             <kavo-icon [name]="area.icon" />
             <span class="tip">{{ area.labelKey | translate }}</span>
-            @if (navigation.dots().home) {
-              <kavo-count-badge size="small" value="showEmptyBadge" />
+            @if (navigation.badges().home; as badge) {
+              <kavo-count-badge size="medium" [value]="badge" />
             }
           </button>
         } @else {
@@ -31,8 +31,8 @@ import { type Area, type AreaName, isUnder } from './areas';
           >
             <kavo-icon [name]="isCurrent(area) ? area.currentIcon : area.icon" />
             <span class="tip">{{ area.labelKey | translate }}</span>
-            @if (navigation.dots()[area.name]) {
-              <kavo-count-badge size="small" value="showEmptyBadge" />
+            @if (navigation.badges()[area.name]; as badge) {
+              <kavo-count-badge size="medium" [value]="badge" />
             }
           </a>
         }
@@ -77,9 +77,14 @@ import { type Area, type AreaName, isUnder } from './areas';
 
     kavo-count-badge {
       position: absolute;
-      top: 17px;
-      inset-inline-start: 37px;
+      top: 12px;
+      inset-inline-start: 35px;
       box-shadow: 0 0 0 2px var(--bg-3);
+
+      &.dot {
+        top: 17px;
+        inset-inline-start: 37px;
+      }
     }
 
     /* Fixed, since the rail scrolls when the window is low. */
@@ -139,7 +144,7 @@ export class SideNavigationComponent {
 
   /** The rail stands beside both panes, so the first item of a list can be open at once. */
   protected pathOf({ name, path }: Area): string {
-    const first = name === 'groups' ? this.navigation.firstGroupId() : undefined;
+    const first = this.navigation.firstIds()[name];
     return first ? `${path}/${first}` : path;
   }
 

@@ -1,0 +1,89 @@
+import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { type Chat } from '@kavo/model/chats/chat';
+import { type ChatMessage, toQuotedMessage } from '@kavo/model/chats/chat-message';
+import { mergeMessages, messagesBetween, newestNumber } from '@kavo/model/chats/held-messages';
+import { pendingChatMessage } from '@kavo/model/chats/pending-chat-message';
+import { type SubmittedMessage } from './submitted-message';
+
+/** A chat whose latest message and place in the list go by the messages that are held. */
+export function withMessages(chat: Chat, chatMessages: ChatMessage[]): Chat {
+  const latestMessage = chatMessages.at(-1);
+  return {
+    ...chat,
+    chatMessages,
+    latestMessage,
+    updatedAtForSort: latestMessage?.createdAt ?? Date.parse(chat.updatedAt),
+  };
+}
+
+export function submitMessage(
+  chat: Chat,
+  { body, quotedMessageId, actorId, ...message }: SubmittedMessage,
+): Chat {
+  const quoted = chat.chatMessages.find(({ id }) => id === quotedMessageId);
+  const pending = pendingChatMessage({
+    chatId: message.chatId,
+    clientMessageId: message.clientMessageId,
+    attachments: message.attachments,
+    mentions: message.mentions,
+    rawBody: body,
+    authorId: actorId,
+    createdAt: message.timestamp,
+    updatedAt: message.timestamp,
+    reactions: [],
+    quotedMessage: quoted ? toQuotedMessage(quoted) : null,
+  });
+  return withMessages(chat, [...chat.chatMessages, pending]);
+}
+
+/** A new message comes up to three times: live, as the answer to its author and with a page. Only the first counts. */
+export function receiveMessage(chat: Chat, message: ChatMessage): Chat {
+  const chatMessages = mergeMessages(chat.chatMessages, [message], []);
+  if (chatMessages === chat.chatMessages) {
+    return chat;
+  }
+  const number = message.sequenceNumber ?? 0;
+  const changed = withMessages(chat, chatMessages);
+  if (message.authorId === currentActor.id) {
+    return { ...seeMessages(changed, number), isArchived: false };
+  }
+  // What is older than a held one was counted with it.
+  return number > newestNumber(chat.chatMessages)
+    ? {
+        ...changed,
+        isArchived: false,
+        unreadCount: chat.unreadCount + (number > (chat.seenUpTo ?? 0) ? 1 : 0),
+      }
+    : changed;
+}
+
+/** The signed-in user has seen the messages up to this number, here or on another device. */
+export function seeMessages(chat: Chat, number: number): Chat {
+  const seenUpTo = Math.max(number, chat.seenUpTo ?? 0);
+  const isAllSeen = seenUpTo >= newestNumber(chat.chatMessages);
+  return { ...chat, seenUpTo, unreadCount: isAllSeen ? 0 : chat.unreadCount };
+}
+
+/**
+ * A chat as the server lists it. What has changed here since the server was asked is newer; `asked` is the chat as it was
+ * held then.
+ */
+export function renewChat(held: Chat, listed: Chat, asked?: Chat): Chat {
+  const changes = Object.fromEntries(
+    Object.entries(held).filter(([field, value]) => value !== asked?.[field as keyof Chat]),
+  );
+  const seenUpTo = held.seenUpTo ?? 0;
+  const counted = newestNumber(listed.chatMessages);
+  const arrived = messagesBetween(held.chatMessages, Math.max(counted, seenUpTo) + 1, null).filter(
+    ({ authorId }) => authorId !== currentActor.id,
+  );
+  return withMessages(
+    {
+      ...listed,
+      ...changes,
+      seenUpTo,
+      unreadCount: (seenUpTo < counted ? listed.unreadCount : 0) + arrived.length,
+    },
+    mergeMessages(held.chatMessages, listed.chatMessages, asked?.chatMessages),
+  );
+}

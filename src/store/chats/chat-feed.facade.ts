@@ -1,0 +1,77 @@
+import { inject, Injectable } from '@angular/core';
+import { CHAT_PAGE_SIZE } from '@kavo/model/chats/chat-paging';
+import { deepEqual } from '@kavo/platform/values/deep-equal';
+import { Store } from '@ngrx/store';
+import { combineLatest, distinctUntilChanged, ignoreElements, map, type Observable, tap } from 'rxjs';
+import { type ChatFeedItem, createFeedItems } from './chat-feed-items';
+import { chatFeedFeature, selectChatFeed, selectIsLoadingRemoteFeed } from './chat-feed.reducer';
+import { ChatsActions } from './chats.actions';
+import { ChatsBackendService } from './chats-backend.service';
+import { chatsFeature } from './chats.reducer';
+import { type SubmittedMessage } from './submitted-message';
+
+/** The messages of the open chat. */
+@Injectable({ providedIn: 'root' })
+export class ChatFeedFacade {
+  private readonly store = inject(Store);
+  private readonly backend = inject(ChatsBackendService);
+  private readonly toItems = createFeedItems();
+
+  readonly currentChatId$ = this.store.select(chatFeedFeature.selectCurrentChatId);
+
+  /** The oldest first, the pending ones last. */
+  readonly chatFeed$: Observable<ChatFeedItem[]> = combineLatest([
+    this.store.select(selectChatFeed),
+    this.store.select(chatFeedFeature.selectNewMessageIds),
+  ]).pipe(map(([messages, newIds]) => this.toItems(messages, newIds)));
+
+  /** A page is on its way from the server. */
+  readonly isLoadingRemote$ = this.store.select(selectIsLoadingRemoteFeed);
+
+  /** The latest load has failed; asking again is another try. */
+  readonly hasFailed$ = this.store.select(chatFeedFeature.selectHasFailed);
+
+  /** Shows the newest messages, or those before the index: the last one shown is then the one that a link means. */
+  open(chatId: string, index?: number): void {
+    this.store.dispatch(ChatsActions.chatSelected({ chatId }));
+    if (index === undefined) {
+      this.loadMore();
+    } else {
+      this.loadBefore(index);
+    }
+  }
+
+  close(): void {
+    this.store.dispatch(ChatsActions.chatUnselected());
+  }
+
+  /** The next older page. While one is on its way this changes nothing. */
+  loadMore(): void {
+    this.store.dispatch(ChatsActions.contentRequested());
+  }
+
+  /** The page that ends before the index; one that touches what is shown extends it. */
+  loadBefore(index: number): void {
+    this.store.dispatch(ChatsActions.contentForMessage({ index }));
+  }
+
+  /** Brings older messages than the number before it into the open chat and ends when they are there. */
+  loadMessagesUpToIndex$(chatId: string, count = CHAT_PAGE_SIZE, before: number): Observable<never> {
+    return this.backend.getMessages(chatId, { count, before }).pipe(
+      tap((page) => this.store.dispatch(ChatsActions.remoteContentLoaded({ ...page, before }))),
+      ignoreElements(),
+    );
+  }
+
+  /** What the server refused of a chat, also on an earlier visit, until its composer has taken it back. */
+  getRejectedMessages(chatId: string): Observable<SubmittedMessage[]> {
+    return this.store.select(chatsFeature.selectRejectedMessages).pipe(
+      map((messages) => messages.filter((message) => message.chatId === chatId)),
+      distinctUntilChanged<SubmittedMessage[]>(deepEqual),
+    );
+  }
+
+  takeBack({ clientMessageId }: SubmittedMessage): void {
+    this.store.dispatch(ChatsActions.rejectedMessageTakenBack({ clientMessageId }));
+  }
+}

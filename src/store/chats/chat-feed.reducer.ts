@@ -1,0 +1,163 @@
+import { type ChatMessage } from '@kavo/model/chats/chat-message';
+import { messagesBetween } from '@kavo/model/chats/held-messages';
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
+import { createFeature, createFeatureSelector, createReducer, createSelector, on } from '@ngrx/store';
+import { ChatsActions } from './chats.actions';
+import { chatsFeature } from './chats.reducer';
+
+type ChatFeedRequestStatus =
+  | 'NotAsked'
+  /** An older page is on its way. */
+  | 'RequestData'
+  | 'HasMore'
+  | 'EndReached';
+
+/** Which of the held messages of a chat are shown. The messages themselves stay with their chat. */
+export interface ChatFeedState {
+  currentChatId: string | null;
+  /** The number of the oldest message shown; pages only lower it. */
+  cursor: number | null;
+  /** The number of the newest message shown, or nothing when all that come in are. */
+  newest: number | null;
+  /** The page that is on its way ends before it. */
+  requestedIndex: number | null;
+  requestStatus: ChatFeedRequestStatus;
+  /** The latest load has failed. */
+  hasFailed: boolean;
+  /** Older pages come from the held messages until the server has renewed those. */
+  source: 'cache' | 'remote';
+  /** The client ids of messages that were sent or came in while the chat was open. */
+  newMessageIds: string[];
+}
+
+const initialState: ChatFeedState = {
+  currentChatId: null,
+  cursor: null,
+  newest: null,
+  requestedIndex: null,
+  requestStatus: 'NotAsked',
+  hasFailed: false,
+  source: 'cache',
+  newMessageIds: [],
+};
+
+const ofOpenChat =
+  <Payload extends { chatId: string }>(
+    map: (state: ChatFeedState, payload: Payload) => Partial<ChatFeedState>,
+  ) =>
+  (state: ChatFeedState, payload: Payload): ChatFeedState =>
+    payload.chatId === state.currentChatId ? { ...state, ...map(state, payload) } : state;
+
+const addNew = (state: ChatFeedState, chatId: string, id = ''): ChatFeedState =>
+  chatId === state.currentChatId && !state.newMessageIds.includes(id)
+    ? { ...state, newMessageIds: [...state.newMessageIds, id] }
+    : state;
+
+/** A page that touches what is shown extends it; otherwise it takes its place. */
+function showPageAtIndex(state: ChatFeedState, page: ReturnType<typeof ChatsActions.indexContentLoaded>) {
+  const { cursor, newest, requestStatus } = state;
+  const oldest = numberOf(page.items[0], page.before);
+  const isJoined = cursor !== null && page.before >= cursor && oldest <= (newest ?? Infinity) + 1;
+  return {
+    requestedIndex: null,
+    source: 'remote' as const,
+    ...(isJoined
+      ? {
+          cursor: Math.min(cursor, oldest),
+          newest: newest === null || page.newest === null ? null : Math.max(newest, page.newest),
+          requestStatus,
+        }
+      : {
+          cursor: oldest,
+          newest: page.newest,
+          requestStatus: page.hasMore ? ('HasMore' as const) : ('EndReached' as const),
+        }),
+  };
+}
+
+const numberOf = (message: ChatMessage | undefined, fallback: number) => message?.sequenceNumber ?? fallback;
+
+const reducer = createReducer(
+  initialState,
+  on(ChatsActions.chatSelected, (state, { chatId }) => ({
+    ...initialState,
+    currentChatId: chatId,
+    newMessageIds: chatId === state.currentChatId ? state.newMessageIds : [],
+  })),
+  on(ChatsActions.chatUnselected, () => initialState),
+  on(ChatsActions.contentRequested, (state) =>
+    // What is older than a page is known once the page is there.
+    state.requestStatus === 'EndReached' || (state.cursor === null && state.requestedIndex !== null)
+      ? state
+      : { ...state, requestStatus: 'RequestData' as const, hasFailed: false },
+  ),
+  on(ChatsActions.contentForMessage, (state, { index }) => ({
+    ...state,
+    requestedIndex: index,
+    hasFailed: false,
+  })),
+  on(
+    ChatsActions.localContentLoaded,
+    ofOpenChat((_, { newCursor, isPageComplete }) => ({
+      cursor: newCursor,
+      requestStatus: newCursor === 1 ? 'EndReached' : isPageComplete ? 'HasMore' : 'RequestData',
+    })),
+  ),
+  on(
+    ChatsActions.remoteContentLoaded,
+    ofOpenChat(({ cursor }, { items: [oldest], before, hasMore }) => ({
+      cursor: cursor !== null && before >= cursor ? Math.min(cursor, numberOf(oldest, cursor)) : cursor,
+      requestStatus: hasMore ? 'HasMore' : 'EndReached',
+    })),
+  ),
+  on(ChatsActions.indexContentLoaded, ofOpenChat(showPageAtIndex)),
+  on(
+    ChatsActions.recoverContentLoaded,
+    ofOpenChat(() => ({ source: 'remote' })),
+  ),
+  on(
+    ChatsActions.contentFailed,
+    ofOpenChat(({ requestStatus }) => ({
+      requestStatus: requestStatus === 'RequestData' ? 'HasMore' : requestStatus,
+      requestedIndex: null,
+      hasFailed: true,
+    })),
+  ),
+  on(ChatsActions.messageSubmitted, (state, { chatId, clientMessageId }) =>
+    addNew(state, chatId, clientMessageId),
+  ),
+  on(RealTimeActions.messageCreated, (state, { message: { chatId, clientMessageId } }) =>
+    addNew(state, chatId, clientMessageId),
+  ),
+);
+
+export const chatFeedFeature = createFeature({ name: 'chat-feed', reducer });
+
+export const selectChatFeedState = createFeatureSelector<ChatFeedState>(chatFeedFeature.name);
+
+const selectHeldMessages = createSelector(
+  chatsFeature.selectEntities,
+  chatFeedFeature.selectCurrentChatId,
+  (chats, chatId) => chats[chatId ?? '']?.chatMessages,
+);
+
+/** The messages of the open chat that are shown, the pending ones last. */
+export const selectChatFeed = createSelector(
+  selectHeldMessages,
+  chatFeedFeature.selectCursor,
+  chatFeedFeature.selectNewest,
+  (held, cursor, newest) => (held && cursor !== null ? messagesBetween(held, cursor, newest) : []),
+);
+
+export const selectIsLoadingRemoteFeed = createSelector(
+  chatFeedFeature.selectRequestStatus,
+  chatFeedFeature.selectRequestedIndex,
+  (status, index) => status === 'RequestData' || index !== null,
+);
+
+/** Something is shown, and no other page is on its way. */
+export const selectIsSettled = createSelector(
+  chatFeedFeature.selectCursor,
+  selectIsLoadingRemoteFeed,
+  (cursor, isLoading) => cursor !== null && !isLoading,
+);

@@ -1,0 +1,36 @@
+import { type Chat } from '@kavo/model/chats/chat';
+import { CHAT_CACHED_COUNT } from '@kavo/model/chats/chat-paging';
+import { mergeMessages, storedPage } from '@kavo/model/chats/held-messages';
+import { submitMessage, withMessages } from './chat-changes';
+import { chatsAdapter, type ChatListState } from './chats.state';
+import { type SubmittedMessage } from './submitted-message';
+
+const mapChats = (state: ChatListState, map: (chat: Chat) => Chat | []): ChatListState =>
+  chatsAdapter.setAll(Object.values(state.entities).flatMap((chat) => chat && map(chat)) as Chat[], state);
+
+/** Of each chat the newest messages. Pending ones are kept by the queue of writes. */
+export function toCachedState(state: ChatListState): ChatListState {
+  return mapChats(state, (chat) =>
+    withMessages(chat, storedPage(chat.chatMessages, undefined, CHAT_CACHED_COUNT)),
+  );
+}
+
+/** The state of the last visit, with what it could not send. Nobody waits for its translations any more. */
+export function fromCachedState(
+  cached: ChatListState,
+  unsent: readonly SubmittedMessage[],
+  isShown: (chat: Chat) => boolean,
+): ChatListState {
+  return mapChats(cached, (chat) => {
+    if (!isShown(chat)) {
+      return [];
+    }
+    const messages = chat.chatMessages
+      .filter(({ pending }) => !pending)
+      .map((message) =>
+        message.translation?.status === 'PENDING' ? { ...message, translation: undefined } : message,
+      );
+    const restored = withMessages({ ...chat, seenUpTo: undefined }, mergeMessages([], messages));
+    return unsent.filter(({ chatId }) => chatId === chat.id).reduce(submitMessage, restored);
+  });
+}

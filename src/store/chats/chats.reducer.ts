@@ -1,0 +1,220 @@
+import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { type Chat } from '@kavo/model/chats/chat';
+import {
+  asDeletedChatMessage,
+  asRestoredChatMessage,
+  type ChatMessage,
+} from '@kavo/model/chats/chat-message';
+import { mergeMessages, newestNumber } from '@kavo/model/chats/held-messages';
+import { addActorReaction, receiveReactions, removeActorReaction } from '@kavo/model/reaction-changes';
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
+import { createFeature, createReducer, createSelector, on } from '@ngrx/store';
+import { receiveMessage, renewChat, seeMessages, submitMessage, withMessages } from './chat-changes';
+import { ChatsActions, type MessageAddress } from './chats.actions';
+import { CHATS_FEATURE_KEY, chatsAdapter, initialChatListState, type ChatListState } from './chats.state';
+
+const change = (state: ChatListState, chatId: string, map: (chat: Chat) => Partial<Chat>): ChatListState => {
+  const chat = state.entities[chatId];
+  const changes = chat && map(chat);
+  return changes && changes !== chat ? chatsAdapter.updateOne({ id: chatId, changes }, state) : state;
+};
+
+const changeMessage = (
+  state: ChatListState,
+  { chatId, messageId }: MessageAddress,
+  map: (message: ChatMessage) => Partial<ChatMessage>,
+): ChatListState =>
+  change(state, chatId, (chat) => {
+    const place = chat.chatMessages.findLastIndex(({ id }) => id === messageId);
+    const message = chat.chatMessages[place];
+    return message
+      ? withMessages(chat, chat.chatMessages.with(place, { ...message, ...map(message) }))
+      : chat;
+  });
+
+const reducer = createReducer(
+  initialChatListState,
+  on(ChatsActions.storeLoadedFromCache, (_, { loadedState }) => ({ ...loadedState, isInitialized: true })),
+  on(ChatsActions.chatsRequested, (state) => ({ ...state, isLoading: true })),
+  on(ChatsActions.chatsFailed, (state) => ({ ...state, isLoading: false, hasFailed: true })),
+  on(ChatsActions.chatsLoaded, (state, { chats, asked }) => {
+    const listed = chats.flatMap((chat) => {
+      const held = state.entities[chat.id];
+      return held ? renewChat(held, chat, asked[chat.id]) : asked[chat.id] ? [] : chat;
+    });
+    const listedIds = new Set(chats.map(({ id }) => id));
+    const opened = Object.values(state.entities).filter(
+      (chat): chat is Chat => !!chat && !asked[chat.id] && !listedIds.has(chat.id),
+    );
+    return chatsAdapter.setAll([...listed, ...opened], {
+      ...state,
+      isFresh: true,
+      isLoading: false,
+      hasFailed: false,
+    });
+  }),
+
+  on(
+    ChatsActions.actorCreatedChat,
+    RealTimeActions.chatCreated,
+    RealTimeActions.actorAddedToChat,
+    (state, { chat }) => chatsAdapter.addOne(withMessages(chat, chat.chatMessages), state),
+  ),
+  on(ChatsActions.chatDeleted, (state, { chatId }) => chatsAdapter.removeOne(chatId, state)),
+  on(RealTimeActions.chatDeleted, RealTimeActions.actorRemovedFromChat, (state, { chat }) =>
+    chatsAdapter.removeOne(chat.id, state),
+  ),
+  on(ChatsActions.chatInfoUpdated, (state, { chatId, chatName, avatar }) =>
+    change(state, chatId, () => ({ title: chatName, avatar })),
+  ),
+  on(RealTimeActions.chatUpdated, (state, { chat: { id, title, avatar } }) =>
+    change(state, id, () => ({ title, avatar })),
+  ),
+  on(RealTimeActions.chatMembersUpdated, (state, { chat: { id, members } }) =>
+    change(state, id, () => ({ members })),
+  ),
+  on(ChatsActions.groupChatMuted, (state, { chatId, notificationOff }) =>
+    change(state, chatId, () => ({ notificationOff })),
+  ),
+  on(ChatsActions.chatArchived, (state, { chatId, isArchived }) =>
+    change(state, chatId, () => ({ isArchived })),
+  ),
+  on(RealTimeActions.changeChatMemberSettings, (state, { chatId, notificationOff, isArchived }) =>
+    change(state, chatId, () => ({ notificationOff, isArchived })),
+  ),
+  on(ChatsActions.markChatAsSeen, (state, { chatId }) =>
+    change(state, chatId, (chat) => seeMessages(chat, newestNumber(chat.chatMessages))),
+  ),
+  on(RealTimeActions.chatLastSeen, (state, { chat: { id, lastSequenceNumber } }) =>
+    change(state, id, (chat) => seeMessages(chat, lastSequenceNumber)),
+  ),
+
+  on(
+    ChatsActions.remoteContentLoaded,
+    ChatsActions.indexContentLoaded,
+    ChatsActions.recoverContentLoaded,
+    (state, { chatId, items, asked }) =>
+      change(state, chatId, (chat) => {
+        const chatMessages = mergeMessages(chat.chatMessages, items, asked);
+        return chatMessages === chat.chatMessages ? chat : withMessages(chat, chatMessages);
+      }),
+  ),
+  on(ChatsActions.messageSubmitted, (state, { type: _, ...message }) =>
+    change(state, message.chatId, (chat) => submitMessage(chat, message)),
+  ),
+  on(RealTimeActions.messageCreated, ChatsActions.messageUpserted, (state, { message }) =>
+    change(state, message.chatId, (chat) => receiveMessage(chat, message)),
+  ),
+  on(ChatsActions.pendingMessageRemoved, (state, { message }) => ({
+    ...change(state, message.chatId, (chat) =>
+      withMessages(
+        chat,
+        chat.chatMessages.filter(({ id }) => id !== message.clientMessageId),
+      ),
+    ),
+    rejectedMessages: [...state.rejectedMessages, message],
+  })),
+  on(ChatsActions.rejectedMessageTakenBack, (state, { clientMessageId }) => ({
+    ...state,
+    rejectedMessages: state.rejectedMessages.filter((message) => message.clientMessageId !== clientMessageId),
+  })),
+  on(RealTimeActions.messageUpdated, (state, { message }) =>
+    changeMessage(state, { chatId: message.chatId, messageId: message.id }, ({ reactions, deleted }) => ({
+      ...message,
+      reactions,
+      deleted,
+    })),
+  ),
+
+  on(ChatsActions.deleteChatMessage, (state, address) => changeMessage(state, address, asDeletedChatMessage)),
+  on(ChatsActions.deleteChatMessageFailure, (state, address) =>
+    changeMessage(state, address, asRestoredChatMessage),
+  ),
+  on(ChatsActions.chatMessageDeleted, RealTimeActions.messageDeleted, (state, { deletedMessage }) =>
+    changeMessage(state, { chatId: deletedMessage.chatId, messageId: deletedMessage.id }, () =>
+      asDeletedChatMessage(deletedMessage),
+    ),
+  ),
+
+  on(
+    ChatsActions.actorAddedReaction,
+    ChatsActions.actorRemovedReactionFailure,
+    (state, { reaction, ...address }) =>
+      changeMessage(state, address, ({ reactions }) => ({
+        reactions: addActorReaction(reactions, reaction),
+      })),
+  ),
+  on(
+    ChatsActions.actorAddedReactionFailure,
+    ChatsActions.actorRemovedReaction,
+    (state, { reaction, ...address }) =>
+      changeMessage(state, address, ({ reactions }) => ({
+        reactions: removeActorReaction(reactions, reaction),
+      })),
+  ),
+  on(
+    RealTimeActions.updateReactionsOnMessages,
+    RealTimeActions.removeReactionsOnMessages,
+    (state, { type, reaction }) =>
+      changeMessage(state, reaction, ({ reactions }) => ({
+        reactions: receiveReactions(
+          reactions,
+          reaction,
+          currentActor.id,
+          type === RealTimeActions.removeReactionsOnMessages.type,
+        ),
+      })),
+  ),
+
+  on(ChatsActions.translateMessage, (state, address) =>
+    changeMessage(state, address, () => ({ translation: { status: 'PENDING' } })),
+  ),
+  on(ChatsActions.updateTranslateMessageStatus, (state, { status, ...address }) =>
+    changeMessage(state, address, () => ({ translation: { status } })),
+  ),
+  on(ChatsActions.translateMessageComplete, (state, { body, language, ...address }) =>
+    changeMessage(state, address, () => ({
+      translation: { id: address.messageId, body, language, status: 'SUCCESS', showTranslation: true },
+    })),
+  ),
+  on(ChatsActions.updateShowTranslation, (state, { showTranslation, ...address }) =>
+    changeMessage(state, address, ({ translation }) => ({
+      translation: translation && { ...translation, showTranslation },
+    })),
+  ),
+);
+
+export const chatsFeature = createFeature({
+  name: CHATS_FEATURE_KEY,
+  reducer,
+  extraSelectors: ({ selectIds, selectEntities, selectIsFresh, selectHasFailed }) => {
+    const selectAll = createSelector(selectIds, selectEntities, (ids, chats) =>
+      ids.flatMap((id) => chats[id] ?? []),
+    );
+    /** As the inbox shows them: a private chat begins with its first message. */
+    const selectOrdered = createSelector(selectAll, (chats) =>
+      chats
+        .filter(({ latestMessage, isPrivate }) => latestMessage || !isPrivate)
+        .sort((one, other) => other.updatedAtForSort - one.updatedAtForSort),
+    );
+    const selectUnread = createSelector(selectAll, (chats): Record<string, true> =>
+      Object.fromEntries(chats.filter(({ unreadCount }) => unreadCount > 0).map(({ id }) => [id, true])),
+    );
+    return {
+      selectIsSettled: createSelector(
+        selectIsFresh,
+        selectHasFailed,
+        (isFresh, hasFailed) => isFresh || hasFailed,
+      ),
+      selectAll,
+      selectOrdered,
+      selectFirstId: createSelector(
+        selectOrdered,
+        (chats) => chats.find(({ isArchived }) => !isArchived)?.id,
+      ),
+      selectUnread,
+      /** Of chats, not of messages. */
+      selectUnreadCount: createSelector(selectUnread, (unread) => Object.keys(unread).length),
+    };
+  },
+});

@@ -1,0 +1,261 @@
+import { TestBed } from '@angular/core/testing';
+import { keyValueStore } from '@kavo/core/databases/key-value-store';
+import { pendingActionsTable } from '@kavo/core/databases/pending-actions-table';
+import { latest } from '../store.fixture';
+import { CHAT, ChatServer, startChats } from './chat-server.fixture';
+import { type ChatListState } from './chats.state';
+
+const numbers = (from: number, to: number) =>
+  Array.from({ length: to - from + 1 }, (_, index) => from + index);
+
+/** The same for the same seed, each below its limit. */
+function randomNumbers(seed: number): (limit: number) => number {
+  return (limit) => {
+    seed = (seed * 48271) % 2147483647;
+    return seed % limit;
+  };
+}
+
+const message = { chatId: CHAT, body: '', files: [], mentions: [] };
+
+/** Lets what the client began come to an end, its database included. */
+const pause = () => new Promise((resolve) => setTimeout(resolve, 2));
+
+async function start(server: ChatServer) {
+  const client = startChats();
+  const items = latest(client.feed.chatFeed$);
+  const chat = latest(client.chats.getChatById(CHAT));
+  const live = () => {
+    for (let action = server.nextLive(); action; action = server.nextLive()) {
+      client.store.dispatch(action);
+    }
+  };
+  /** Until nothing is on its way in either direction. */
+  const settle = async () => {
+    for (let quiet = 0; quiet < 3; quiet++) {
+      await pause();
+      server.takeRequests();
+      live();
+      while (server.deliver()) {
+        quiet = 0;
+      }
+    }
+  };
+  const isInitialized = latest(client.chats.isInitialized());
+  await vi.waitFor(() => expect(isInitialized()).toBe(true));
+  return {
+    ...client,
+    chat,
+    items,
+    live,
+    settle,
+    shown: () => items()?.map(({ sequenceNumber, body }) => sequenceNumber ?? body),
+  };
+}
+
+describe('chats', () => {
+  beforeEach(async () => {
+    await Promise.all([keyValueStore.remove('chat'), pendingActionsTable.clearAll()]);
+  });
+
+  it('are read in pages, each message once, also from the middle on', async () => {
+    const server = new ChatServer(300);
+    const { feed, shown, settle, chats } = await start(server);
+    await settle();
+    feed.open(CHAT, 101);
+    await settle();
+    expect(shown()).toEqual(numbers(61, 100));
+
+    const newest = latest(chats.getLastSequenceNumberByChatId(CHAT));
+    for (let last = 100; last < (newest() ?? 0); last = Number(shown()?.at(-1))) {
+      feed.loadBefore(last + 40);
+      await settle();
+    }
+    for (let pages = 0; pages < 2; pages++) {
+      feed.loadMore();
+      await settle();
+    }
+    expect(shown()).toEqual(numbers(1, 300));
+    server.openChannel();
+    server.write('ben');
+    await settle();
+    expect(shown()).toEqual(numbers(1, 301));
+  });
+
+  it.each(numbers(1, 30))('end as the server has them, whatever comes first (%i)', async (seed) => {
+    const random = randomNumbers(seed);
+    const server = new ChatServer(120);
+    const { store, feed, chats, items, chat, settle } = await start(server);
+    server.openChannel();
+    await settle();
+    feed.open(CHAT, random(3) === 0 ? 41 + random(100) : undefined);
+
+    let sent = 0;
+    const events = [
+      () => server.write('ben'),
+      () => chats.sendMessage({ ...message, body: `from ada ${++sent}` }),
+      () => server.delete(1 + random(server.messages.length)),
+      () => server.dropChannel(),
+      () => server.openChannel(),
+      () => feed.loadMore(),
+      () => chats.markChatAsSeen(CHAT),
+    ];
+    for (let step = 0; step < 150; step++) {
+      const live = random(2) && server.nextLive();
+      if (live) {
+        store.dispatch(live);
+      }
+      if (random(2)) {
+        server.takeRequests();
+        server.deliver(random(10));
+      }
+      if (random(3) === 0) {
+        events[random(events.length)]?.();
+        await pause();
+      }
+    }
+    if (!server.isOpen) {
+      server.openChannel();
+    }
+    await settle();
+
+    const stored = server.messages.slice((items()?.[0]?.sequenceNumber ?? 0) - 1);
+    expect(items()?.map(({ id, body, deleted }) => ({ id, body, deleted }))).toEqual(
+      stored.slice(0, items()?.length).map(({ message_id: id, body, deleted }) => ({ id, body, deleted })),
+    );
+    expect(chat()?.latestMessage?.sequenceNumber).toBe(server.messages.length);
+    expect(chat()?.unreadCount).toBe(server.messages.length - server.seen);
+    expect(server.messages.filter(({ author_id: id }) => id === 'ada').map(({ body }) => body)).toEqual(
+      numbers(1, sent).map((number) => `from ada ${number}`),
+    );
+  });
+
+  it('show what could not be sent again after a reload, and send it once and in order', async () => {
+    const server = new ChatServer(3);
+    const first = await start(server);
+    await first.settle();
+    first.feed.open(CHAT);
+    await first.settle();
+    ['one', 'two'].forEach((body) => first.chats.sendMessage({ ...message, body }));
+    expect(first.shown()).toEqual([1, 2, 3, 'one', 'two']);
+    await vi.waitFor(async () => {
+      expect(await pendingActionsTable.listPendingActions()).toHaveLength(2);
+      const cached = await keyValueStore.get<ChatListState>('chat');
+      expect(cached?.entities[CHAT]?.chatMessages).toHaveLength(3);
+    }, 5000);
+    // The first one arrives, but the page does not hear of it.
+    server.takeRequests();
+
+    TestBed.resetTestingModule();
+    const second = await start(server);
+    second.feed.open(CHAT);
+    expect(second.shown()).toEqual([1, 2, 3, 'one', 'two']);
+    expect(second.chat()?.latestMessage).toMatchObject({ body: 'two', pending: true });
+    await second.settle();
+    expect(second.shown()).toEqual(numbers(1, 5));
+    expect(server.messages.slice(3).map(({ body }) => body)).toEqual(['one', 'two']);
+    expect(await pendingActionsTable.listPendingActions()).toEqual([]);
+  });
+
+  it('give a refused message back, and send the answer to it without it', async () => {
+    vi.spyOn(console, 'warn').mockReturnValue();
+    const server = new ChatServer(1);
+    const { chats, feed, items, settle, request } = await start(server);
+    await settle();
+    feed.open(CHAT);
+    await settle();
+    const rejected = latest(feed.getRejectedMessages(CHAT));
+    chats.sendMessage({ ...message, body: 'question' });
+    chats.sendMessage({ ...message, body: 'answer', quotedMessageId: items()?.at(-1)?.id });
+    expect(items()?.at(-1)?.quotedMessage?.body).toBe('question');
+
+    (await request('POST', '/messages')).flush(null, { status: 400, statusText: 'Bad Request' });
+    await vi.waitFor(() => expect(rejected()).toMatchObject([{ body: 'question' }]));
+    const answer = await request('POST', '/messages');
+    expect(answer.request.body).toMatchObject({ body: 'answer', quoted_message_id: undefined });
+  });
+
+  it('count what is unread once, whichever tells first of a message', async () => {
+    const server = new ChatServer(1);
+    const { chats, chat, settle, live } = await start(server);
+    const unread = () => chat()?.unreadCount;
+    server.openChannel();
+    await settle();
+    expect(unread()).toBe(1);
+
+    chats.requestChats();
+    server.write('ben');
+    server.write('ben');
+    server.takeRequests();
+    server.deliver();
+    expect(unread()).toBe(3);
+    live();
+    expect(unread()).toBe(3);
+
+    // The list that is on its way does not know yet that they are seen, nor of the next message.
+    chats.requestChats();
+    server.takeRequests();
+    chats.markChatAsSeen(CHAT);
+    server.write('ben');
+    live();
+    server.deliver();
+    expect(unread()).toBe(1);
+  });
+
+  it('keep one that was made while the list was on its way, and load the list again after a failure', async () => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    const server = new ChatServer(1);
+    const { chats, request, settle } = await start(server);
+    const list = latest(chats.getOrderedChats());
+    const isSettled = latest(chats.isSettled());
+    const first = await request('GET', '/chats');
+    const created = latest(chats.createGroupChat({ title: 'Gate 4', memberIds: [] }));
+    const { chat } = server.overview();
+    (await request('POST', '/chats')).flush({ chat: { ...chat, chat_id: 'gate' }, members: [] });
+    expect(created()).toBe('gate');
+    first.flush([server.overview()]);
+    expect(
+      list()
+        ?.map(({ id }) => id)
+        .sort(),
+    ).toEqual(['gate', CHAT]);
+
+    chats.requestChats();
+    (await request('GET', '/chats')).flush(null, { status: 502, statusText: 'Bad Gateway' });
+    expect([isSettled(), latest(chats.hasFailed())(), latest(chats.isLoading())()]).toEqual([
+      true,
+      true,
+      false,
+    ]);
+    chats.requestChats();
+    await settle();
+    expect(list()?.map(({ id }) => id)).toEqual([CHAT]);
+  });
+
+  it('miss nothing when the live channel is lost while pages are on their way', async () => {
+    const server = new ChatServer(100);
+    const { feed, items, shown, settle, live } = await start(server);
+    const reopen = (change: () => void) => {
+      server.dropChannel();
+      live();
+      change();
+      server.openChannel();
+      live();
+    };
+    await settle();
+    feed.open(CHAT);
+    await settle();
+
+    feed.loadMore();
+    server.takeRequests();
+    reopen(() => server.delete(50));
+    await settle();
+    expect(items()?.filter(({ deleted }) => deleted)).toMatchObject([{ sequenceNumber: 50 }]);
+
+    reopen(() => server.write('ben'));
+    server.takeRequests();
+    reopen(() => numbers(1, 3).forEach(() => server.write('ben')));
+    await settle();
+    expect(shown()).toEqual(numbers(20, 104));
+  });
+});

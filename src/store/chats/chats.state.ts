@@ -1,0 +1,29 @@
+import { type Chat } from '@kavo/model/chats/chat';
+import { createEntityAdapter, type EntityState } from '@ngrx/entity';
+import { type SubmittedMessage } from './submitted-message';
+
+export const CHATS_FEATURE_KEY = 'chat';
+
+/** The chats of the signed-in user, each with the messages that are held of it. */
+export interface ChatListState extends EntityState<Chat> {
+  /** Somebody waits for the list. */
+  isLoading: boolean;
+  /** The server has sent the list since the page was loaded. */
+  isFresh: boolean;
+  /** The latest load has failed; another one follows by itself. */
+  hasFailed: boolean;
+  /** The cached copy has been read. */
+  isInitialized: boolean;
+  /** What the server has refused and no composer has taken back yet. */
+  rejectedMessages: SubmittedMessage[];
+}
+
+export const chatsAdapter = createEntityAdapter<Chat>();
+
+export const initialChatListState: ChatListState = chatsAdapter.getInitialState({
+  isLoading: true,
+  isFresh: false,
+  hasFailed: false,
+  isInitialized: false,
+  rejectedMessages: [],
+});

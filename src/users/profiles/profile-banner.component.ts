@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, output } f
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { BodyWithMentionsComponent } from '@kavo/content/mentions/body-with-mentions.component';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
-import { isNormalUser, type User } from '@kavo/model/users/user';
+import { isNormalUser } from '@kavo/model/users/user';
 import { UsersFacade } from '@kavo/store/users/users.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { InfoBannerComponent } from '@kavo/ui/feedback/info-banner.component';
@@ -40,7 +40,7 @@ import { switchMap } from 'rxjs';
 export class ProfileBannerComponent {
   readonly userId = input.required<string>();
   /** Somebody whom the absence note names. */
-  readonly showProfile = output<User>();
+  readonly showProfile = output<string>();
 
   private readonly users = inject(UsersFacade);
   private readonly showsAbsences = inject(RuntimeConfigService).onLeaveMessageEnabled;

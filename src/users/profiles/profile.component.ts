@@ -3,7 +3,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
-import { isNormalUser, type NormalUser, type User } from '@kavo/model/users/user';
+import { isNormalUser, type NormalUser } from '@kavo/model/users/user';
 import { RealTimeFacade } from '@kavo/real-time/real-time.facade';
 import { UsersFacade } from '@kavo/store/users/users.facade';
 import { TextService } from '@kavo/translations/text.service';
@@ -25,7 +25,7 @@ import { ProfileFactsComponent } from './profile-facts.component';
 
 export interface ProfileData {
   userId: string;
-  openOther: (user: User) => void;
+  openOther: (userId: string) => void;
 }
 
 /** Somebody else's profile, as it is now. */

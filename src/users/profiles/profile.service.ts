@@ -33,7 +33,7 @@ export class ProfileService {
   private openProfile(userId: string): void {
     this.dialogs.modal(() => import('./profile.component').then((m) => m.ProfileComponent), {
       userId,
-      openOther: (user: User) => this.open(user),
+      openOther: (otherId: string) => this.open(otherId),
     });
   }
 }

@@ -35,13 +35,8 @@ const importRules = floors.flatMap((floor, height) =>
 /** These could serve any app: they know plain functions and streams only. */
 const withoutFramework = ['platform', 'model'];
 const framework = {
-  group: ['@angular/**', '@ngrx/**', '@ngx-translate/**'],
+  group: ['@angular/**', '@ngrx/**'],
   message: 'This floor knows no framework.',
-};
-
-const untypedTexts = {
-  group: ['@ngx-translate/core'],
-  message: 'The pipe and the service of `translations/` know which texts there are.',
 };
 
 /** Inside one of these folders imports are relative, so that it can be moved and read by itself. */
@@ -54,7 +49,6 @@ const importPatterns = floors.flat().map((folder) => ({
         patterns: [
           { group: [`@kavo/${folder}/**`], message: 'Import from the own folder relatively.' },
           ...(withoutFramework.includes(folder) ? [framework] : []),
-          ...(folder === 'translations' ? [] : [untypedTexts]),
         ],
       },
     ],

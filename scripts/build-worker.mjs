@@ -11,7 +11,7 @@ const { values, positionals } = parseArgs({ options: { dev: { type: 'boolean' } 
 const folder = positionals[0] ?? 'dist/client/browser';
 
 /** The compiler names what it writes after the content, in the root folder or in one for media. */
-const contentNamed = /^([^/]+\/)?[^/]+-[A-Z0-9]{8}\.\w+$/;
+const contentNamed = /^([^/]+\/)?[^/]+-(?=[\w-]*[A-Z\d])[\w-]{8}\.\w+$/;
 
 /** What the app needs to start and to look right; the tenant's own files and large data stay outside. */
 const storedFiles = [
@@ -53,9 +53,11 @@ function findUnusedKitFiles() {
   const { outputs } = JSON.parse(readFileSync(join(folder, '../stats.json'), 'utf8'));
   return new Set(
     Object.entries(outputs)
-      .filter(([, { entryPoint = '' }]) => {
-        const [, tags] = /dist\/esm\/(vorno-[\w-]+?)(?:_\d+)?\.entry\.js$/.exec(entryPoint) ?? [];
-        return tags && !used.has(tags);
+      .filter(([, { inputs = {} }]) => {
+        const tags = Object.keys(inputs).map(
+          (input) => /dist\/esm\/(vorno-[\w-]+?)(?:_\d+)?\.entry\.js$/.exec(input)?.[1],
+        );
+        return tags.length > 0 && tags.every((tag) => tag && !used.has(tag));
       })
       .map(([file]) => file),
   );

@@ -15,7 +15,9 @@ export function readBuiltCode(folder = 'dist/client') {
           .forEach(({ path }) => follow(path));
       }
     };
-    entries.filter(([, { entryPoint }]) => sources.includes(entryPoint)).forEach(([file]) => follow(file));
+    entries
+      .filter(([, { inputs }]) => sources.some((source) => source in inputs))
+      .forEach(([file]) => follow(file));
     return [...files];
   };
 }

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, DestroyRef, inject, type OnInit } from '@angular/core';
+import { ChangeDetectionStrategy, Component, DestroyRef, inject, Injector, type OnInit } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router, RouterOutlet } from '@angular/router';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
@@ -20,7 +20,6 @@ import { SnackbarComponent } from '@kavo/ui/feedback/snackbar.component';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { PullToRefreshComponent } from '@kavo/ui/lists/pull-to-refresh.component';
 import { catchError, defer, EMPTY, exhaustMap, filter, first, interval } from 'rxjs';
-import { NativeApp } from './native-app';
 import { AppUpdateService } from './update/app-update.service';
 import { listenForDarkThemeKeys } from './dark-theme-keys';
 
@@ -56,7 +55,10 @@ export class AppComponent implements OnInit {
   private readonly usersApi = inject(UsersApiService);
   private readonly notifications = inject(NotificationService);
   private readonly router = inject(Router);
-  private readonly nativeApp = inject(NativeApp);
+  private readonly injector = inject(Injector);
+  private readonly nativeApp = isNativeApp
+    ? import('./native-app').then(({ NativeApp }) => this.injector.get(NativeApp))
+    : undefined;
   private readonly updates = inject(AppUpdateService);
   private readonly untilDestroyed = inject(DestroyRef);
 
@@ -71,7 +73,7 @@ export class AppComponent implements OnInit {
 
   ngOnInit(): void {
     this.updates.detectAppUpdate();
-    void this.nativeApp.start();
+    void this.nativeApp?.then((app) => app.start());
     void keyValueStore.put(SharedKey.tenant, cookieTenant);
     this.keycloak
       .getAuthState$()
@@ -99,7 +101,7 @@ export class AppComponent implements OnInit {
       .pipe(takeUntilDestroyed(this.untilDestroyed))
       .subscribe((path) => void this.router.navigateByUrl(path));
     void this.notifications.init();
-    void this.nativeApp.onAuthenticated();
+    void this.nativeApp?.then((app) => app.onAuthenticated());
     this.validateLoginStatus();
     this.keepTokenFresh();
   }

@@ -2,12 +2,12 @@ import { inject, Injectable, type OnDestroy } from '@angular/core';
 import { Router } from '@angular/router';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { nativeShell } from '@kavo/core/native-shell/native-shell';
-import { isAndroidNative, isIosNative, isNativeApp } from '@kavo/platform/device/platform-flags';
+import { isAndroidNative, isIosNative } from '@kavo/platform/device/platform-flags';
 import { cookieTheme } from '@kavo/platform/environment/cookies';
 import { AppFacade } from '@kavo/store/app-state/app.facade';
 import { NativeCameraService } from '@kavo/store/camera/native-camera.service';
 
-/** What runs for the life of the page inside the phone's shell, and nothing in a browser. */
+/** What runs for the life of the page inside the phone's shell; a browser never loads it. */
 @Injectable({ providedIn: 'root' })
 export class NativeApp implements OnDestroy {
   private readonly router = inject(Router);
@@ -16,9 +16,6 @@ export class NativeApp implements OnDestroy {
   private stateListener?: { remove: () => Promise<void> };
 
   async start(): Promise<void> {
-    if (!isNativeApp) {
-      return;
-    }
     const shell = await nativeShell();
     await shell.addAppUrlOpenListener(({ url }) => this.openLink(url));
     try {

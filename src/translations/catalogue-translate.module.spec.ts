@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { TranslatePipe } from '@ngx-translate/core';
 import { CatalogueTranslateModule } from './catalogue-translate.module';
+import { TranslatePipe } from './translate.pipe';
 
 @Component({
   selector: 'kavo-counted-comments',

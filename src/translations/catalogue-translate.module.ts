@@ -1,22 +1,12 @@
-import { NgModule } from '@angular/core';
-import {
-  provideTranslateLoader,
-  provideTranslateService,
-  TranslateDirective,
-  TranslatePipe,
-} from '@ngx-translate/core';
-import { MessengerTranslateLoader } from './messenger-translate-loader';
+import { inject, NgModule } from '@angular/core';
+import { en } from './tables/en';
+import { TextService } from './text.service';
+import { TranslatePipe } from './translate.pipe';
 
 /** English texts for a component that is shown on its own, outside the client. */
-@NgModule({
-  imports: [TranslateDirective, TranslatePipe],
-  exports: [TranslateDirective, TranslatePipe],
-  providers: [
-    provideTranslateService({
-      loader: provideTranslateLoader(MessengerTranslateLoader),
-      fallbackLang: 'en',
-      lang: 'en',
-    }),
-  ],
-})
-export class CatalogueTranslateModule {}
+@NgModule({ imports: [TranslatePipe], exports: [TranslatePipe] })
+export class CatalogueTranslateModule {
+  constructor() {
+    inject(TextService).use(en);
+  }
+}

@@ -1,8 +1,10 @@
-import { TranslateService } from '@ngx-translate/core';
 import { AVAILABLE_LANGUAGES, type AvailableLanguage } from './available-languages';
 
+/** What the user likes to read best, whatever its region. */
+export const browserLanguage = (): string | undefined => navigator.languages[0]?.split(/[-_]/)[0];
+
 /** The language of texts, dates and numbers: the browser's own, whatever its region, or else English. */
-export function chooseLanguage(browserLanguage = TranslateService.getBrowserLang()): AvailableLanguage {
-  const code = browserLanguage?.split('-')[0]?.toLowerCase();
+export function chooseLanguage(wanted = browserLanguage()): AvailableLanguage {
+  const code = wanted?.split('-')[0]?.toLowerCase();
   return AVAILABLE_LANGUAGES.find((language) => language === code) ?? 'en';
 }

@@ -1,5 +1,5 @@
 import { Pipe, type PipeTransform } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
+import { browserLanguage } from './choose-language';
 
 const PATTERN = /^(\d+)\D(\d+)-(\d+)$/;
 
@@ -15,7 +15,7 @@ export class L10nNumberPipe implements PipeTransform {
       return value;
     }
     const [, wholeDigits = 1, leastDecimals = 0, mostDecimals = 2] = PATTERN.exec(pattern)?.map(Number) ?? [];
-    return new Intl.NumberFormat(TranslateService.getBrowserLang(), {
+    return new Intl.NumberFormat(browserLanguage(), {
       minimumIntegerDigits: wholeDigits,
       minimumFractionDigits: leastDecimals,
       maximumFractionDigits: mostDecimals,

@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
 import { AVAILABLE_LANGUAGES, type AvailableLanguage } from './available-languages';
 import { chooseLanguage } from './choose-language';
+import { loadTable } from './load-table';
+import { TextService } from './text.service';
 
 @Injectable({ providedIn: 'root' })
 export class MessengerTranslationService {
-  private readonly translate = inject(TranslateService);
+  private readonly texts = inject(TextService);
 
   static isLanguageSupported(code: string): code is AvailableLanguage {
     return AVAILABLE_LANGUAGES.some((language) => language === code);
@@ -14,10 +14,6 @@ export class MessengerTranslationService {
 
   /** Completes when the texts are in place. Their language then holds until the page is loaded anew. */
   async initTranslations(): Promise<void> {
-    this.translate.addLangs([...AVAILABLE_LANGUAGES]);
-    await Promise.all([
-      firstValueFrom(this.translate.setFallbackLang('en')),
-      firstValueFrom(this.translate.use(chooseLanguage())),
-    ]);
+    this.texts.use(...(await Promise.all([loadTable(chooseLanguage()), loadTable('en')])));
   }
 }

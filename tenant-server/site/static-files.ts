@@ -25,7 +25,7 @@ const types: Record<string, string> = {
 };
 
 /** The build names these files after their content. */
-const HASHED = /-[A-Z0-9]{8}\.\w+$/;
+const HASHED = /-(?=[\w-]*[A-Z\d])[\w-]{8}\.\w+$/;
 
 /** The server's own addresses: there is no screen of the client below them. */
 const SERVER_PATH = /^\/(about|api|assets|auth|media|pages)(\/|$)/;

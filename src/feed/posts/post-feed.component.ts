@@ -24,10 +24,8 @@ import { CarouselComponent } from '@kavo/ui/lists/carousel.component';
 import { InitDeferLoadDirective } from '@kavo/ui/lists/init-defer-load.directive';
 import { PullToRefreshDirective } from '@kavo/ui/lists/pull-to-refresh.directive';
 import { VirtualListComponent } from '@kavo/ui/lists/virtual-list.component';
-import {
-  type PlaceholderPicture,
-  PlaceholderPictureComponent,
-} from '@kavo/ui/placeholders/placeholder-picture.component';
+import { type PlaceholderPicture } from '@kavo/ui/placeholders/placeholder-drawing.component';
+import { PlaceholderPictureComponent } from '@kavo/ui/placeholders/placeholder-picture.component';
 import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-placeholder-container.component';
 import { estimatePostHeight } from './estimate-post-height';
 import { PostHighlightComponent } from './post-highlight.component';

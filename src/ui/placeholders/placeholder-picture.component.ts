@@ -1,53 +1,21 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { PlaceholderDrawingComponent, type PlaceholderPicture } from './placeholder-drawing.component';
 
-export type PlaceholderPicture =
-  'chatList' | 'chat' | 'groupChat' | 'groupList' | 'search' | 'posts' | 'scheduledPosts' | 'savedPosts';
-
-/** What an empty place is about, drawn in the colours of the page. */
+/** What an empty place is about. The drawing comes when it is needed, and few places are ever empty. */
 @Component({
   selector: 'kavo-placeholder-picture',
-  templateUrl: './placeholder-picture.component.html',
+  imports: [PlaceholderDrawingComponent],
+  template: `
+    @defer (on immediate) {
+      <kavo-placeholder-drawing [picture]="picture()" />
+    }
+  `,
   styles: `
     :host {
       display: block;
-    }
-
-    svg {
-      display: block;
       width: min(200px, 80%);
       margin: 0 auto;
-    }
-
-    .ground {
-      fill: var(--gray-100);
-    }
-
-    .card {
-      fill: var(--surface);
-      filter: drop-shadow(0 4px 8px rgb(0 0 0 / 10%));
-    }
-
-    .accent {
-      fill: var(--theme-color-secondary);
-    }
-
-    .on-accent {
-      fill: var(--theme-color-secondary-contrast);
-    }
-
-    .line {
-      fill: var(--gray-300);
-    }
-
-    .person {
-      fill: var(--gray-200);
-    }
-
-    .ring {
-      fill: none;
-      stroke: var(--theme-color-secondary);
-      stroke-width: 8;
-      stroke-linecap: round;
+      aspect-ratio: 4 / 3;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -37,6 +37,8 @@ test('what is being written stays with its conversation, however quickly one loo
   await show('Slow');
   await show('Early shift');
   await expect(field).toHaveText('for the early shift');
+  await show('Link');
+  await expect(field).toHaveText('I have a question');
 
   await expect(async () => {
     await show('Canteen');
@@ -87,21 +89,25 @@ test('a message is written by keys alone', async ({ page, tenant }) => {
   await page.keyboard.press('Tab');
   await page.keyboard.type('tractor');
   await expect(page.getByRole('option', { name: /tractor/ })).toBeVisible();
+  await page.keyboard.press('ArrowDown');
   await expectAccessible(page);
   await page.keyboard.press('Enter');
   await expect.poll(lines).toEqual([' Hi @Amara Diallo !', '@🚜']);
   await page.keyboard.press('Escape');
   await expect(search).toBeHidden();
 
+  const conference = page.getByRole('button', { name: 'Conference' });
   await page.keyboard.press('Shift+Tab');
   await page.keyboard.press('Enter');
+  await expect(conference).toBeVisible();
   await expectAccessible(page);
   await page.keyboard.press('Tab');
   await page.keyboard.press('Escape');
   await expect(field).toBeFocused();
+  await expect(conference).toBeHidden();
   await page.keyboard.press('Shift+Tab');
   await page.keyboard.press('Enter');
-  await page.getByRole('button', { name: 'Conference' }).press('Enter');
+  await conference.press('Enter');
   await expect(field).toBeFocused();
   await expect(field).toContainText(/@🚜 https:\/\/meet\.example\/[\w-]{36} $/);
 

@@ -11,7 +11,10 @@ import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
 import { PageComponent } from '@kavo/ui/frame/page.component';
 
+/** Its draft takes a while. */
 const SLOW = 'Slow';
+/** Opened by a link that brings a text. */
+const LINK = 'Link';
 
 @Injectable()
 class SlowDrafts extends DraftsService {
@@ -56,7 +59,7 @@ class SlowDrafts extends DraftsService {
         ><input type="checkbox" [checked]="isQuoting()" (change)="isQuoting.set(!isQuoting())" /> Quote</label
       >
     </div>
-    <kavo-page class="with-footer-input">
+    <kavo-page>
       <kavo-content kavoDragAndDrop>
         <ol aria-label="Sent">
           @for (message of sent(); track message) {
@@ -79,6 +82,7 @@ class SlowDrafts extends DraftsService {
       <kavo-footer-input
         draftOwner="examples"
         [draftID]="conversation()"
+        [directChatText]="conversation() === link ? 'I have a question' : undefined"
         [areMentionsEnabled]="areMentionsEnabled()"
         [mode]="mode"
         (inputSubmit)="add($event)"
@@ -131,7 +135,8 @@ class SlowDrafts extends DraftsService {
 })
 export class ComposerExamples {
   protected readonly composer = viewChild.required(FooterInputComponent);
-  protected readonly conversations = ['Early shift', 'Canteen', SLOW];
+  protected readonly conversations = ['Early shift', 'Canteen', SLOW, LINK];
+  protected readonly link = LINK;
   protected readonly mode = ContentAction.ChatMessage;
   protected readonly conversation = signal('Early shift');
   protected readonly areMentionsEnabled = signal(true);

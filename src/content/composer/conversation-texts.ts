@@ -18,12 +18,14 @@ interface Conversation extends ComposerDraft {
   isAwaited: boolean;
 }
 
+const nowhere = (): Conversation => ({ ...EMPTY, identity: { owner: '', ID: '' }, isAwaited: false });
+
 /** How many sent texts can still be given back. */
 const REMEMBERED = 20;
 
 /** Lets one field serve many conversations: each finds again what was being written in it. */
 export class ConversationTexts {
-  private shown: Conversation = { ...EMPTY, identity: { owner: '', ID: '' }, isAwaited: false };
+  private shown = nowhere();
   private readonly awaited = new Map<string | null, Conversation>();
   private readonly sent = new Map<string, { identity: DraftIdentity; ops: Op[]; plainText: string }>();
   private readonly listening = new AbortController();
@@ -98,11 +100,13 @@ export class ConversationTexts {
   dispose(): void {
     this.editor.off('text-change', this.keep);
     this.listening.abort();
+    // A draft that is still to come joins what was typed, without the field.
+    this.shown = nowhere();
   }
 
   private async findDraft(key: string | null, conversation: Conversation): Promise<void> {
     const draft = await this.drafts.getDraft<ComposerDraft>(conversation.identity);
-    while (this.editor.composition.isComposing) {
+    while (conversation === this.shown && this.editor.composition.isComposing) {
       await new Promise((resolve) => this.editor.once('composition-end', resolve));
     }
     if (this.awaited.get(key) !== conversation) {

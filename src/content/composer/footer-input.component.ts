@@ -213,7 +213,7 @@ export class FooterInputComponent implements OnDestroy {
     }
   }
 
-  /** Takes back a text that could not be sent, into the field or the draft of its conversation, when that is empty. */
+  /** Takes back the text of a message that could not be sent: into the field, or the draft of its conversation. */
   giveBack(text: string): void {
     void this.texts()?.giveBack(text);
   }

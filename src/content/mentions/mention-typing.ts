@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
 import { type NormalUser } from '@kavo/model/users/user';
 import { type default as Quill, type Delta } from 'quill/core';
+import { finishWord } from './finish-word';
 import { MENTION_CLASS } from './mention-class';
 import { MentionRepairs } from './mention-repairs';
 
@@ -31,13 +32,8 @@ export class MentionTyping {
 
   insert(user: Pick<NormalUser, 'id' | 'displayName'>): void {
     const term = this.term() ?? '';
-    if (this.editor.composition.isComposing) {
-      // An input method hands over its word when the field is left.
-      this.editor.root.blur();
-      requestAnimationFrame(() => this.replaceSearch(term, user));
-    } else {
-      this.replaceSearch(term, user);
-    }
+    finishWord(this.editor);
+    this.replaceSearch(term, user);
   }
 
   close(): void {

@@ -66,9 +66,10 @@ test.describe('a server that is down for maintenance', () => {
   for (const path of ['/assets/tenant/runtime-config.json', '/assets/theme/config.json', '/api']) {
     test(`is noticed by a request of ${path}`, async ({ page, tenant }) => {
       await signIn(page, 'ada');
-      await tenant.control({ fail: { path, status: 503, times: 50 } });
       await page.evaluate(() => localStorage.removeItem('login_status'));
-      await page.reload();
+      await tenant.control({ fail: { path, status: 503, times: 50 } });
+      // The page may have noticed by itself and be on its way.
+      await page.reload().catch(() => undefined);
       await expect(page).toHaveURL(/\/pages\/maintenance\.html$/);
     });
   }

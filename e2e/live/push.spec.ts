@@ -219,13 +219,13 @@ test('a new build is taken over by the second load, and an open page keeps its c
   await tenant.control({ site: testInfo.outputPath('next-build') });
   await page.goto('/groups');
   await expect(page.getByRole('heading', { name: 'Groups' })).toBeVisible();
-  expect(await page.title()).toBe('Kavo');
+  await expect(page.locator('html[data-next]')).toHaveCount(0);
   // The check for a new version looks past the store.
   const current = page.evaluate(async () => {
     const answer = await fetch('/index.html', { headers: { 'bypass-sw-cache': 'true' } });
     return answer.text();
   });
-  expect(await current).toContain('<title>Kavo 2');
+  expect(await current).toContain('<html data-next');
 
   await page.waitForLoadState('networkidle');
   const filesAfterUpdate = async () => {
@@ -243,7 +243,7 @@ test('a new build is taken over by the second load, and an open page keeps its c
   page.on('request', (request) => asked.push(new URL(request.url()).pathname));
   await page.goto('/groups');
   await expect(page.getByRole('heading', { name: 'Groups' })).toBeVisible();
-  expect(await page.title()).toBe('Kavo 2');
+  await expect(page.locator('html[data-next]')).toHaveCount(1);
   expect(asked.filter((path) => formerFiles.includes(path))).toEqual([]);
 });
 
@@ -262,7 +262,7 @@ function buildAnew(folder: string): string[] {
   for (const file of [...renamed, 'index.html']) {
     const text = readFileSync(join(folder, file), 'utf8');
     rmSync(join(folder, file));
-    writeFileSync(join(folder, rename(file)), rename(text).replace('<title>Kavo', '<title>Kavo 2'));
+    writeFileSync(join(folder, rename(file)), rename(text).replace('<html', '<html data-next'));
   }
   execFileSync('node', ['scripts/build-worker.mjs', folder], { stdio: 'pipe' });
   return renamed.map((file) => `/${file}`);

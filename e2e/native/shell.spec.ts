@@ -1,3 +1,5 @@
+import { earlyShiftChat } from '../../tenant-server/company/chats/chats.demo';
+import { demoId } from '../../tenant-server/company/demo-id';
 import { enterShell } from '../support/fake-shell';
 import { expect, signIn, signOut, test } from '../support/tenant';
 
@@ -77,6 +79,20 @@ test.describe('a phone that knows its company', () => {
         },
       ]),
     );
+  });
+
+  test('tells its shell which chats are unread', async ({ page, tenant }) => {
+    await page.addInitScript(known(tenant.url));
+    const shell = await enterShell(page, 'ios');
+    await signIn(page, 'ada');
+    await expect
+      .poll(async () => (await shell.calls()).findLast(({ method }) => method === 'setDictionary')?.options)
+      .toEqual({
+        key: 'channelIds',
+        value: Object.fromEntries(
+          [earlyShiftChat, demoId('chat ada ben'), demoId('chat canteen')].map((id) => [id, true]),
+        ),
+      });
   });
 
   for (const [name, app] of [

@@ -10,10 +10,12 @@ import { ChatFeedFacade } from '@kavo/store/chats/chat-feed.facade';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
 import { provideChatsStore } from '@kavo/store/chats/provide-chats-store';
 import { GroupsApiActions } from '@kavo/store/groups/groups.actions';
+import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { provideGroupsStore } from '@kavo/store/groups/provide-groups-store';
 import { startStore } from '@kavo/store/store.fixture';
 import { provideUsersStore } from '@kavo/store/users/provide-users-store';
 import { provideTranslations } from '@kavo/translations/provide-translations';
+import { firstValueFrom } from 'rxjs';
 import { provideBadges } from './provide-badges';
 
 const at = new Date(0).toISOString();
@@ -70,11 +72,10 @@ describe('what is unread', () => {
     await loadChats(5, 1, 2, 0);
     (await request('GET', '/manifest.json')).flush({ name: 'Acme' });
     expect(document.title).toBe('(3) Acme');
-    feed.open('Team');
-    expect(document.title).toBe('(3) Acme | Team');
-    feed.close();
     await loadChats(0, 0);
     expect(document.title).toBe('Acme');
+    feed.open('Team');
+    expect(document.title).toBe('Acme | Team');
   });
 
   it.each([
@@ -93,6 +94,7 @@ describe('what is unread', () => {
     const { store, loadChats, badge } = start();
     const router = TestBed.inject(Router);
     const group = { id: 'g', showPostsInNewsfeed: true, sortIndex: new Date(0) } as Group;
+    await firstValueFrom(TestBed.inject(GroupsFacade).getAllGroups());
     store.dispatch(GroupsApiActions.loaded({ groups: [group], newsfeedIsUnread: false }));
     const receivePost = (day: number) =>
       store.dispatch(

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { CHAT_PAGE_SIZE } from '@kavo/model/chats/chat-paging';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
-import { Store } from '@ngrx/store';
-import { combineLatest, distinctUntilChanged, ignoreElements, map, type Observable, tap } from 'rxjs';
+import { createSelector, Store } from '@ngrx/store';
+import { distinctUntilChanged, ignoreElements, map, type Observable, tap } from 'rxjs';
 import { type ChatFeedItem, createFeedItems } from './chat-feed-items';
 import { chatFeedFeature, selectChatFeed, selectIsLoadingRemoteFeed } from './chat-feed.reducer';
 import { ChatsActions } from './chats.actions';
@@ -15,15 +15,13 @@ import { type SubmittedMessage } from './submitted-message';
 export class ChatFeedFacade {
   private readonly store = inject(Store);
   private readonly backend = inject(ChatsBackendService);
-  private readonly toItems = createFeedItems();
 
   readonly currentChatId$ = this.store.select(chatFeedFeature.selectCurrentChatId);
 
   /** The oldest first, the pending ones last. */
-  readonly chatFeed$: Observable<ChatFeedItem[]> = combineLatest([
-    this.store.select(selectChatFeed),
-    this.store.select(chatFeedFeature.selectNewMessageIds),
-  ]).pipe(map(([messages, newIds]) => this.toItems(messages, newIds)));
+  readonly chatFeed$: Observable<ChatFeedItem[]> = this.store.select(
+    createSelector(selectChatFeed, chatFeedFeature.selectNewMessageIds, createFeedItems()),
+  );
 
   /** A page is on its way from the server. */
   readonly isLoadingRemote$ = this.store.select(selectIsLoadingRemoteFeed);

@@ -258,4 +258,26 @@ describe('chats', () => {
     await settle();
     expect(shown()).toEqual(numbers(20, 104));
   });
+
+  it('say when their messages cannot be loaded, and load them when asked again', async () => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    const { feed, settle, shown, request } = await start(new ChatServer(100));
+    await settle();
+    const [hasFailed, isLoading] = [latest(feed.hasFailed$), latest(feed.isLoadingRemote$)];
+    const failNext = async () =>
+      (await request('GET', '/messages')).flush(null, { status: 502, statusText: 'Bad Gateway' });
+    feed.open(CHAT, 51);
+    await failNext();
+    expect([hasFailed(), isLoading(), shown()]).toEqual([true, false, []]);
+    feed.loadBefore(51);
+    await settle();
+    expect([hasFailed(), isLoading(), shown()]).toEqual([false, false, numbers(11, 50)]);
+
+    feed.loadMore();
+    await failNext();
+    expect([hasFailed(), isLoading()]).toEqual([true, false]);
+    feed.loadMore();
+    await settle();
+    expect(shown()).toEqual(numbers(1, 50));
+  });
 });

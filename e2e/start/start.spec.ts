@@ -66,10 +66,11 @@ test.describe('a server that is down for maintenance', () => {
   for (const path of ['/assets/tenant/runtime-config.json', '/assets/theme/config.json', '/api']) {
     test(`is noticed by a request of ${path}`, async ({ page, tenant }) => {
       await signIn(page, 'ada');
+      // A page of the app would notice it by itself, at any moment.
+      await page.goto('/about/privacy');
       await page.evaluate(() => localStorage.removeItem('login_status'));
       await tenant.control({ fail: { path, status: 503, times: 50 } });
-      // The page may have noticed by itself and be on its way.
-      await page.reload().catch(() => undefined);
+      await page.goto('/', { waitUntil: 'commit' });
       await expect(page).toHaveURL(/\/pages\/maintenance\.html$/);
     });
   }

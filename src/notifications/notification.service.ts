@@ -10,7 +10,8 @@ const LONGEST_REMOVAL = 10_000;
 @Injectable()
 export abstract class NotificationService implements OnDestroy {
   private readonly usersApi = inject(UsersApiService);
-  private readonly destroyed = new Subject<void>();
+  /** No registration may arrive after its removal. */
+  private readonly ended = new Subject<void>();
 
   abstract isPermissionGranted(): Promise<boolean>;
   /** An empty value stands for no token. */
@@ -22,7 +23,7 @@ export abstract class NotificationService implements OnDestroy {
   async init(): Promise<void> {
     if (await this.isPermissionGranted()) {
       this.generateFcmToken()
-        .pipe(takeUntil(this.destroyed))
+        .pipe(takeUntil(this.ended))
         .subscribe((token) => void this.subscribeClient(token));
     }
   }
@@ -46,7 +47,9 @@ export abstract class NotificationService implements OnDestroy {
       device: facts.device,
     });
     try {
-      const device = await firstValueFrom(registering.pipe(retryHttp()), { defaultValue: undefined });
+      const device = await firstValueFrom(registering.pipe(retryHttp(), takeUntil(this.ended)), {
+        defaultValue: undefined,
+      });
       if (device) {
         await this.storeFcmToken(device.notification_token);
         console.log(
@@ -60,6 +63,7 @@ export abstract class NotificationService implements OnDestroy {
 
   /** Nothing that fails here keeps the user from signing out, nor does a network that never answers. */
   async unsubscribeClient(): Promise<void> {
+    this.ended.next();
     await Promise.race([
       this.removeRegistration(),
       new Promise((resolve) => setTimeout(resolve, LONGEST_REMOVAL)),
@@ -67,7 +71,7 @@ export abstract class NotificationService implements OnDestroy {
   }
 
   ngOnDestroy(): void {
-    this.destroyed.next();
+    this.ended.next();
   }
 
   private async removeRegistration(): Promise<void> {

@@ -93,6 +93,7 @@ export class KeycloakAdapterService {
       clientId,
       refreshToken: () => this.tokens.refresh,
       cleanUp: async () => {
+        this.renewal.resume();
         try {
           // Looked up late, for it sends requests, which need this service.
           await this.injector.get(LogoutHandler).onLogout();

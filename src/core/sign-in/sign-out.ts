@@ -21,7 +21,6 @@ interface Options {
 /** Ends the user's session at the identity server and forgets the tokens, in this order, and leaves the page. */
 export class SignOut {
   private running?: Promise<void>;
-  private cleaningUp?: Promise<void>;
 
   constructor(private readonly options: Options) {}
 
@@ -39,7 +38,8 @@ export class SignOut {
 
   private async tryUntilDone(): Promise<void> {
     void showNotice({ text: 'signingOut' });
-    await (this.cleaningUp ??= this.options.cleanUp().catch(reportError));
+    // Each time: what failed without a network may succeed now.
+    await this.options.cleanUp().catch(reportError);
     if (
       await oneTabAtATime(
         async () => (await this.endSession()) && (await this.forgetTokens({ andData: true })),

@@ -63,6 +63,11 @@ export class TokenRenewal {
     this.isOver = true;
   }
 
+  /** The sign-out has failed, and what comes before another try needs tokens. */
+  resume(): void {
+    this.isOver = false;
+  }
+
   private start(refreshToken: string): void {
     this.isRunning = true;
     const end = () => (this.isRunning = false);

@@ -174,10 +174,10 @@ export class UsersEffects {
     );
   }
 
-  private writeProfile(profile: UserProfile, { id, avatar }: NormalUser): Observable<Action> {
+  private writeProfile(changes: UserProfile, { id, avatar, profile }: NormalUser): Observable<Action> {
     return this.api
       .updateMyProfileV2Put({
-        ...mapProfileToDto(profile),
+        ...mapProfileToDto({ ...profile, ...changes }),
         ...(avatar && mapProfilePictureToDto(avatar.id)),
       })
       .pipe(map((dto) => UsersActions.actorProfileUpdated({ userId: id, profile: mapProfile(dto) })));

@@ -7,7 +7,7 @@ import { compareByFirstName, type NormalUser, type User, type UserProfile } from
 import { mapDeletedUser, mapUser, mapUserOrDeleted } from '@kavo/model/users/user.mapper';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store, type Action, type ActionCreator } from '@ngrx/store';
-import { AsyncSubject, catchError, map, merge, of, take, type Observable } from 'rxjs';
+import { AsyncSubject, catchError, map, merge, of, skip, take, tap, type Observable } from 'rxjs';
 import { UsersActions, UsersApiActions } from './users.actions';
 import { UsersSelectors } from './users.selectors';
 
@@ -33,6 +33,8 @@ export class UsersFacade {
   private readonly store = inject(Store);
   private readonly actions = inject(Actions);
   private readonly api = inject(UsersApiService);
+  /** How many writes of each kind are on their way. */
+  private readonly unanswered: Record<string, number> = {};
 
   getAllUserIds(): Observable<string[]> {
     return this.store.select(UsersSelectors.selectUserIds) as Observable<string[]>;
@@ -54,7 +56,10 @@ export class UsersFacade {
     return this.store.select((state) => UsersSelectors.selectUserEntities(state)[id]);
   }
 
-  /** Sends it at once, also without a subscriber; emits whether the server has taken it. */
+  /**
+   * Sends it at once, also without a subscriber; emits whether the server has taken it. Fields that are left out stay as
+   * they are.
+   */
   updateActorProfile(profile: UserProfile): Observable<boolean> {
     return this.write(
       UsersApiActions.updateActorProfile({ profile }),
@@ -116,10 +121,15 @@ export class UsersFacade {
 
   private write(write: Action, taken: ActionCreator, refused: ActionCreator): Observable<boolean> {
     const isTaken = new AsyncSubject<boolean>();
+    // Writes are answered in the order in which they were sent.
+    const earlier = this.unanswered[write.type] ?? 0;
+    this.unanswered[write.type] = earlier + 1;
     this.actions
       .pipe(
         ofType<Action>(taken, refused),
+        skip(earlier),
         take(1),
+        tap(() => this.unanswered[write.type]!--),
         map(({ type }) => type === taken.type),
       )
       .subscribe(isTaken);

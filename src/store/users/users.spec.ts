@@ -79,10 +79,26 @@ describe('the users store', () => {
     avatar.flush(avatar.request.body);
     (await request('/api/v2/users/@me')).flush(dto('ada', { user_profile: avatar.request.body }));
     const profile = await request('/api/v2/users/@me/profile');
-    expect(profile.request.body).toMatchObject({ department: 'Poetry', profile_picture: 'new' });
+    expect(profile.request.body).toMatchObject({
+      department: 'Poetry',
+      location: 'London',
+      profile_picture: 'new',
+    });
     profile.flush(profile.request.body);
 
     expect(await held('ada')).toMatchObject({ profile: { department: 'Poetry' }, avatar: { id: 'new' } });
+  });
+
+  it('tells of each write how it ended, also when another one follows', async () => {
+    const { facade, request } = start();
+    (await request('/api/v2/users/@me')).flush(dto('ada'));
+    const ends = [facade.updateActorAvatar(null), facade.updateActorAvatar('new')].map((end) =>
+      firstValueFrom(end),
+    );
+    (await request('/api/v2/users/@me')).flush(dto('ada'));
+    (await request('/api/v2/users/@me/profile')).flush({});
+    (await request('/api/v2/users/@me')).flush(null, { status: 403, statusText: 'Forbidden' });
+    expect(await Promise.all(ends)).toEqual([true, false]);
   });
 
   it('keeps the newest of what it hears, and nothing but the id of somebody deleted', async () => {

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { LinkHandlerDirective } from '@kavo/content/links/link-handler.directive';
 import { reportMessage } from '@kavo/core/error-reporting/error-reporting';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { environment } from '@kavo/platform/environment/build';
@@ -20,6 +21,7 @@ import { createHelpCenterLinks } from './help-center';
   imports: [
     ContentComponent,
     IconComponent,
+    LinkHandlerDirective,
     OnSwipeDirective,
     PageComponent,
     TopBarBackButtonWidgetComponent,

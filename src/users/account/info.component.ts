@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, type OnInit, signal } from '@angular/core';
+import { LinkHandlerDirective } from '@kavo/content/links/link-handler.directive';
 import { nativeShell } from '@kavo/core/native-shell/native-shell';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { ThemeService } from '@kavo/core/theme/theme.service';
@@ -24,6 +25,7 @@ const TAPS = 10;
   selector: 'kavo-info',
   imports: [
     ContentComponent,
+    LinkHandlerDirective,
     OnSwipeDirective,
     PageComponent,
     SettingsEntryComponent,
@@ -41,7 +43,7 @@ const TAPS = 10;
         }}</kavo-top-bar-title-widget>
       </kavo-top-bar>
       <kavo-content>
-        <div class="version">
+        <div class="version" kavoLinkHandler>
           <!-- eslint-disable-next-line @angular-eslint/template/click-events-have-key-events, @angular-eslint/template/interactive-supports-focus -- for support staff, out of everybody's way -->
           <span (click)="darkModeSwitch()">Version {{ version() }}</span>
           @if (makerAddress) {

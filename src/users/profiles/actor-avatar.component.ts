@@ -12,6 +12,7 @@ import { AvatarUploadComponent } from '@kavo/ui/people/avatar-upload.component';
 import { UserAvatarLettersPipe } from '@kavo/ui/people/user-avatar-letters.pipe';
 import { type MediaGalleryDialogComponent } from '@kavo/ui/viewers/gallery/media-gallery-dialog.component';
 import { MediaGalleryService } from '@kavo/ui/viewers/gallery/media-gallery.service';
+import { type Subscription } from 'rxjs';
 
 /** The own picture. What is chosen holds at once, without saving. */
 @Component({
@@ -46,6 +47,7 @@ export class ActorAvatarComponent {
   protected readonly preview = signal<string | undefined>(undefined);
   /** In percent, while a picture is on its way. */
   protected readonly progress = signal<number | undefined>(undefined);
+  private running?: Subscription;
 
   protected showPicture(): void {
     const { avatar, displayName } = this.user();
@@ -61,7 +63,9 @@ export class ActorAvatarComponent {
   /** Goes on when the profile is closed meanwhile; the message tells how it ended. */
   protected upload(image: File, gallery?: MediaGalleryDialogComponent): void {
     this.progress.set(0);
-    this.uploads.uploadCompressedImage(image).subscribe({
+    // A picture that was chosen before may arrive later.
+    this.running?.unsubscribe();
+    this.running = this.uploads.uploadCompressedImage(image).subscribe({
       next: (event) => {
         gallery?.setImage(event);
         this.preview.set(event.previewUrl);
@@ -83,6 +87,7 @@ export class ActorAvatarComponent {
 
   protected remove(): void {
     this.preview.set(undefined);
+    this.progress.set(0);
     this.save(null);
   }
 

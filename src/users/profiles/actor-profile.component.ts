@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, FormRecord, ReactiveFormsModule } from '@angular/forms';
+import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { isNormalUser, type NormalUser, type User, type UserProfile } from '@kavo/model/users/user';
 import { UsersFacade } from '@kavo/store/users/users.facade';
@@ -15,6 +16,7 @@ import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@ka
 import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
 import { filter, type Observable } from 'rxjs';
 import { ActorAvatarComponent } from './actor-avatar.component';
+import { keepUserFresh } from './keep-user-fresh';
 import { ProfileConsentComponent } from './profile-consent.component';
 import { profileFields } from './profile-fields';
 
@@ -110,6 +112,7 @@ export class ActorProfileComponent {
   });
 
   constructor() {
+    keepUserFresh(inject(KeycloakFacade).getId());
     (inject(DIALOG_DATA) as Observable<User | undefined>)
       .pipe(filter(isNormalUser), takeUntilDestroyed())
       .subscribe((user) => {
@@ -124,7 +127,7 @@ export class ActorProfileComponent {
       return;
     }
     this.isSaving.set(true);
-    this.users.updateActorProfile(this.form.getRawValue()).subscribe((isTaken) => {
+    this.users.updateActorProfile(this.getChanges()).subscribe((isTaken) => {
       this.isSaving.set(false);
       if (isTaken) {
         this.dialog.close();
@@ -135,7 +138,13 @@ export class ActorProfileComponent {
     });
   }
 
-  /** What has been typed stays. The rest follows the record, or saving would undo what another device has changed. */
+  /** Only what has been typed: the rest may be older than what another device has saved. */
+  private getChanges(): UserProfile {
+    const changed = Object.entries(this.form.controls).filter(([, { dirty }]) => dirty);
+    return Object.fromEntries(changed.map(([name, { value }]) => [name, value]));
+  }
+
+  /** What has been typed stays. The rest follows the record. */
   private fill(profile: UserProfile): void {
     for (const { name } of profileFields) {
       const control = this.form.controls[name];

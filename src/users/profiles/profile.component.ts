@@ -1,10 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { isNormalUser, type NormalUser } from '@kavo/model/users/user';
-import { RealTimeFacade } from '@kavo/real-time/real-time.facade';
 import { UsersFacade } from '@kavo/store/users/users.facade';
 import { TextService } from '@kavo/translations/text.service';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
@@ -19,7 +18,7 @@ import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { UserAvatarComponent } from '@kavo/ui/people/user-avatar.component';
 import { UserNameComponent } from '@kavo/ui/people/user-name.component';
 import { MediaGalleryService } from '@kavo/ui/viewers/gallery/media-gallery.service';
-import { merge, of } from 'rxjs';
+import { keepUserFresh } from './keep-user-fresh';
 import { ProfileBannerComponent } from './profile-banner.component';
 import { ProfileFactsComponent } from './profile-facts.component';
 
@@ -110,7 +109,6 @@ export interface ProfileData {
 export class ProfileComponent {
   protected readonly dialog = inject(DialogReference);
   protected readonly data = inject(DIALOG_DATA) as ProfileData;
-  private readonly users = inject(UsersFacade);
   private readonly dialogs = inject(DialogService);
   private readonly snackbars = inject(SnackbarService);
   private readonly router = inject(Router);
@@ -118,7 +116,7 @@ export class ProfileComponent {
   protected readonly gallery = inject(MediaGalleryService);
 
   protected readonly isChatEnabled = inject(RuntimeConfigService).chatEnabled;
-  protected readonly user = toSignal(this.users.getUserById(this.data.userId));
+  protected readonly user = toSignal(inject(UsersFacade).getUserById(this.data.userId));
   protected readonly normalUser = computed(() => {
     const user = this.user();
     return isNormalUser(user) ? user : undefined;
@@ -128,9 +126,7 @@ export class ProfileComponent {
   );
 
   constructor() {
-    merge(of(undefined), inject(RealTimeFacade).getSocketReopened())
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.users.requestUser(this.data.userId));
+    keepUserFresh(this.data.userId);
   }
 
   protected goToChat({ id, canInteractWithThisUser }: NormalUser): void {

@@ -1,5 +1,5 @@
 import AxeBuilder from '@axe-core/playwright';
-import { expect, type Page } from '@playwright/test';
+import { expect, type Page, test } from '@playwright/test';
 
 /** To be called on every screen of a journey. What people bring along, such as the inside of a document, is theirs. */
 export async function expectAccessible(page: Page, exceptIn = 'kavo-avatar'): Promise<void> {
@@ -12,4 +12,11 @@ export async function expectAccessible(page: Page, exceptIn = 'kavo-avatar'): Pr
     .analyze();
   const found = violations.map(({ help, nodes }) => [help, ...nodes.map(({ html }) => html)]);
   expect.soft(found).toEqual([]);
+}
+
+export async function expectAccessibleInBothThemes(page: Page): Promise<void> {
+  await test.step('in light', () => expectAccessible(page));
+  await page.evaluate(() => document.documentElement.classList.add('dark-theme'));
+  await test.step('in the dark', () => expectAccessible(page));
+  await page.evaluate(() => document.documentElement.classList.remove('dark-theme'));
 }

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { BookmarksFacade } from '@kavo/store/bookmarks/bookmarks.facade';
+import { PostsSelectors } from '@kavo/store/posts/posts.selectors';
 import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { LeavePageDirective } from '@kavo/ui/frame/leave-page.directive';
@@ -9,6 +10,7 @@ import { PageComponent } from '@kavo/ui/frame/page.component';
 import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
 import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
 import { FooterNavigationComponent } from '@kavo/ui/navigation/footer-navigation.component';
+import { Store } from '@ngrx/store';
 import { PostFeedComponent } from '../posts/post-feed.component';
 
 /** The posts that the user has saved, in one group or in all. */
@@ -45,8 +47,8 @@ import { PostFeedComponent } from '../posts/post-feed.component';
       <kavo-post-feed
         isNewsFeed
         isBookmarks
-        [postIds]="postIds() ?? []"
-        [loading]="isLoading() ?? true"
+        [postIds]="held()"
+        [loading]="isLoading() && (!count() || held().length < count())"
         [hasFailed]="hasFailed() ?? false"
         [hasMore]="false"
         (refresh)="bookmarks.loadBookmarks()"
@@ -69,7 +71,10 @@ export class BookmarksPageComponent {
   protected readonly postIds = toSignal(
     this.bookmarks.bookmarkIds$(inject(ActivatedRoute).snapshot.paramMap.get('id')),
   );
-  protected readonly isLoading = toSignal(this.bookmarks.isLoading);
+  private readonly posts = inject(Store).selectSignal(PostsSelectors.selectEntities);
+  /** Each stands in the list as soon as it is there. */
+  protected readonly held = computed(() => (this.postIds() ?? []).filter((id) => this.posts()[id]));
+  protected readonly isLoading = toSignal(this.bookmarks.isLoading, { requireSync: true });
   protected readonly hasFailed = toSignal(this.bookmarks.hasFailed);
   protected readonly count = computed(() => this.postIds()?.length ?? 0);
 }

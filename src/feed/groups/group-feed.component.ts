@@ -18,7 +18,7 @@ import { postFeedId } from '@kavo/model/posts/post-feed';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { PullToRefreshService } from '@kavo/ui/lists/pull-to-refresh.service';
-import { distinctUntilChanged, filter, switchMap, take } from 'rxjs';
+import { filter, switchMap, take } from 'rxjs';
 import { PostFeedComponent } from '../posts/post-feed.component';
 
 /** The posts of one group; what is in view there counts as seen. */
@@ -76,18 +76,14 @@ export class GroupFeedComponent {
       )
       .subscribe(() => pullToRefresh.finish());
 
-    toObservable(computed(() => this.postIds()?.[0]))
+    // Also when the count comes after the posts, as it does when the page is opened by its address.
+    toObservable(
+      computed(() => (this.feed()?.loading || !this.group().unreadCount ? undefined : this.postIds()?.[0])),
+    )
       .pipe(
         filter((id) => id !== undefined),
-        distinctUntilChanged(),
-        switchMap((id) =>
-          this.groups.getGroupUnreadCount(this.groupId()).pipe(
-            take(1),
-            filter((unread) => unread > 0),
-            switchMap(() => this.posts.getPostById(id).pipe(take(1))),
-            filter((post) => post !== undefined),
-          ),
-        ),
+        switchMap((id) => this.posts.getPostById(id).pipe(take(1))),
+        filter((post) => post !== undefined),
         takeUntilDestroyed(),
       )
       .subscribe(({ groupId, sequenceNumber }) => this.groups.markGroupAsSeen(groupId, sequenceNumber));

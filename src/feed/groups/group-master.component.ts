@@ -18,6 +18,7 @@ import { TextService } from '@kavo/translations/text.service';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { BannerComponent } from '@kavo/ui/feedback/banner.component';
+import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
 import { NetworkBannerComponent } from '@kavo/ui/feedback/network-banner.component';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
@@ -49,6 +50,7 @@ const CHIP = { textColor: 'gray-500', borderColor: 'gray-200', fillColor: 'white
     ChipListComponent,
     ContentComponent,
     GroupListItemComponent,
+    LoadFailedComponent,
     NetworkBannerComponent,
     OpenGroupListItemComponent,
     PlaceholderPictureComponent,
@@ -76,6 +78,7 @@ const CHIP = { textColor: 'gray-500', borderColor: 'gray-200', fillColor: 'white
       <kavo-network-banner />
       <kavo-search-input
         hasCancelButton
+        [class.alone]="isSearching() && isSingleView()"
         [searchTerm]="searchTerm()"
         [(searchFocused)]="isSearching"
         (searchFocusedChange)="searchFocused.emit($event)"
@@ -97,6 +100,8 @@ const CHIP = { textColor: 'gray-500', borderColor: 'gray-200', fillColor: 'white
             }
           </ng-template>
         </kavo-virtual-list>
+      } @else if (hasFailed()) {
+        <kavo-load-failed (retry)="reload()" />
       } @else if (searchTerm()) {
         <kavo-svg-placeholder-container [placeholderText]="'GROUP.search.placeholder' | translate">
           <kavo-placeholder-picture picture="search" />
@@ -118,6 +123,16 @@ const CHIP = { textColor: 'gray-500', borderColor: 'gray-200', fillColor: 'white
 
     kavo-search-input {
       padding: 10px 16px 12px;
+    }
+
+    @media (max-width: 767px) {
+      kavo-search-input {
+        padding-top: 0;
+      }
+
+      kavo-search-input.alone {
+        padding-top: calc(10px + var(--safe-area-inset-top));
+      }
     }
 
     kavo-chip-list {
@@ -146,6 +161,7 @@ export class GroupMasterComponent {
 
   protected readonly isSingleView = toSignal(inject(LayoutFacade).getIsSingleView(), { requireSync: true });
   protected readonly isSettled = toSignal(this.groups.isSettled());
+  private readonly isFresh = toSignal(this.groups.isFresh());
   private readonly own = toSignal(this.groups.getSortedGroups(), { requireSync: true });
   private readonly held = toSignal(this.groups.getGroupDictionary(), { requireSync: true });
   private readonly content = viewChild.required(ContentComponent);
@@ -159,6 +175,12 @@ export class GroupMasterComponent {
       this.state.uiState() === 'openGroups' ? (this.openGroups.openGroups() ?? []) : this.own(),
       this.searchTerm(),
     ),
+  );
+  /** An empty list is one that the server has told. */
+  protected readonly hasFailed = computed(() =>
+    this.state.uiState() === 'openGroups'
+      ? this.openGroups.openGroups() === null
+      : !this.own().length && this.isSettled() && !this.isFresh(),
   );
   protected readonly chips = computed((): ChipConfig[] => [
     {
@@ -192,6 +214,14 @@ export class GroupMasterComponent {
       .subscribe(() => pullToRefresh.finish());
   }
 
+  protected reload(): void {
+    if (this.state.uiState() === 'openGroups') {
+      this.state.setOpenGroups();
+    } else {
+      this.groups.requestGroups();
+    }
+  }
+
   protected onFocus(isFocused: boolean): void {
     this.isSearching.set(isFocused);
     this.searchFocused.emit(isFocused);
@@ -213,6 +243,7 @@ export class GroupMasterComponent {
       this.dialogs.modal(
         () => import('./info/group-info-dialog.component').then((m) => m.GroupInfoDialogComponent),
         group,
+        { autoHeight: true },
       );
     }
   }

@@ -5,7 +5,7 @@ import { GroupsActions } from '@kavo/store/groups/groups.actions';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { type MembersSource } from '@kavo/users/members/members-source';
 import { Actions, ofType } from '@ngrx/effects';
-import { map, Observable, take, tap } from 'rxjs';
+import { filter, map, Observable, switchMap, take, withLatestFrom } from 'rxjs';
 
 /** Lets the dialogs about members work on a group. */
 @Injectable({ providedIn: 'root' })
@@ -20,14 +20,30 @@ export class GroupMembersService {
       pickerTitleKey: 'GROUP.EDIT_GROUP.title',
       plainRole: 'member',
       getPage: (query) => this.groups.requestGroupMembers$({ ...query, groupId }),
-      add: (memberIds) =>
-        this.groups
-          .updateGroupMembersReq$(groupId, { members: memberIds.map((id) => ({ id })), updateType: 'ADD' })
-          .pipe(tap(() => this.groups.addGroupMembers(groupId, memberIds.length))),
+      add: (memberIds) => this.add(groupId, memberIds),
       setRole: (id, role) =>
         this.change(groupId, { members: [{ id, role: role as GroupRole }], updateType: 'REPLACE' }),
       remove: (id) => this.change(groupId, { members: [{ id }], updateType: 'DELETE' }),
     };
+  }
+
+  private add(groupId: string, memberIds: string[]): Observable<void> {
+    const params = { members: memberIds.map((id) => ({ id })), updateType: 'ADD' } as const;
+    const count$ = this.groups.getGroupById(groupId).pipe(map((group) => group?.memberCount));
+    return count$.pipe(
+      take(1),
+      switchMap((formerCount) =>
+        this.groups.updateGroupMembersReq$(groupId, params).pipe(
+          withLatestFrom(count$),
+          map(([, count]) => {
+            // Otherwise a live update has told the new number before the answer.
+            if (count === formerCount) {
+              this.groups.addGroupMembers(groupId, memberIds.length);
+            }
+          }),
+        ),
+      ),
+    );
   }
 
   /** The store tells how it ended, and the user if it failed. */
@@ -40,6 +56,7 @@ export class GroupMembersService {
             GroupsActions.groupMemberRemoved,
             GroupsActions.manageGroupMemberError,
           ),
+          filter((action) => action.params === params),
           take(1),
           map((action) => {
             if (action.type === GroupsActions.manageGroupMemberError.type) {

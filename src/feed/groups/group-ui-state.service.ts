@@ -6,7 +6,8 @@ import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.s
 export class GroupUiStateService {
   readonly hasOpenGroups = !!inject(RuntimeConfigService).openGroupsEnabled;
 
-  private readonly chosen = signal<'groupList' | 'openGroups'>('groupList');
+  /** Choosing the same list again counts, too: it is loaded anew. */
+  private readonly chosen = signal<'groupList' | 'openGroups'>('groupList', { equal: () => false });
   readonly uiState = this.chosen.asReadonly();
 
   setGroupList(): void {

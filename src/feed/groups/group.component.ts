@@ -1,11 +1,12 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute } from '@angular/router';
-import { GROUPS_ROUTE_NAME, NavigationService } from '@kavo/core/navigation/navigation.service';
+import { ActivatedRoute, Router } from '@angular/router';
+import { NavigationService } from '@kavo/core/navigation/navigation.service';
 import { BookmarksFacade } from '@kavo/store/bookmarks/bookmarks.facade';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { LayoutFacade } from '@kavo/store/layout/layout.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { type OpenDialog } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { LeavePageDirective } from '@kavo/ui/frame/leave-page.directive';
 import { PageComponent } from '@kavo/ui/frame/page.component';
@@ -99,24 +100,30 @@ export class GroupComponent {
     switchMap((groupId) => this.groups.getGroupById(groupId)),
   );
   protected readonly group = toSignal(this.group$);
+  private info?: OpenDialog;
 
   constructor() {
     inject(BookmarksFacade).fetchBookmarkedPosts();
 
-    // The group is gone, or the user has left it.
+    // The group is gone, or the user has left it. A step back would close a dialog instead, or leave the app.
     const navigation = inject(NavigationService);
+    const router = inject(Router);
     this.group$
       .pipe(
         filter((group) => !group),
         takeUntilDestroyed(),
       )
-      .subscribe(() => void navigation.navigateBackwards(GROUPS_ROUTE_NAME));
+      .subscribe(() => {
+        this.info?.close();
+        void router.navigateByUrl(navigation.getPreviousRoute() ?? '/groups', { replaceUrl: true });
+      });
   }
 
   protected openInfo(): void {
-    this.dialogs.modal(
+    this.info = this.dialogs.modal(
       () => import('./info/group-info-dialog.component').then((m) => m.GroupInfoDialogComponent),
       this.group(),
+      { autoHeight: true },
     );
   }
 }

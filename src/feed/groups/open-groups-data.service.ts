@@ -1,10 +1,10 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
-import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
+import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { type Group } from '@kavo/model/groups/group';
 import { fromGroupDto } from '@kavo/model/groups/group.mapper';
-import { finalize, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, finalize, map, type Observable, of, switchMap } from 'rxjs';
 import { GroupUiStateService } from './group-ui-state.service';
 
 /** The groups that everybody may join; loaded anew whenever they are chosen. */
@@ -14,18 +14,21 @@ export class OpenGroupsDataService {
   private readonly isLoading = signal(false);
   readonly loading = this.isLoading.asReadonly();
 
-  /** None while the user's own groups are listed. */
+  /** None while the user's own groups are listed; null when they could not be loaded. */
   readonly openGroups = toSignal(
     toObservable(inject(GroupUiStateService).uiState).pipe(
       switchMap((state) => (state === 'openGroups' ? this.fetchData() : of(undefined))),
     ),
   );
 
-  private fetchData(): Observable<Group[]> {
+  private fetchData(): Observable<Group[] | null> {
     this.isLoading.set(true);
     return this.api.getOpenGroups().pipe(
       map((groups) => groups.map((group) => fromGroupDto(group))),
-      reportAndComplete(),
+      catchError((error: unknown) => {
+        reportError(error);
+        return of(null);
+      }),
       finalize(() => this.isLoading.set(false)),
     );
   }

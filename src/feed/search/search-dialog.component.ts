@@ -1,11 +1,13 @@
 import {
   afterNextRender,
+  afterRenderEffect,
   ChangeDetectionStrategy,
   Component,
   computed,
   DestroyRef,
   inject,
-  signal,
+  linkedSignal,
+  untracked,
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
@@ -17,6 +19,7 @@ import { SearchPostsFacade } from '@kavo/store/search/search.facade';
 import { type TextKey } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
 import { PageComponent } from '@kavo/ui/frame/page.component';
 import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
@@ -37,6 +40,7 @@ const ROW_HEIGHT = 88;
   selector: 'kavo-search-dialog',
   imports: [
     ContentComponent,
+    LoadFailedComponent,
     OnSwipeDirective,
     PageComponent,
     PlaceholderPictureComponent,
@@ -52,13 +56,15 @@ const ROW_HEIGHT = 88;
     <kavo-page kavoOnSwipe (swipeRightTriggered)="close()">
       <kavo-top-bar>
         <kavo-top-bar-back-button-widget (click)="close()" />
+        <!-- The name of the dialog. -->
+        <h1 kavoTopBarLeft hidden>{{ 'SEARCH.placeholder' | translate }}</h1>
         <kavo-search-input
           kavoTopBarTitle
           [searchTerm]="searchTerm()"
           (searchTermChange)="onSearch($event)"
         />
       </kavo-top-bar>
-      <kavo-content #content (scroll)="field().hideKeyboard()">
+      <kavo-content #content (pointerdown)="isTouched = true" (scroll)="isTouched && field().hideKeyboard()">
         @if (results()?.length) {
           <kavo-virtual-list
             [items]="results() ?? []"
@@ -72,7 +78,9 @@ const ROW_HEIGHT = 88;
               <kavo-search-result-post [result]="result" (linkClicked)="dialog.close()" />
             </ng-template>
           </kavo-virtual-list>
-        } @else if (isLoading()) {
+        } @else if (hasFailed()) {
+          <kavo-load-failed (retry)="search.fetchSearchResults(searchTerm().trim())" />
+        } @else if (isSearching()) {
           <kavo-search-result-post />
           <kavo-search-result-post />
           <kavo-search-result-post />
@@ -95,15 +103,27 @@ const ROW_HEIGHT = 88;
 })
 export class SearchDialogComponent {
   protected readonly dialog = inject(DialogReference);
-  private readonly search = inject(SearchPostsFacade);
+  protected readonly search = inject(SearchPostsFacade);
   private readonly router = inject(Router);
   private readonly route = inject(ActivatedRoute);
   private readonly isSingleView = toSignal(inject(LayoutFacade).getIsSingleView(), { requireSync: true })();
 
   protected readonly results = toSignal(this.search.searchResultsPost$);
-  protected readonly isLoading = toSignal(this.search.isLoading$);
+  private readonly isLoading = toSignal(this.search.isLoading$);
+  protected readonly hasFailed = toSignal(this.search.hasFailed$);
   private readonly hasMore = toSignal(this.search.hasMorePostResults$);
-  protected readonly searchTerm = signal(toSignal(this.search.searchTerm$.pipe(take(1)))() ?? '');
+  private readonly searchedTerm = toSignal(this.search.searchTerm$, { requireSync: true });
+  /** Right after a restart the last search is still being read. */
+  private readonly isInitialized = toSignal(this.search.isInitialized$, { requireSync: true });
+  protected readonly searchTerm = linkedSignal({
+    source: this.isInitialized,
+    computation: () => untracked(this.searchedTerm),
+  });
+  /** From the first letter on: nobody is told that there is nothing before it was searched for. */
+  protected readonly isSearching = computed(() => {
+    const term = this.searchTerm().trim();
+    return this.isLoading() || (term.length >= SEARCH_TERM_MIN_LENGTH && term !== this.searchedTerm());
+  });
   protected readonly emptyText = computed((): TextKey => {
     if (!this.searchTerm()) {
       return 'SEARCH.emptySearchPlaceholder';
@@ -116,6 +136,8 @@ export class SearchDialogComponent {
   protected readonly field = viewChild.required(SearchInputComponent);
   private readonly list = viewChild(VirtualListComponent);
   private readonly terms = new Subject<string>();
+  /** The list also scrolls by itself, to where it was left. */
+  protected isTouched = false;
   protected firstIndex = toSignal(this.search.scrollPositionIndex$.pipe(take(1)))() ?? 0;
 
   protected readonly keyOf = ({ id }: SearchPostResult) => id;
@@ -132,9 +154,10 @@ export class SearchDialogComponent {
       .subscribe((term) => this.search.fetchSearchResults(term));
 
     const start = this.firstIndex;
-    afterNextRender(() => {
-      this.list()?.scrollToIndex(start);
-      this.field().select();
+    afterNextRender(() => this.list()?.scrollToIndex(start));
+    afterRenderEffect(() => {
+      this.isInitialized();
+      untracked(() => this.field().select());
     });
     inject(DestroyRef).onDestroy(() => this.search.setScrollPosition(this.firstIndex));
   }

@@ -47,10 +47,17 @@ import { UserNameComponent } from '@kavo/ui/people/user-name.component';
               (result.isPlannedPost ? 'POST.scheduled' : (result.createdAt | searchPreviewDate)) | translate
             }}</time>
           </span>
-          <kavo-search-hits class="title cut" [segments]="title()" />
-          @if (result.body) {
-            <kavo-search-hits class="body cut" [segments]="body()" />
-          }
+          <span class="found">
+            <span class="words">
+              <kavo-search-hits class="title cut" [segments]="title()" />
+              @if (result.body) {
+                <kavo-search-hits class="body cut" [segments]="body()" />
+              }
+            </span>
+            @if (result.imageId && !isImageBroken()) {
+              <img alt="" loading="lazy" [src]="thumbnail(result)" (error)="isImageBroken.set(true)" />
+            }
+          </span>
           @if (result.fileNames.length) {
             <kavo-file-chip-list>
               @for (name of result.fileNames; track $index) {
@@ -59,9 +66,6 @@ import { UserNameComponent } from '@kavo/ui/people/user-name.component';
             </kavo-file-chip-list>
           }
         </span>
-        @if (result.imageId && !isImageBroken()) {
-          <img alt="" loading="lazy" [src]="thumbnail(result)" (error)="isImageBroken.set(true)" />
-        }
       </a>
     } @else {
       <div class="row">
@@ -88,6 +92,17 @@ import { UserNameComponent } from '@kavo/ui/people/user-name.component';
       font: inherit;
       text-align: end;
       white-space: nowrap;
+    }
+
+    .found {
+      display: flex;
+      align-items: center;
+      gap: 16px;
+    }
+
+    .words {
+      flex: 1;
+      min-width: 0;
     }
 
     .title,

@@ -18,6 +18,8 @@ export const ActivitiesActions = createActionGroup({
     'Activities Reload Requested': emptyProps(),
     'Activities Loaded': props<ActivitiesPage & { isUnread: boolean }>(),
     'Activities Reloaded': props<ActivitiesPage>(),
+    /** The newest ones, after the live channel was lost. */
+    'Activities Missed': props<ActivitiesPage & { isUnread: boolean }>(),
     'Activities Load Failed': emptyProps(),
     'Activities Set Unread By Newsfeed': props<{ unread: boolean }>(),
   },

@@ -1,9 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { ActivitiesApiService } from '@kavo/core-api/activities/activities-api.service';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { fromActivityDto } from '@kavo/model/activities/activity.mapper';
 import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
+import { nowOrAfter } from '@kavo/platform/time/now-or-after';
+import { RealTimeFacade } from '@kavo/real-time/real-time.facade';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import {
@@ -18,6 +21,7 @@ import {
   type Observable,
   of,
   switchMap,
+  withLatestFrom,
 } from 'rxjs';
 import { createSaveStateEffect } from '../state-cache/save-state.effect';
 import { createStateCache } from '../state-cache/state-cache';
@@ -33,6 +37,7 @@ export class ActivitiesEffects {
   private readonly actions = inject(Actions);
   private readonly store = inject(Store);
   private readonly api = inject(ActivitiesApiService);
+  private readonly realTime = inject(RealTimeFacade);
 
   private readonly cache = createStateCache(ACTIVITIES_FEATURE_KEY, '6368', initialActivitiesState, [
     'entities',
@@ -78,13 +83,26 @@ export class ActivitiesEffects {
     ),
   );
 
+  /** What has happened while the live channel was lost is not told again. */
+  readonly recover$ = createEffect(() =>
+    this.realTime.getSocketReopened().pipe(
+      exhaustMap(() =>
+        this.loadPage(false).pipe(
+          map((page) => ActivitiesActions.activitiesMissed(page)),
+          reportAndComplete(),
+        ),
+      ),
+    ),
+  );
+
   readonly markAsSeen$ = createEffect(
     () =>
       this.actions.pipe(
         ofType(ActivitiesActions.activitiesReloaded),
         filter(({ cursorHasMore }) => !cursorHasMore),
-        exhaustMap(() =>
-          this.api.lastSeenForActivities({ timestamp: new Date().toISOString() }).pipe(retryWithPolicy()),
+        withLatestFrom(this.store.select(activitiesFeature.selectLatest)),
+        exhaustMap(([, latest]) =>
+          this.api.lastSeenForActivities({ timestamp: nowOrAfter(latest) }).pipe(retryWithPolicy()),
         ),
       ),
     { dispatch: false },

@@ -32,6 +32,13 @@ const reducer = createReducer(
       isUnread: state.isUnread && cursorHasMore,
     }),
   ),
+  on(ActivitiesActions.activitiesMissed, (state, { activities, isUnread }) =>
+    activitiesAdapter.upsertMany(activities, {
+      ...state,
+      isUnread,
+      newsfeedIsUnread: state.newsfeedIsUnread || (isUnread && !state.isUnread),
+    }),
+  ),
   on(ActivitiesActions.activitiesLoadFailed, (state) => ({
     ...state,
     isLoading: false,
@@ -52,9 +59,19 @@ const reducer = createReducer(
 export const activitiesFeature = createFeature({
   name: ACTIVITIES_FEATURE_KEY,
   reducer,
-  extraSelectors: ({ selectIds, selectEntities }) => ({
-    selectAll: createSelector(selectIds, selectEntities, (ids, activities) =>
+  extraSelectors: ({ selectIds, selectEntities }) => {
+    const selectAll = createSelector(selectIds, selectEntities, (ids, activities) =>
       ids.flatMap((id) => activities[id] ?? []),
-    ),
-  }),
+    );
+    return {
+      selectAll,
+      /** When the latest one happened. */
+      selectLatest: createSelector(selectAll, (activities) =>
+        activities.reduce<Date | undefined>(
+          (latest, { createdAt }) => (latest && latest > createdAt ? latest : createdAt),
+          undefined,
+        ),
+      ),
+    };
+  },
 });

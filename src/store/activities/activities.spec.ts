@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { provideTranslations } from '@kavo/translations/provide-translations';
 import { startStore } from '../store.fixture';
 import { provideUsersStore } from '../users/provide-users-store';
 import { provideGroupsStore } from '../groups/provide-groups-store';
@@ -17,7 +18,7 @@ const liked = (id: string, authorName: string, entityId = 'post'): ActivityItem 
 
 describe('activities', () => {
   it('stand together when several people did the same, each once', () => {
-    startStore([provideUsersStore(), provideGroupsStore(), provideActivitiesStore()]);
+    startStore([provideTranslations(), provideUsersStore(), provideGroupsStore(), provideActivitiesStore()]);
     const groups = TestBed.inject(ActivitiesFacade).parseIntoActivityGroup([
       liked('1', 'Ada'),
       liked('2', 'Ben'),

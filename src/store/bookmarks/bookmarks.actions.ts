@@ -12,6 +12,10 @@ export const BookmarksActions = createActionGroup({
     'Bookmarks Load Requested': emptyProps(),
     'Bookmarks Loaded': props<{ bookmarks: Bookmark[] }>(),
     'Bookmarks Load Failed': emptyProps(),
+    /** The user looks at them. */
+    'Saved Posts Opened': emptyProps(),
+    /** As far as they could be. */
+    'Saved Posts Loaded': emptyProps(),
     'Bookmark Toggled': props<Bookmark>(),
     'Bookmark Added': props<Bookmark>(),
     'Bookmark Removed': props<Bookmark>(),

@@ -10,20 +10,25 @@ import { retryServerErrors } from '@kavo/platform/requests/retry-server-errors';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
 import {
+  BehaviorSubject,
   catchError,
   concatMap,
   EMPTY,
+  endWith,
   exhaustMap,
+  finalize,
   first,
   from,
   groupBy,
   ignoreElements,
   map,
   mergeMap,
+  NEVER,
   type Observable,
   of,
   race,
   switchMap,
+  take,
   tap,
   timer,
   withLatestFrom,
@@ -44,12 +49,16 @@ export class BookmarksEffects {
   private readonly posts = inject(PostsFacade);
   private readonly snackbars = inject(SnackbarService);
 
+  private readonly changesUnderWay = new BehaviorSubject(0);
+
   readonly loadBookmarks$ = createEffect(() =>
     this.actions.pipe(
       ofType(BookmarksActions.bookmarksLoadRequested),
       exhaustMap(() =>
-        this.usersApi.getPostBookmark().pipe(
-          retryHttp(),
+        // A list that was on its way while something was saved may lack it.
+        this.changesUnderWay.pipe(
+          switchMap((count) => (count ? NEVER : this.usersApi.getPostBookmark().pipe(retryHttp()))),
+          take(1),
           map((dtos) =>
             BookmarksActions.bookmarksLoaded({
               bookmarks: dtos.map(({ post_id: postId, group_id: groupId }) => ({ postId, groupId })),
@@ -64,17 +73,19 @@ export class BookmarksEffects {
     ),
   );
 
-  /** Nobody waits for them, so the posts of the first screen go before. */
+  /** Unless they are what the user has opened, the posts of the first screen go before. */
   readonly loadPosts$ = createEffect(() =>
     this.actions.pipe(
       ofType(BookmarksActions.bookmarksLoaded),
       switchMap(({ bookmarks }) =>
         race(
           this.posts.loadingStatus$.pipe(first((status) => status === 'Loaded')),
+          this.store.select(bookmarksFeature.selectIsOpen).pipe(first(Boolean)),
           timer(FIRST_SCREEN),
         ).pipe(
           switchMap(() => from(bookmarks)),
           mergeMap((bookmark) => this.loadPost(bookmark), POSTS_AT_ONCE),
+          endWith(BookmarksActions.savedPostsLoaded()),
         ),
       ),
     ),
@@ -106,7 +117,9 @@ export class BookmarksEffects {
     const request = isAdded
       ? this.usersApi.createPostBookmark({ post_id: postId, group_id: groupId })
       : this.usersApi.deletePostBookmark(postId);
+    this.changesUnderWay.next(this.changesUnderWay.value + 1);
     return request.pipe(
+      finalize(() => this.changesUnderWay.next(this.changesUnderWay.value - 1)),
       tap(() =>
         this.snackbars.dispatchNeutral(
           isAdded ? 'kavoWeb.posts.bookmarksSavedPost' : 'kavoWeb.posts.bookmarksRemovedPost',

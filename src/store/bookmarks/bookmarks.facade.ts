@@ -14,6 +14,7 @@ export class BookmarksFacade {
   /** The latest first, of one group or of all. */
   bookmarkIds$(groupId?: string | null): Observable<string[]> {
     return defer(() => {
+      this.store.dispatch(BookmarksActions.savedPostsOpened());
       this.fetchBookmarkedPosts();
       return this.getBookmarks(groupId).pipe(
         map((bookmarks) => bookmarks.map(({ postId }) => postId).reverse()),

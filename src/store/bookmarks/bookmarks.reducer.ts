@@ -5,7 +5,9 @@ import { PostsActions } from '../posts/posts.actions';
 import { type Bookmark, BookmarksActions } from './bookmarks.actions';
 
 interface BookmarksState extends EntityState<Bookmark> {
+  /** The list, or the posts in it. */
   isLoading: boolean;
+  isOpen: boolean;
   /** Whether the list has been loaded since the app started. */
   initialized: boolean;
   hasFailed: boolean;
@@ -14,11 +16,18 @@ interface BookmarksState extends EntityState<Bookmark> {
 const adapter = createEntityAdapter<Bookmark>({ selectId: ({ postId }) => postId });
 
 const reducer = createReducer(
-  adapter.getInitialState({ isLoading: false, initialized: false, hasFailed: false }) as BookmarksState,
+  adapter.getInitialState({
+    isLoading: false,
+    isOpen: false,
+    initialized: false,
+    hasFailed: false,
+  }) as BookmarksState,
   on(BookmarksActions.bookmarksLoadRequested, (state) => ({ ...state, isLoading: true, hasFailed: false })),
   on(BookmarksActions.bookmarksLoaded, (state, { bookmarks }) =>
-    adapter.setAll(bookmarks, { ...state, isLoading: false, initialized: true }),
+    adapter.setAll(bookmarks, { ...state, initialized: true }),
   ),
+  on(BookmarksActions.savedPostsOpened, (state) => ({ ...state, isOpen: true })),
+  on(BookmarksActions.savedPostsLoaded, (state) => ({ ...state, isLoading: false })),
   on(BookmarksActions.bookmarksLoadFailed, (state) => ({ ...state, isLoading: false, hasFailed: true })),
   on(BookmarksActions.bookmarkAdded, BookmarksActions.removeRefused, (state, { postId, groupId }) =>
     adapter.addOne({ postId, groupId }, state),

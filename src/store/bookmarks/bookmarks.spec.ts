@@ -27,4 +27,16 @@ describe('saved posts', () => {
     expect(ids()).toEqual(['a']);
     expect(shown).toEqual(['kavoWeb.global.genericError', 'kavoWeb.posts.bookmarksSavedPost']);
   });
+
+  it('stay when a list arrives that was asked for before', async () => {
+    const { request } = startStore([providePostsStore(), provideBookmarksStore()]);
+    const bookmarks = TestBed.inject(BookmarksFacade);
+    const ids = latest(bookmarks.bookmarkIds$());
+    const former = await request('GET', '/bookmarks');
+    bookmarks.toggleBookmark('a', 'shift');
+    expect(former.cancelled).toBe(true);
+    (await request('POST', '/bookmarks')).flush(null);
+    (await request('GET', '/bookmarks')).flush([{ post_id: 'a', group_id: 'shift' }]);
+    expect(ids()).toEqual(['a']);
+  });
 });

@@ -21,7 +21,13 @@ export const GroupsActions = createActionGroup({
     'Group Unread Count Decremented': props<{ groupId: string; postId: string }>(),
     'Group Members Loaded': props<{ groupId: string; members: GroupMember[] }>(),
     'Marked Newsfeed as Seen': emptyProps(),
-    'Group Member Removed': props<{ groupId: string; memberId?: string; params?: GroupMembersUpdate }>(),
+    'Group Member Removed': props<{
+      groupId: string;
+      memberId?: string;
+      params?: GroupMembersUpdate;
+      /** How many members there were when the request was sent. */
+      formerCount?: number;
+    }>(),
     'Group Members Added': props<{ groupId: string; membersCount: number }>(),
     'Mute Group': props<{ groupId: string; notificationOff: boolean }>(),
     'Group Muted': props<{ groupId: string; notificationOff: boolean }>(),
@@ -29,7 +35,7 @@ export const GroupsActions = createActionGroup({
     'Group Update Error': props<{ error: unknown }>(),
     'Update Group Member': props<{ groupId: string; params: GroupMembersUpdate }>(),
     'Group Member Updated': props<{ groupId: string; params: GroupMembersUpdate }>(),
-    'Manage Group Member Error': props<{ error: unknown }>(),
+    'Manage Group Member Error': props<{ error: unknown; params: GroupMembersUpdate }>(),
     'Join Open Group': props<{ group: Group }>(),
     'Join Open Group Success': props<{ group: Group }>(),
     'Leave Open Group': props<{ group: Group }>(),

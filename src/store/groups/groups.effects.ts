@@ -11,6 +11,8 @@ import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Group, withGroupActor, withGroupSortIndex } from '@kavo/model/groups/group';
 import { fromGroupDto, fromGroupRoleDto } from '@kavo/model/groups/group.mapper';
 import { toGroupMembersUpdateDto, toGroupUpdateDto } from '@kavo/model/groups/group.requests';
+import { nowOrAfter } from '@kavo/platform/time/now-or-after';
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { RealTimeFacade } from '@kavo/real-time/real-time.facade';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
@@ -26,10 +28,14 @@ import {
   merge,
   mergeMap,
   of,
+  pipe,
+  startWith,
   switchMap,
   take,
   type Observable,
+  withLatestFrom,
 } from 'rxjs';
+import { PostFeedActions } from '../posts/post-feed.actions';
 import { createSaveStateEffect } from '../state-cache/save-state.effect';
 import { createStateCache } from '../state-cache/state-cache';
 import { GroupsActions, GroupsApiActions } from './groups.actions';
@@ -57,6 +63,21 @@ export class GroupsEffects {
     .select(groupsFeature.selectIsInitialized)
     .pipe(filter(Boolean), take(1));
 
+  /** Without the live channel nobody else says that the user has joined or left. */
+  private readonly membershipUntold$ = this.actions.pipe(
+    ofType(GroupsActions.joinOpenGroupSuccess, GroupsActions.leaveOpenGroupSuccess),
+    withLatestFrom(this.store.select(groupsFeature.selectEntities)),
+    filter(
+      ([{ type, group }, held]) => (type === GroupsActions.joinOpenGroupSuccess.type) !== !!held[group.id],
+    ),
+  );
+  private readonly membershipChanged$ = merge(
+    this.actions.pipe(
+      ofType(RealTimeActions.groupUpserted, RealTimeActions.groupDeleted, PostFeedActions.groupDeleted),
+    ),
+    this.membershipUntold$,
+  );
+
   readonly initialize$ = createEffect(() =>
     defer(() => this.cache.loadState()).pipe(
       map((loadedState) => GroupsActions.loadedFromCache({ loadedState })),
@@ -82,12 +103,16 @@ export class GroupsEffects {
         merge(
           this.store.select(groupsFeature.selectIsLoading).pipe(filter(Boolean)),
           this.realTime.getSocketReopened(),
+          this.membershipUntold$,
         ),
       ),
       exhaustMap(() =>
-        this.store.select(groupsFeature.selectRequestCursor).pipe(
+        // A list that was on its way while the user joined or left a group may be older than that.
+        this.membershipChanged$.pipe(
+          startWith(undefined),
+          withLatestFrom(this.store.select(groupsFeature.selectRequestCursor)),
+          switchMap(([, cursor]) => this.usersApi.getMyGroupsV2(cursor).pipe(retryHttp())),
           take(1),
-          switchMap((cursor) => this.usersApi.getMyGroupsV2(cursor).pipe(retryHttp())),
           map(({ group_memberships, cursor, newsfeed_is_unread: newsfeedIsUnread }) =>
             GroupsApiActions.loaded({ groups: group_memberships.map(toGroup), cursor, newsfeedIsUnread }),
           ),
@@ -122,9 +147,10 @@ export class GroupsEffects {
     () =>
       this.actions.pipe(
         ofType(GroupsActions.markedNewsfeedAsSeen),
-        exhaustMap(() =>
+        withLatestFrom(this.store.select(groupsFeature.selectSorted)),
+        exhaustMap(([, [newest]]) =>
           this.contentApi
-            .lastSeenForNewsfeed({ last_seen_post_created_at: new Date().toISOString() })
+            .lastSeenForNewsfeed({ last_seen_post_created_at: nowOrAfter(newest?.sortIndex) })
             .pipe(retryHttp(), reportAndComplete()),
         ),
       ),
@@ -134,11 +160,19 @@ export class GroupsEffects {
   readonly mute$ = createEffect(() =>
     this.actions.pipe(
       ofType(GroupsActions.muteGroup),
-      exhaustMap(({ groupId, notificationOff }) =>
-        this.groupsApi.updateGroupMemberSettings(groupId, { muted: notificationOff }).pipe(
-          retryHttp(),
-          map(() => GroupsActions.groupMuted({ groupId, notificationOff })),
-          reportAndComplete(),
+      groupBy(({ groupId }) => groupId),
+      mergeMap((ofGroup) =>
+        ofGroup.pipe(
+          concatMap(({ groupId, notificationOff }) =>
+            this.groupsApi.updateGroupMemberSettings(groupId, { muted: notificationOff }).pipe(
+              retryHttp(),
+              map(() => GroupsActions.groupMuted({ groupId, notificationOff })),
+              catchError((error: unknown) => {
+                reportError(error);
+                return of(GroupsActions.groupMuted({ groupId, notificationOff: !notificationOff }));
+              }),
+            ),
+          ),
         ),
       ),
     ),
@@ -151,7 +185,10 @@ export class GroupsEffects {
         this.groupsApi.updateGroupV2(group.id, toGroupUpdateDto(group)).pipe(
           retryHttp(),
           map((dto) => GroupsActions.groupUpdateComplete({ group: fromGroupDto(dto) })),
-          catchError((error: unknown) => of(GroupsActions.groupUpdateError({ error }))),
+          catchError((error: unknown) => {
+            this.snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true });
+            return of(GroupsActions.groupUpdateError({ error }));
+          }),
         ),
       ),
     ),
@@ -160,13 +197,14 @@ export class GroupsEffects {
   readonly updateMember$ = createEffect(() =>
     this.actions.pipe(
       ofType(GroupsActions.updateGroupMember),
-      exhaustMap(({ groupId, params }) =>
+      withLatestFrom(this.store.select(groupsFeature.selectEntities)),
+      mergeMap(([{ groupId, params }, { [groupId]: group }]) =>
         this.groupsApi.updateGroupMembers(groupId, toGroupMembersUpdateDto(params)).pipe(
           retryHttp(),
           map(() =>
             params.updateType === 'REPLACE'
               ? GroupsActions.groupMemberUpdated({ groupId, params })
-              : GroupsActions.groupMemberRemoved({ groupId, params }),
+              : GroupsActions.groupMemberRemoved({ groupId, params, formerCount: group?.memberCount }),
           ),
           catchError((error: unknown) => {
             const isForbidden = error instanceof HttpErrorResponse && error.status === 403;
@@ -174,7 +212,7 @@ export class GroupsEffects {
               isForbidden ? 'GROUP.MEMBERS.error.403' : 'GROUP.MEMBERS.error.default',
               { withTranslation: true },
             );
-            return of(GroupsActions.manageGroupMemberError({ error }));
+            return of(GroupsActions.manageGroupMemberError({ error, params }));
           }),
         ),
       ),
@@ -184,7 +222,7 @@ export class GroupsEffects {
   readonly join$ = createEffect(() =>
     this.actions.pipe(
       ofType(GroupsActions.joinOpenGroup),
-      exhaustMap(({ group }) =>
+      oncePerGroup(({ group }) =>
         patiently(this.groupsApi.joinGroup(group.id)).pipe(
           map(() => GroupsActions.joinOpenGroupSuccess({ group })),
         ),
@@ -195,7 +233,7 @@ export class GroupsEffects {
   readonly leave$ = createEffect(() =>
     this.actions.pipe(
       ofType(GroupsActions.leaveOpenGroup),
-      exhaustMap(({ group }) =>
+      oncePerGroup(({ group }) =>
         patiently(this.groupsApi.leaveGroup(group.id)).pipe(
           map(() => GroupsActions.leaveOpenGroupSuccess({ group })),
         ),
@@ -203,6 +241,13 @@ export class GroupsEffects {
     ),
   );
 }
+
+/** Drops what comes while the same is under way for that group; groups do not wait for each other. */
+const oncePerGroup = <Wish extends { group: Group }, T>(request: (wish: Wish) => Observable<T>) =>
+  pipe(
+    groupBy(({ group }: Wish) => group.id),
+    mergeMap((ofGroup) => ofGroup.pipe(exhaustMap(request))),
+  );
 
 const patiently = <T>(request: Observable<T>) =>
   request.pipe(retryHttp({ retryLimit: 5 }), reportAndComplete());

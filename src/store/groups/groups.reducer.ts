@@ -1,4 +1,4 @@
-import { type Group } from '@kavo/model/groups/group';
+import { type Group, withGroupActor } from '@kavo/model/groups/group';
 import { sortGroupsBySortIndex } from '@kavo/model/groups/group-order';
 import { type Post } from '@kavo/model/posts/post';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
@@ -22,8 +22,7 @@ function add(state: GroupsState, group: Group): GroupsState {
     (latest, held) => Math.max(latest, held?.sortIndex?.getTime() ?? 0),
     0,
   );
-  const sortIndex = newest ? new Date(newest + 1) : new Date();
-  return groupsAdapter.addOne({ ...group, sortIndex, unreadCount: 0 }, state);
+  return groupsAdapter.addOne({ ...group, sortIndex: new Date(newest + 1), unreadCount: 0 }, state);
 }
 
 function update(state: GroupsState, { actor, notificationOff, ...group }: Group): GroupsState {
@@ -31,8 +30,8 @@ function update(state: GroupsState, { actor, notificationOff, ...group }: Group)
     return add(state, { ...group, actor, notificationOff });
   }
   return change(state, group.id, (held) => ({
-    ...group,
-    actor: actor?.can ? actor : held.actor,
+    // What a member may do is up to the group, and may have changed with it.
+    ...withGroupActor(group, actor?.role ?? held.actor?.role),
     notificationOff: notificationOff ?? held.notificationOff,
   }));
 }
@@ -96,8 +95,11 @@ const reducer = createReducer(
     newsfeedIsUnread: false,
     newsfeedUnreadCount: 0,
   })),
-  on(GroupsActions.groupMemberRemoved, (state, { groupId }) =>
-    change(state, groupId, ({ memberCount }) => ({ memberCount: memberCount - 1 })),
+  on(GroupsActions.groupMemberRemoved, (state, { groupId, formerCount }) =>
+    change(state, groupId, ({ memberCount }) => ({
+      // A live update may have told the new number before the request was answered.
+      memberCount: memberCount === (formerCount ?? memberCount) ? memberCount - 1 : memberCount,
+    })),
   ),
   on(GroupsActions.groupMembersAdded, (state, { groupId, membersCount }) =>
     change(state, groupId, ({ memberCount }) => ({ memberCount: memberCount + membersCount })),

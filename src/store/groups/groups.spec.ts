@@ -1,9 +1,12 @@
 import { type Group, withGroupActor, withGroupSortIndex } from '@kavo/model/groups/group';
 import { type Post } from '@kavo/model/posts/post';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { type Action } from '@ngrx/store';
+import { startStore } from '../store.fixture';
 import { GroupsActions, GroupsApiActions } from './groups.actions';
 import { groupsFeature } from './groups.reducer';
+import { provideGroupsStore } from './provide-groups-store';
 
 const NOON = new Date('2026-07-24T12:00:00Z');
 const minutesAfterNoon = (minutes: number) => new Date(NOON.getTime() + 60_000 * minutes);
@@ -68,14 +71,24 @@ describe('the groups', () => {
     expect(state.entities['new']).toMatchObject({ unreadCount: 0, sortIndex: new Date(NOON.getTime() + 1) });
   });
 
-  it('lose one member at a time', () => {
-    const params = { members: [{ id: 'ben' }, { id: 'emil' }], updateType: 'DELETE' } as const;
-    const state = after(
-      GroupsActions.groupMemberRemoved({
-        groupId: 'shift',
-        params: { ...params, members: [...params.members] },
-      }),
-    );
-    expect(state.entities['shift']?.memberCount).toBe(2);
+  it('lose a member once, whether or not a live update has told it before', () => {
+    const removed = GroupsActions.groupMemberRemoved({
+      groupId: 'shift',
+      params: { members: [{ id: 'ben' }], updateType: 'DELETE' },
+      formerCount: 3,
+    });
+    const told = RealTimeActions.groupUpdated({ group: group('shift', { memberCount: 2 }) });
+    for (const actions of [[removed], [removed, told], [told, removed]]) {
+      expect(after(...actions).entities['shift']?.memberCount).toBe(2);
+    }
+  });
+
+  it('are asked for again when one was joined while they were on their way', async () => {
+    currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: '' });
+    const { request, store } = startStore([provideGroupsStore()]);
+    const former = await request('GET', '/groups');
+    store.dispatch(RealTimeActions.groupUpserted({ group: withGroupActor(group('new'), 'member') }));
+    expect(former.cancelled).toBe(true);
+    await request('GET', '/groups');
   });
 });

@@ -17,6 +17,7 @@ type Hit<Kind extends SearchedKind> = NonNullable<SearchResultsDTO[Kind]>['resul
 export interface SearchState<Result> extends EntityState<Result> {
   /** Whether a request is on its way. */
   isLoading: boolean;
+  hasFailed: boolean;
   /** Whether the last search has been read from the local database. */
   isInitialized: boolean;
   requestCursor: string | null;
@@ -65,6 +66,7 @@ export function createSearchSlice<Kind extends SearchedKind, Result extends { id
   const adapter = createEntityAdapter<Result>();
   const initialState: SearchState<Result> = adapter.getInitialState({
     isLoading: false,
+    hasFailed: false,
     isInitialized: false,
     requestCursor: null,
     hasMore: true,
@@ -80,7 +82,13 @@ export function createSearchSlice<Kind extends SearchedKind, Result extends { id
       isInitialized: true,
     })),
     on(actions.resultsRequested, (state, { searchTerm }) =>
-      adapter.removeAll({ ...state, searchTerm, requestCursor: null, isLoading: isSearched(searchTerm) }),
+      adapter.removeAll({
+        ...state,
+        searchTerm,
+        requestCursor: null,
+        isLoading: isSearched(searchTerm),
+        hasFailed: false,
+      }),
     ),
     on(actions.resultsLoaded, (state, { searchResults }) => {
       const page = searchResults[kind];
@@ -93,12 +101,19 @@ export function createSearchSlice<Kind extends SearchedKind, Result extends { id
       };
       return state.requestCursor ? adapter.addMany(results, found) : adapter.setAll(results, found);
     }),
-    on(actions.loadMore, (state) => ({ ...state, isLoading: true })),
+    on(actions.loadMore, (state) => ({ ...state, isLoading: true, hasFailed: false })),
     on(actions.setScrollPosition, (state, { scrollPositionIndex }) => ({ ...state, scrollPositionIndex })),
     on(actions.resetSearch, (state) =>
-      adapter.removeAll({ ...state, isLoading: false, searchTerm: '', requestCursor: null, hasMore: false }),
+      adapter.removeAll({
+        ...state,
+        isLoading: false,
+        hasFailed: false,
+        searchTerm: '',
+        requestCursor: null,
+        hasMore: false,
+      }),
     ),
-    on(actions.searchError, (state) => ({ ...state, isLoading: false })),
+    on(actions.searchError, (state) => ({ ...state, isLoading: false, hasFailed: true })),
   );
 
   const feature = createFeature({

@@ -17,6 +17,7 @@ abstract class SearchFacade<Result extends { id: string }> {
 
   readonly isInitialized$ = this.select(({ isInitialized }) => isInitialized);
   readonly isLoading$ = this.select(({ isLoading }) => isLoading);
+  readonly hasFailed$ = this.select(({ hasFailed }) => hasFailed);
   readonly scrollPositionIndex$ = this.select(({ scrollPositionIndex }) => scrollPositionIndex);
   readonly searchTerm$ = this.select(({ searchTerm }) => searchTerm);
 

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { latest, startStore } from '../store.fixture';
 import { SearchPostsFacade } from './search.facade';
 
@@ -17,6 +18,7 @@ const answer = (ids: string[], has_more: boolean) => ({
 
 describe('the search for posts', () => {
   it('shows only what was found for the latest term, page by page', async () => {
+    currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: 'ada' });
     const { request } = startStore([]);
     const search = TestBed.inject(SearchPostsFacade);
     const found = latest(search.searchResultsPost$);

@@ -26,7 +26,7 @@ import { IconComponent, type IconName } from '../icon/icon.component';
     }
 
     .count {
-      margin-inline-start: -6px;
+      margin-inline: -6px 8px;
       font: var(--font-strong);
     }
   `,

@@ -69,7 +69,7 @@ export class ToolbarSecondRowDirective {}
       display: flex;
       align-items: center;
       height: 48px;
-      padding-inline: 12px;
+      padding-inline: var(--inset, 12px);
     }
 
     @media (min-width: 375px) {

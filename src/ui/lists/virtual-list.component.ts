@@ -29,6 +29,8 @@ const SETTLING = 1000;
 /** Without a scroll event for this long, a list stands still. */
 const REST = 150;
 
+const rowRoles = { list: 'listitem', feed: 'article', none: null };
+
 /** The row that stays where it is while others change. */
 interface Anchor {
   key: string;
@@ -51,7 +53,7 @@ interface Anchor {
       <div
         #row
         class="row-of-list"
-        [attr.role]="role() === 'list' ? 'listitem' : null"
+        [attr.role]="rowRole()"
         [attr.data-position]="row.position"
         [style.z-index]="items().length - row.position"
       >
@@ -94,6 +96,8 @@ export class VirtualListComponent<Item> {
   readonly estimate = input<(item: Item, width: number) => number>(() => 72);
   readonly gap = input(0);
   readonly role = input<'list' | 'feed' | null>('list');
+
+  protected readonly rowRole = computed(() => rowRoles[this.role() ?? 'none']);
 
   /** The last row has come into view. */
   readonly endReached = output();

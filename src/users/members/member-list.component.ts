@@ -104,6 +104,10 @@ export interface MemberListData {
       flex: 1;
     }
 
+    [kavoUserListStart] {
+      padding-top: 8px;
+    }
+
     .add {
       font: var(--font-heading);
       text-align: start;
@@ -133,8 +137,12 @@ export class MemberListComponent {
 
   protected openAddMembersDialog(): void {
     this.pages.updateSearchTerm('');
-    this.dialogs
-      .modal(() => import('./member-picker.component').then((m) => m.MemberPickerComponent), this.source)
+    const picker = this.dialogs.modal(
+      () => import('./member-picker.component').then((m) => m.MemberPickerComponent),
+      this.source,
+    );
+    this.dialog.afterClosed().subscribe(() => picker.close());
+    picker
       .afterClosed()
       .pipe(filter(Boolean))
       .subscribe(() => this.pages.loadFirstPage());
@@ -198,6 +206,7 @@ export class MemberListComponent {
       },
       { closeOnNavigation: true },
     );
+    this.dialog.afterClosed().subscribe(() => question.close());
   }
 }
 

@@ -41,9 +41,10 @@ import { type Member, type MembersSource } from './members-source';
         @if (picked().length) {
           <kavo-top-bar-selected-counter [count]="picked().length" />
         }
-        @if (!picked().length) {
-          <kavo-top-bar-title-widget>{{ source.pickerTitleKey | translate }}</kavo-top-bar-title-widget>
-        }
+        <!-- The dialog is called by it all the time. -->
+        <kavo-top-bar-title-widget [hidden]="picked().length">{{
+          source.pickerTitleKey | translate
+        }}</kavo-top-bar-title-widget>
         <button
           kavoTopBarRight
           type="button"
@@ -87,6 +88,10 @@ import { type Member, type MembersSource } from './members-source';
     </ng-template>
   `,
   styles: `
+    [hidden] {
+      display: none;
+    }
+
     kavo-search-input {
       flex: 1;
     }

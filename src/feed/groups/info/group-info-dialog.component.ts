@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, effect, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { type Group } from '@kavo/model/groups/group';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
@@ -49,15 +49,4 @@ export class GroupInfoDialogComponent {
 
   private readonly groups = toSignal(inject(GroupsFacade).getGroupDictionary(), { requireSync: true });
   protected readonly held = computed(() => this.groups()[this.group.id]);
-  private wasHeld = false;
-
-  constructor() {
-    // A group that is gone has nothing more to tell, unless it can be joined again.
-    effect(() => {
-      if (this.wasHeld && !this.held() && !this.group.allowMembersToLeaveAndJoin) {
-        this.dialog.close(true);
-      }
-      this.wasHeld = !!this.held();
-    });
-  }
 }

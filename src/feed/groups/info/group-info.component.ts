@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { LinkHandlerDirective } from '@kavo/content/links/link-handler.directive';
 import { LinkifyContentDirective } from '@kavo/content/links/linkify-content.directive';
@@ -11,6 +11,7 @@ import { type Group } from '@kavo/model/groups/group';
 import { groupFilePath } from '@kavo/model/groups/group-files';
 import { firstCharacter } from '@kavo/platform/text/characters';
 import { BookmarksFacade } from '@kavo/store/bookmarks/bookmarks.facade';
+import { GroupsActions } from '@kavo/store/groups/groups.actions';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
@@ -22,6 +23,7 @@ import { GroupAvatarComponent } from '@kavo/ui/people/group-avatar.component';
 import { type MediaGalleryDialogComponent } from '@kavo/ui/viewers/gallery/media-gallery-dialog.component';
 import { type MemberListData } from '@kavo/users/members/member-list.component';
 import { MediaGalleryService } from '@kavo/ui/viewers/gallery/media-gallery.service';
+import { Actions, ofType } from '@ngrx/effects';
 import { switchMap } from 'rxjs';
 import { GroupMembersService } from '../group-members.service';
 import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
@@ -65,7 +67,9 @@ export class GroupInfoComponent {
   );
   protected readonly showsMembers = computed(() => !!this.group().showGroupMembers || this.isAdmin());
   protected readonly letters = computed(() => firstCharacter(this.group().name));
-  protected readonly url = computed(() => this.sources.avatarSrc(this.group().avatar, 'x288'));
+  /** A removed picture is gone at once. */
+  private readonly avatar = linkedSignal(() => this.group().avatar);
+  protected readonly url = computed(() => this.sources.avatarSrc(this.avatar(), 'x288'));
   protected readonly savedPosts = toSignal(
     toObservable(computed(() => this.group().id)).pipe(
       switchMap((groupId) => this.bookmarks.getBookmarksCount(groupId)),
@@ -74,6 +78,15 @@ export class GroupInfoComponent {
   );
   /** Moves at once; what the server says holds in the end. */
   protected readonly isMuted = linkedSignal(() => !!this.group().notificationOff);
+
+  constructor() {
+    inject(Actions)
+      .pipe(ofType(GroupsActions.groupUpdateError), takeUntilDestroyed())
+      .subscribe(() => {
+        this.picture.end();
+        this.avatar.set(this.group().avatar);
+      });
+  }
 
   protected toggleMuteGroup(): void {
     this.isMuted.update((isMuted) => !isMuted);
@@ -86,13 +99,14 @@ export class GroupInfoComponent {
   }
 
   protected openMembersList(): void {
-    this.dialogs.modal(
+    const list = this.dialogs.modal(
       () => import('@kavo/users/members/member-list.component').then((m) => m.MemberListComponent),
       {
         source: this.members.sourceFor(this.group().id),
         actorIsAdmin: this.isAdmin(),
       } satisfies MemberListData,
     );
+    this.dialog.afterClosed().subscribe(() => list.close());
   }
 
   protected leaveOpenGroup(): void {
@@ -125,6 +139,7 @@ export class GroupInfoComponent {
 
   protected removePicture(): void {
     this.picture.end();
+    this.avatar.set(undefined);
     this.groups.updateGroup({ ...this.group(), avatar: undefined });
   }
 }

@@ -38,13 +38,17 @@ import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
       display: flex;
       flex-direction: column;
       gap: 16px;
-      max-width: var(--feed-width);
       min-height: 100%;
-      margin: 0 auto;
       padding: 0 24px 24px;
     }
 
+    kavo-member-count {
+      margin-top: -8px;
+      font: var(--font-small);
+    }
+
     p {
+      overflow-wrap: anywhere;
       white-space: pre-line;
     }
 

@@ -13,7 +13,7 @@ import { type HighlightSegment } from '@kavo/core/search-results/search-result.s
   }`,
   styles: `
     :host {
-      white-space: pre;
+      white-space: nowrap;
     }
 
     mark {

@@ -1,0 +1,121 @@
+import { type Browser, type Page } from '@playwright/test';
+import { forkliftLicence, warehouse } from '../../tenant-server/company/groups/groups.demo';
+import { expectAccessibleInBothThemes } from '../support/accessibility';
+import { expect, signIn, type Tenant, test } from '../support/tenant';
+
+test.describe.configure({ timeout: 150_000 });
+
+async function openAs(browser: Browser, tenant: Tenant, userName: string, path: string): Promise<Page> {
+  const page = await (await browser.newContext({ baseURL: tenant.url, locale: 'en-US' })).newPage();
+  await signIn(page, userName, path);
+  return page;
+}
+
+const rowOf = (page: Page, name: string) =>
+  page.locator('kavo-group-list-item, kavo-open-group-list-item').filter({ hasText: name });
+
+test('an open group is joined and left, also while the live channel is lost', async ({
+  page,
+  browser,
+  tenant,
+}) => {
+  const other = await openAs(browser, tenant, 'ben', '/groups');
+  await expect(rowOf(other, 'Cycling to work')).toContainText('16 Members');
+
+  await signIn(page, 'ada', '/groups');
+  await expect(rowOf(page, 'Warehouse North')).toBeVisible();
+  await expectAccessibleInBothThemes(page);
+  await tenant.control({ fail: { path: '/api/v1/groups/open', status: 502 } });
+  await page.getByRole('button', { name: 'Open groups' }).click();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  const cycling = rowOf(page, 'Cycling to work');
+  await cycling.getByText('Cycling to work').click();
+  const info = page.getByRole('dialog', { name: 'Group info' });
+  await expect(info.getByText('Routes, repairs')).toBeVisible();
+  await expectAccessibleInBothThemes(page);
+  await info.getByRole('button', { name: 'Join group' }).click();
+  await expect(cycling.getByRole('button', { name: 'Leave' })).toBeVisible();
+  await expect(rowOf(other, 'Cycling to work')).toContainText('17 Members');
+
+  await tenant.control({ live: 'refuse' }, { live: 'drop' });
+  await cycling.getByRole('button', { name: 'Leave' }).click();
+  await expect(cycling.getByRole('button', { name: 'Join' })).toBeVisible();
+  await tenant.control({ live: 'accept' });
+  await expect(rowOf(other, 'Cycling to work')).toContainText('16 Members');
+});
+
+test('members are added, given rights and removed, which they notice at once', async ({
+  page,
+  browser,
+  tenant,
+}) => {
+  const path = `/groups/${forkliftLicence.group_id}`;
+  const other = await openAs(browser, tenant, 'ben', path);
+  await other.getByRole('button', { name: 'Group info' }).click();
+  const info = other.getByRole('dialog', { name: 'Group info' });
+  await expect(info.getByText('3 Members')).toBeVisible();
+  await expect(info.getByRole('button', { name: 'Change' })).toBeHidden();
+
+  await signIn(page, 'ada', path);
+  await page.getByRole('button', { name: 'Group info' }).click();
+  await expect(page.getByRole('switch', { name: 'Mute group' })).toBeVisible();
+  await expectAccessibleInBothThemes(page);
+  await page.getByRole('dialog').getByRole('button', { name: '3 Members' }).click();
+  const members = page.getByRole('dialog', { name: 'Members' });
+  await members.getByRole('button', { name: 'Add', exact: true }).click();
+  const picker = page.getByRole('dialog').last();
+  await picker.getByRole('option', { name: 'Carla Jensen' }).click();
+  await picker.getByRole('option', { name: 'Emil Novák' }).click();
+  await expect(picker.getByText('2 Selected')).toBeVisible();
+  await expectAccessibleInBothThemes(page);
+  await picker.getByRole('button', { name: 'Add', exact: true }).click();
+  await expect(members.getByText('Carla Jensen')).toBeVisible();
+  await expectAccessibleInBothThemes(page);
+  await expect(info.getByText('5 Members')).toBeVisible();
+
+  const choose = async (name: string, action: string) => {
+    await members.getByRole('button', { name: `Options: ${name}` }).click();
+    await page.getByRole('menuitem', { name: action }).click();
+  };
+  await choose('Ben Okafor', 'Make group admin');
+  await page.getByRole('button', { name: 'Appoint' }).click();
+  await expect(members.getByText('Ben Okafor - Admin')).toBeVisible();
+  await expect(info.getByRole('button', { name: 'Change' })).toBeVisible();
+
+  // The first answer is late, and comes while the second question is open.
+  await tenant.control({ fail: { method: 'PATCH', path: '/api/v1/groups', delay: 3000 } });
+  await choose('Emil Novák', 'Remove from group');
+  await page.getByRole('button', { name: 'Remove', exact: true }).click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await choose('Ben Okafor', 'Remove from group');
+  await expect(members.getByText('Emil Novák')).toBeHidden();
+  await expect(members.getByText('Ben Okafor')).toBeVisible();
+  await page.getByRole('button', { name: 'Remove', exact: true }).click();
+  await expect(members.getByText('Ben Okafor')).toBeHidden();
+
+  await expect(other.getByRole('dialog')).toBeHidden();
+  await expect(other).toHaveURL(/\/groups$/);
+  await expect(rowOf(other, 'Forklift licence')).toBeHidden();
+  await members.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('dialog').getByText('3 Members')).toBeVisible();
+});
+
+test('a refused mute turns the switch back, and two groups are muted at once', async ({ page, tenant }) => {
+  const settings = `/api/v1/groups/${warehouse.group_id}/member-settings`;
+  await signIn(page, 'ada', `/groups/${warehouse.group_id}`);
+  await page.getByRole('button', { name: 'Group info' }).click();
+  const mute = page.getByRole('switch', { name: 'Mute group' });
+  await tenant.control({ fail: { path: settings, status: 403, delay: 500 } });
+  await mute.check();
+  await expect(mute).not.toBeChecked();
+
+  await tenant.control({ fail: { path: settings, delay: 2000 } });
+  await mute.check();
+  await page.getByRole('dialog').getByRole('button', { name: 'Back' }).click();
+  await rowOf(page, 'Early shift').hover();
+  await page.getByRole('button', { name: 'Options: Early shift' }).click();
+  await page.getByRole('menuitem', { name: 'Mute group' }).click();
+  for (const name of ['Early shift', 'Warehouse North']) {
+    await expect(rowOf(page, name).locator('kavo-icon[name=notifications_off]')).toBeVisible();
+  }
+});

@@ -1,0 +1,96 @@
+import { type Page } from '@playwright/test';
+import { earlyShift } from '../../tenant-server/company/groups/groups.demo';
+import { ben } from '../../tenant-server/company/users/users.demo';
+import { expectAccessibleInBothThemes } from '../support/accessibility';
+import { expect, signIn, test } from '../support/tenant';
+
+test.describe.configure({ timeout: 150_000 });
+
+const BOOKMARKS = '/api/v2/users/@me/bookmarks';
+
+const postCalled = (page: Page, title: string) =>
+  page.locator('kavo-post').filter({ has: page.getByRole('heading', { name: title, exact: true }) });
+
+async function toggleSaved(page: Page, title: string, action: string): Promise<void> {
+  await postCalled(page, title).getByRole('button', { name: 'Options' }).click();
+  await page.getByRole('menuitem', { name: action }).click();
+}
+
+test('two posts saved at once on a slow server are both saved after a reload', async ({ page, tenant }) => {
+  // The list of saved posts was asked for before, and answers in between.
+  await tenant.control(
+    { fail: { method: 'GET', path: BOOKMARKS, delay: 2500 } },
+    { fail: { method: 'POST', path: BOOKMARKS, delay: 2000, times: 2 } },
+  );
+  await signIn(page, 'ada', `/groups/${earlyShift.group_id}`);
+  const headings = page.locator('kavo-post').getByRole('heading');
+  await expect(headings.nth(1)).toBeVisible();
+  const titles = (await headings.allTextContents()).slice(0, 2);
+  for (const title of titles) {
+    await toggleSaved(page, title, 'Save post');
+  }
+  await expect(page.getByText('Post saved')).toBeVisible();
+
+  await page.goto('/bookmarks');
+  await expect(page.getByText('2 posts')).toBeVisible();
+  for (const title of titles) {
+    await expect(postCalled(page, title)).toBeVisible();
+  }
+  await expectAccessibleInBothThemes(page);
+
+  await tenant.control({ fail: { method: 'DELETE', path: BOOKMARKS, status: 403, delay: 500 } });
+  await toggleSaved(page, titles[0] ?? '', 'Unsave post');
+  await expect(page.getByText('1 post', { exact: true })).toBeVisible();
+  await expect(page.getByText('2 posts')).toBeVisible();
+});
+
+test('a search tells when it has failed, opens what it found, and is still there after a restart', async ({
+  page,
+  tenant,
+}) => {
+  await signIn(page, 'ada', '/newsfeed');
+  await page.getByRole('button', { name: 'Search' }).click();
+  const dialog = page.getByRole('dialog');
+  const field = dialog.getByRole('searchbox');
+  await tenant.control({ fail: { method: 'POST', path: '/api/v1/search', status: 502 } });
+  await field.fill('racking');
+  await dialog.getByRole('button', { name: 'Try again' }).click();
+  const hit = dialog.getByRole('link', { name: 'The new racking in hall 3 is open' });
+  await expect(hit).toBeVisible();
+  await expectAccessibleInBothThemes(page);
+
+  await hit.click();
+  await expect(page).toHaveURL(/\/groups\/[^/]+\/post\/[^/]+$/);
+  await expect(page.getByRole('heading', { name: 'The new racking in hall 3 is open' })).toBeVisible();
+  await page.goto('/newsfeed?modal=search');
+  await expect(field).toHaveValue('racking');
+  await expect(hit).toBeVisible();
+  await page.keyboard.type('zz');
+  await expect(field).toHaveValue('zz');
+  await expect(dialog.getByText("we couldn't find anything")).toBeVisible();
+});
+
+test('a name with markup is shown as it is written', async ({ page, browser, tenant }) => {
+  const name = '<b>Eve</b>';
+  const other = await (await browser.newContext({ baseURL: tenant.url, locale: 'en-US' })).newPage();
+  const asked = other.waitForRequest((request) => request.url().includes('/api/'));
+  await signIn(other, 'ben');
+  const { authorization = '' } = (await asked).headers();
+  const renamed = await other.request.post('/auth/realms/acme/account', {
+    headers: { authorization },
+    data: { firstName: name, lastName: 'Okafor', email: ben.email, attributes: {} },
+  });
+  expect(renamed.ok()).toBe(true);
+
+  await signIn(page, 'ada', '/activities');
+  await expect(page.getByRole('button', { name }).first()).toBeVisible();
+  await expectAccessibleInBothThemes(page);
+  await page.goto(`/groups/${earlyShift.group_id}`);
+  await expect(page.locator('kavo-post').getByText(`${name} Okafor`).first()).toBeVisible();
+  await page.getByRole('button', { name: 'Group info' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Members' }).click();
+  await expect(page.getByRole('dialog', { name: 'Members' }).getByText(`${name} Okafor`)).toBeVisible();
+  await page.goto('/newsfeed/scheduled');
+  await expect(page.locator('kavo-post').getByText(`${name} Okafor`).first()).toBeVisible();
+  await expectAccessibleInBothThemes(page);
+});

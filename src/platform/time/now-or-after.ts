@@ -1,0 +1,4 @@
+/** The present moment, but later than what is there already: the device's clock may be behind that of the server. */
+export function nowOrAfter(latest?: Date): string {
+  return new Date(Math.max(Date.now(), (latest?.getTime() ?? 0) + 1)).toISOString();
+}

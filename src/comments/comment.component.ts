@@ -19,6 +19,7 @@ import { filter } from 'rxjs';
   imports: [MessageComponent, TranslatePipe],
   template: `
     <kavo-message
+      class="ends-run"
       showSenderName
       showSenderAvatar
       withAvatarGutter

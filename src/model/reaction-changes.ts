@@ -10,7 +10,7 @@ export function addActorReaction(counts: readonly ReactionCount[], type: Reactio
 }
 
 export function removeActorReaction(counts: readonly ReactionCount[], type: ReactionType): ReactionCount[] {
-  return counts.flatMap((each) => (each.reactionType === type ? withoutActor(each) : each));
+  return counts.flatMap((each) => (each.reactionType === type && each.byActor ? withoutActor(each) : each));
 }
 
 /** The server tells everybody the same counts, so the user's own mark is kept here. */

@@ -29,6 +29,7 @@ export function startStore(
   const shown: string[] = [];
   TestBed.inject(SnackbarService).activeSnackbar$.subscribe((each) => each && shown.push(each.message));
   return {
+    http,
     store: TestBed.inject(Store),
     /** The messages that the user saw. */
     shown,

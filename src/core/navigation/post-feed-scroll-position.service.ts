@@ -17,6 +17,9 @@ export interface FeedScrollPosition {
 /** Brings a feed back to where it was left for a post; good for one look. */
 @Injectable({ providedIn: 'root' })
 export class PostFeedScrollPositionService {
+  /** The post for which a feed was left last. */
+  postId?: string;
+
   private position?: FeedScrollPosition;
 
   setScrollPosition(position: FeedScrollPosition | undefined): void {

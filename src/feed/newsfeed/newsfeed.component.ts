@@ -22,7 +22,7 @@ import { TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { PullToRefreshService } from '@kavo/ui/lists/pull-to-refresh.service';
 import { FooterNavigationComponent } from '@kavo/ui/navigation/footer-navigation.component';
-import { combineLatest, distinctUntilChanged, filter, map, take } from 'rxjs';
+import { combineLatest, distinctUntilChanged, filter, map, merge } from 'rxjs';
 import { PostFeedComponent } from '../posts/post-feed.component';
 import { ScheduledPostCountItemComponent } from '../posts/scheduled-post-count-item.component';
 
@@ -53,7 +53,6 @@ export class NewsfeedPageComponent {
   private readonly activities = inject(ActivitiesFacade);
   private readonly dialogs = inject(DialogService);
   private readonly positions = inject(PostFeedScrollPositionService);
-  private readonly destroyRef = inject(DestroyRef);
   private readonly runtimeConfig = inject(RuntimeConfigService);
   protected readonly newsfeed = inject(NewsfeedFacade);
 
@@ -98,6 +97,9 @@ export class NewsfeedPageComponent {
   private readonly feed = viewChild.required(PostFeedComponent);
 
   constructor() {
+    // The browser's offer to install the app, which the start page has kept, is for whoever has not come this far.
+    delete (globalThis as { deferredPrompt?: unknown }).deferredPrompt;
+
     if (this.scrollPosition) {
       this.newsfeed.cachedFeed();
     } else {
@@ -107,8 +109,11 @@ export class NewsfeedPageComponent {
         .pipe(filter(Boolean), takeUntilDestroyed())
         .subscribe(() => this.newsfeed.initScheduledFeed());
     }
-    this.groups
-      .isFresh()
+    const hasPosts$ = this.newsfeed.feed$.pipe(
+      map(({ length }) => length > 0),
+      distinctUntilChanged(),
+    );
+    merge(this.groups.isFresh(), hasPosts$)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.markNewsfeedAsSeen());
     this.groups.showPostsGroupsHasChanged$
@@ -127,7 +132,7 @@ export class NewsfeedPageComponent {
       this.goToSearch();
     }
     inject(BookmarksFacade).fetchBookmarkedPosts();
-    this.destroyRef.onDestroy(() => this.markNewsfeedAsSeen());
+    inject(DestroyRef).onDestroy(() => this.markNewsfeedAsSeen());
   }
 
   protected goToActivities(): void {
@@ -147,14 +152,10 @@ export class NewsfeedPageComponent {
     this.positions.setScrollPosition({ postFeed: NEWS_FEED_KEY, index });
   }
 
-  /** Once there is something to see. */
   protected markNewsfeedAsSeen(): void {
     this.activities.setIsUnreadByNewsfeed(false);
-    this.newsfeed.feed$
-      .pipe(
-        filter(({ length }) => length > 0),
-        take(1),
-      )
-      .subscribe(() => this.groups.markNewsfeedAsSeen());
+    if (this.postIds()?.length) {
+      this.groups.markNewsfeedAsSeen();
+    }
   }
 }

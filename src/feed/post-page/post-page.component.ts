@@ -8,6 +8,7 @@ import {
   effect,
   ElementRef,
   inject,
+  linkedSignal,
   signal,
   untracked,
   viewChild,
@@ -21,7 +22,8 @@ import { copyToClipboard } from '@kavo/core/native-shell/copy-to-clipboard';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { Result } from '@kavo/platform/requests/result';
-import { CommentsFacade } from '@kavo/store/comments/comments.facade';
+import { RealTimeFacade } from '@kavo/real-time/real-time.facade';
+import { COMMENT_DRAFTS, CommentsFacade } from '@kavo/store/comments/comments.facade';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { PostCommentsFacade } from '@kavo/store/post-comments/post-comments.facade';
 import { providePostSeenDebounceTime } from '@kavo/store/post-seen/post-seen.facade';
@@ -30,6 +32,7 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DragAndDropOverlayComponent } from '@kavo/ui/files/drag-and-drop-overlay.component';
 import { DragAndDropDirective } from '@kavo/ui/files/drag-and-drop.directive';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
+import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
 import { LeavePageDirective } from '@kavo/ui/frame/leave-page.directive';
 import { PageComponent } from '@kavo/ui/frame/page.component';
@@ -37,7 +40,7 @@ import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
 import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { InitDeferLoadDirective } from '@kavo/ui/lists/init-defer-load.directive';
-import { map, switchMap } from 'rxjs';
+import { filter, map, merge, switchMap, take } from 'rxjs';
 import { PostComponent } from '../posts/post.component';
 
 const BLUR_DELAY = 250;
@@ -56,6 +59,7 @@ const BLUR_DELAY = 250;
     LeavePageDirective,
     PageComponent,
     PostComponent,
+    SpinnerComponent,
     TopBarBackButtonWidgetComponent,
     TopBarComponent,
     TopBarTitleWidgetComponent,
@@ -78,6 +82,7 @@ export class PostPageComponent {
   private readonly snackbars = inject(SnackbarService);
   private readonly route = inject(ActivatedRoute);
   private readonly destroyRef = inject(DestroyRef);
+  protected readonly draftOwner = COMMENT_DRAFTS;
   protected readonly mode = ContentAction.PostComment;
   protected readonly attachmentsEnabled = inject(RuntimeConfigService).attachmentsInMessagesEnabled;
 
@@ -92,9 +97,10 @@ export class PostPageComponent {
   private readonly post = toSignal(
     this.address$.pipe(switchMap(({ postId }) => this.posts.getPostById(postId))),
   );
+  protected readonly isLoaded = computed(() => this.post()?.deleted === false);
   protected readonly hasComments = computed(() => {
     const post = this.post();
-    return !!post?.published && post.interactionEnabled;
+    return this.isLoaded() && !!post?.published && post.interactionEnabled;
   });
 
   private readonly page = viewChild.required(LeavePageDirective);
@@ -106,20 +112,26 @@ export class PostPageComponent {
   });
   protected readonly width = signal(0);
   protected readonly showScrollTop = signal(false);
-  private readonly feedLoaded = signal(false);
+  private readonly feedLoaded = linkedSignal({ source: this.address, computation: () => false });
 
   constructor() {
+    const reopened$ = inject(RealTimeFacade).getSocketReopened();
     this.address$
       .pipe(
-        switchMap(({ groupId, postId }) => this.posts.fetchPost(groupId, postId)),
+        switchMap(({ groupId, postId }) => {
+          const fetchPost = () => this.posts.fetchPost(groupId, postId);
+          // Whoever reads a post already keeps it when it cannot be loaded again.
+          const changes = reopened$.pipe(switchMap(fetchPost), filter(Result.isSuccess));
+          return merge(fetchPost(), changes).pipe(
+            filter((result) => Result.isFailure(result) || result.data.deleted),
+            // It may be told gone more than once, and one way back is enough.
+            take(1),
+          );
+        }),
         takeUntilDestroyed(),
       )
-      .subscribe((result) => {
-        // The store has told the user why.
-        if (Result.isFailure(result) || result.data.deleted) {
-          this.page().leave();
-        }
-      });
+      // The store has told the user why.
+      .subscribe(() => this.page().leave());
 
     effect(() => {
       if (this.hasComments()) {
@@ -128,11 +140,15 @@ export class PostPageComponent {
       }
     });
 
-    const wantsComments = this.route.snapshot.data['focus'] === 'comments';
-    const arrival = afterRenderEffect(() => {
-      if (wantsComments && this.feedLoaded()) {
+    // The page may stay for a link to the comments of another post.
+    const awaitsComments = linkedSignal({
+      source: this.address,
+      computation: () => this.route.snapshot.data['focus'] === 'comments',
+    });
+    afterRenderEffect(() => {
+      if (awaitsComments() && this.feedLoaded()) {
         this.content().scrollBottom();
-        arrival.destroy();
+        awaitsComments.set(false);
       }
     });
 

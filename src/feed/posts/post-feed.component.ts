@@ -7,10 +7,12 @@ import {
   inject,
   input,
   output,
+  untracked,
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationService, NEWSFEED_ROUTE_NAME } from '@kavo/core/navigation/navigation.service';
+import { PostFeedScrollPositionService } from '@kavo/core/navigation/post-feed-scroll-position.service';
 import { providePostSeenDebounceTime } from '@kavo/store/post-seen/post-seen.facade';
 import { type HighlightedPost, PostsSelectors } from '@kavo/store/posts/posts.selectors';
 import { Store } from '@ngrx/store';
@@ -93,12 +95,14 @@ export class PostFeedComponent {
   readonly highlightPositionChanged = output<string>();
 
   private readonly posts = inject(Store).selectSignal(PostsSelectors.selectEntities);
+  private readonly positions = inject(PostFeedScrollPositionService);
   private readonly content = viewChild.required(ContentComponent);
   private readonly list = viewChild(VirtualListComponent);
   private readonly carousel = viewChild(CarouselComponent);
 
   protected readonly estimate = (postId: string, width: number) =>
-    estimatePostHeight(this.posts()[postId], width);
+    // Once drawn, a post tells its height itself: a reaction to one need not arrange them all.
+    estimatePostHeight(untracked(this.posts)[postId], width);
 
   constructor() {
     inject(NavigationService)
@@ -109,7 +113,9 @@ export class PostFeedComponent {
     afterNextRender(() => {
       const index = this.scrollPosition();
       if (index) {
-        this.list()?.scrollToIndex(index);
+        // Others may have come in above the post since.
+        const now = this.postIds()?.indexOf(this.positions.postId ?? '') ?? -1;
+        this.list()?.scrollToIndex(now < 0 ? index : now);
       }
     });
 
@@ -135,6 +141,20 @@ export class PostFeedComponent {
           ? 'newsfeed'
           : 'groups';
     return placeholders[kind];
+  }
+
+  protected leaveFor(postId: string, index: number): void {
+    this.positions.postId = postId;
+    this.scrollPositionChange.emit(index);
+  }
+
+  /** Of the page that is missing: the first or the next one. */
+  protected retry(): void {
+    if (this.postIds()?.length) {
+      this.loadMore.emit();
+    } else {
+      this.refresh.emit();
+    }
   }
 
   protected onEnd(): void {

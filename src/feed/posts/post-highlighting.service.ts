@@ -5,7 +5,7 @@ import { type Post } from '@kavo/model/posts/post';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { type TextKey } from '@kavo/translations/text-key';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
-import { filter } from 'rxjs';
+import { filter, switchMap, take } from 'rxjs';
 import { type HighlightPostUntilDialogData } from './highlight-post-until.component';
 
 /** Puts a post among the highlights of the news, or takes it away from there. */
@@ -15,9 +15,9 @@ export class PostHighlightingService {
   private readonly dialogs = inject(DialogService);
   private readonly snackbars = inject(SnackbarService);
 
-  toggle(post: Post, isHighlighted: boolean): void {
+  toggle({ id }: Post, isHighlighted: boolean): void {
     if (isHighlighted) {
-      this.updateHighlightedUntil(post, undefined, 'kavoWeb.posts.postHighlightRemoved');
+      this.updateHighlightedUntil(id, undefined, 'kavoWeb.posts.postHighlightRemoved');
       return;
     }
     this.dialogs
@@ -27,20 +27,30 @@ export class PostHighlightingService {
       )
       .afterClosed()
       .pipe(filter((end) => end !== undefined))
-      .subscribe((end) => this.updateHighlightedUntil(post, end, 'kavoWeb.posts.postHighlightSuccess'));
+      .subscribe((end) => this.updateHighlightedUntil(id, end, 'kavoWeb.posts.postHighlightSuccess'));
   }
 
-  /** The server takes posts only as a whole: what is left out is lost. */
-  private updateHighlightedUntil(post: Post, highlightedUntil: Date | undefined, message: TextKey): void {
+  /**
+   * The server takes posts only as a whole: what is left out is lost, and so is what somebody else has changed since the
+   * dialog was opened, unless the post is taken as it is now.
+   */
+  private updateHighlightedUntil(id: string, highlightedUntil: Date | undefined, message: TextKey): void {
     this.posts
-      .updatePost({
-        ...post,
-        postId: post.id,
-        attachments: post.attachments.map(({ file }) => file),
-        surveyChoices: post.surveyChoices?.map(({ title }) => title),
-        highlightedUntil,
-      })
-      .pipe(retryHttp({ retryableStatus: [401, 500], retryLimit: 3, startDelay: 500, backOffFactor: 2 }))
+      .getPostById(id)
+      .pipe(
+        take(1),
+        filter((post) => post !== undefined),
+        switchMap((post) =>
+          this.posts.updatePost({
+            ...post,
+            postId: id,
+            attachments: post.attachments.map(({ file }) => file),
+            surveyChoices: post.surveyChoices?.map(({ title }) => title),
+            highlightedUntil,
+          }),
+        ),
+        retryHttp({ retryableStatus: [401, 500], retryLimit: 3, startDelay: 500, backOffFactor: 2 }),
+      )
       .subscribe({
         next: (updated) => {
           this.posts.editPost(updated);

@@ -12,23 +12,14 @@ import {
 import { type ReactionCount, type ReactionType } from '@kavo/model/reactions';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { isIosDevice } from '@kavo/platform/device/platform-flags';
-import { type TextKey } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { LongPressDirective } from '@kavo/ui/gestures/long-press.directive';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { reactionNames } from '@kavo/ui/reactions/reaction-names';
 import { ReactionsSelectorComponent } from '@kavo/ui/reactions/reactions-selector.component';
 import { ReactionsComponent } from '@kavo/ui/reactions/reactions.component';
 
 const REST = 500;
-
-const labels: Record<ReactionType, TextKey> = {
-  'thumbs-up': 'REACTIONS.thumbsUp',
-  clapping: 'REACTIONS.clapping',
-  heart: 'REACTIONS.heart',
-  inspiring: 'REACTIONS.inspiring',
-  happy: 'REACTIONS.happy',
-  sad: 'REACTIONS.sad',
-};
 
 /** Likes with one tap; a pointer that rests on it, or a finger, opens the other reactions. */
 @Component({
@@ -53,7 +44,7 @@ const labels: Record<ReactionType, TextKey> = {
       (click)="onClick()"
     >
       @if (reactionList(); as own) {
-        <kavo-reactions [reaction]="own.reactionType" [size]="24" />
+        <kavo-reactions aria-hidden="true" [reaction]="own.reactionType" [size]="24" />
       } @else {
         <kavo-icon class="s" name="thumb_up" />
       }
@@ -104,7 +95,7 @@ export class PostLikeButtonComponent {
   readonly reactionSelected = output<ReactionType>();
 
   protected readonly showReactions = signal(false);
-  protected readonly label = computed(() => labels[this.reactionList()?.reactionType ?? 'thumbs-up']);
+  protected readonly label = computed(() => reactionNames[this.reactionList()?.reactionType ?? 'thumbs-up']);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly isMobile = isIosDevice || isMobileDevice();
   private timer?: ReturnType<typeof setTimeout>;

@@ -44,7 +44,13 @@ import { PostHighlightingService } from './post-highlighting.service';
   ],
   template: `
     @if (post(); as post) {
-      <section [attr.aria-label]="post.title" kavoObserveVisibility (visible)="fetchSeenCount()">
+      <article
+        kavoObserveVisibility
+        [attr.aria-label]="post.title"
+        [attr.tabindex]="inPostRoute() ? null : 0"
+        (keydown.enter)="onEnter($event)"
+        (visible)="fetchSeenCount()"
+      >
         <kavo-post-header
           [post]="post"
           [author]="author()"
@@ -93,11 +99,11 @@ import { PostHighlightingService } from './post-highlighting.service';
             (reactionChange)="react($event)"
           />
         }
-      </section>
+      </article>
     }
   `,
   styles: `
-    section {
+    article {
       overflow: clip;
       border-radius: var(--radius-card);
       background: var(--surface);
@@ -105,7 +111,7 @@ import { PostHighlightingService } from './post-highlighting.service';
     }
 
     /* On a page of its own the page is the card. */
-    :host(.alone) section {
+    :host(.alone) article {
       overflow: visible;
       background: none;
       box-shadow: none;
@@ -178,6 +184,13 @@ export class PostComponent {
     const post = this.post();
     if (post) {
       this.seen.getCountByPostId(post.id, post.groupId).pipe(takeUntilDestroyed(this.destroyRef)).subscribe();
+    }
+  }
+
+  /** A card in a feed can be opened by key as well, wherever a click would open it. */
+  protected onEnter({ target, currentTarget }: Event): void {
+    if (target === currentTarget && !this.inPostRoute()) {
+      this.openPost();
     }
   }
 

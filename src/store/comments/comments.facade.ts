@@ -7,6 +7,9 @@ import { type Translation } from '@kavo/model/translation';
 import { type User } from '@kavo/model/users/user';
 import { type Observable } from 'rxjs';
 
+/** Who keeps what is being written, for each post or task. */
+export const COMMENT_DRAFTS = 'commenting';
+
 export interface CommentInput {
   /** The post or task. */
   parentId: string;

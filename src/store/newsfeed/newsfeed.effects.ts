@@ -5,7 +5,6 @@ import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complet
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { fromPostDto } from '@kavo/model/posts/post.mapper';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
-import { RealTimeFacade } from '@kavo/real-time/real-time.facade';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import {
@@ -42,7 +41,6 @@ export class NewsfeedEffects {
   private readonly api = inject(ContentApiService);
   private readonly posts = inject(PostsFacade);
   private readonly groups = inject(GroupsFacade);
-  private readonly realTime = inject(RealTimeFacade);
 
   readonly loadFeed$ = createEffect(() => this.loadPages(false));
   readonly loadScheduledFeed$ = createEffect(() => this.loadPages(true));
@@ -79,11 +77,19 @@ export class NewsfeedEffects {
     ),
   );
 
-  /** What one reads stays where it is, so only posts above it are added. */
+  /**
+   * Nobody tells what happens while the live channel is closed, which it is at first too: it waits for the first screen.
+   * What one reads stays where it is, so only posts above it are added.
+   */
   readonly recover$ = createEffect(() =>
-    this.realTime.getSocketReopened().pipe(
+    this.actions.pipe(
+      ofType(RealTimeActions.socketOpened),
       withLatestFrom(this.store.select(newsfeedFeature.selectNewsfeedState)),
-      filter(([, { loadingStatus, postIds }]) => loadingStatus === 'Loaded' && postIds.length > 0),
+      // A first page on its way brings them anyway.
+      filter(
+        ([, { loadingStatus, networkCursor, postIds }]) =>
+          postIds.length > 0 && (loadingStatus !== 'Loading' || networkCursor !== null),
+      ),
       switchMap(([, { postIds }]) =>
         loadMissedPosts(postIds, (cursor = null) =>
           this.apiRequest$({ cursor }).pipe(map((page) => ({ ...page, hasMore: page.status === 'HasMore' }))),

@@ -17,6 +17,9 @@ interface NewsfeedState {
   loadingStatus: 'Loading' | 'Loaded' | 'Failed';
   historyStatus: NewsfeedPage['status'];
   idToGroupId: Record<string, string>;
+  /** Live news since a page was asked for: its answer may not know of them. */
+  addedIds: string[];
+  removedIds: string[];
   /** The post at which the highlights stand. */
   highlightScrollPosition: string | undefined;
 }
@@ -27,6 +30,8 @@ const initialState: NewsfeedState = {
   loadingStatus: 'Loading',
   historyStatus: 'HasMore',
   idToGroupId: {},
+  addedIds: [],
+  removedIds: [],
   highlightScrollPosition: undefined,
 };
 
@@ -38,6 +43,22 @@ const list = (state: NewsfeedState, postIds: string[], posts: readonly Post[]): 
 
 const idsOf = (posts: readonly Post[]) => posts.map(({ id }) => id);
 
+const awaitPage = { loadingStatus: 'Loading' as const, addedIds: [], removedIds: [] };
+
+/** The first page begins the list anew: between it and older ones there may be more. */
+const receivePage = (state: NewsfeedState, { posts, cursor, status }: NewsfeedPage): NewsfeedState => {
+  const held = state.networkCursor
+    ? state.postIds
+    : state.postIds.filter((id) => state.addedIds.includes(id));
+  const loaded = idsOf(posts).filter((id) => !state.removedIds.includes(id));
+  return {
+    ...list(state, [...held, ...loaded], posts),
+    networkCursor: cursor,
+    loadingStatus: 'Loaded',
+    historyStatus: status,
+  };
+};
+
 const removePosts = (state: NewsfeedState, isGone: (postId: string) => boolean): NewsfeedState =>
   state.postIds.some(isGone) ? { ...state, postIds: state.postIds.filter((id) => !isGone(id)) } : state;
 
@@ -47,21 +68,18 @@ const removeGroup = (state: NewsfeedState, groupId: string) =>
 const createNewsfeedReducer = (actions: NewsfeedListActions) =>
   createReducer(
     initialState,
-    on(actions.initFeed, (state) => ({ ...state, loadingStatus: 'Loading' as const, networkCursor: null })),
-    on(actions.loadFeedHistory, (state) => ({ ...state, loadingStatus: 'Loading' as const })),
-    on(actions.feedLoadedFromNetwork, (state, { posts, cursor, status }) => ({
-      // The first page begins the list anew: between it and older ones there may be more.
-      ...list(state, [...(state.networkCursor ? state.postIds : []), ...idsOf(posts)], posts),
-      networkCursor: cursor,
-      loadingStatus: 'Loaded' as const,
-      historyStatus: status,
-    })),
+    on(actions.initFeed, (state) => ({ ...state, ...awaitPage, networkCursor: null })),
+    on(actions.loadFeedHistory, (state) => ({ ...state, ...awaitPage })),
+    on(actions.feedLoadedFromNetwork, receivePage),
     on(actions.loadFailed, (state) => ({ ...state, loadingStatus: 'Failed' as const })),
     on(
       PostsActions.deletePostSuccess,
       PostsApiActions.postNotFound,
       RealTimeActions.postDeleted,
-      (state, { postId }) => removePosts(state, (id) => id === postId),
+      (state, { postId }) => ({
+        ...removePosts(state, (id) => id === postId),
+        removedIds: [...state.removedIds, postId],
+      }),
     ),
     on(PostFeedActions.groupDeleted, (state, { groupId }) => removeGroup(state, groupId)),
     on(RealTimeActions.groupDeleted, (state, { group }) => removeGroup(state, group.id)),
@@ -74,7 +92,7 @@ const newsReducer = createReducer(
   on(NewsfeedActions.addPostToNewsfeed, (state, { post }) =>
     !post.published || state.postIds.includes(post.id)
       ? state
-      : list(state, [post.id, ...state.postIds], [post]),
+      : { ...list(state, [post.id, ...state.postIds], [post]), addedIds: [...state.addedIds, post.id] },
   ),
   on(NewsfeedActions.newestPostsLoaded, (state, { posts, goneIds }) => {
     const missedIds = idsOf(posts);

@@ -55,6 +55,25 @@ describe('the news', () => {
     expect(feed()).toEqual(['i', 'h', 'g', 'f', 'c', 'b']);
   });
 
+  it('keep what came in while a page was on its way, and lose what was deleted', async () => {
+    const { newsfeed, feed, request, store } = start();
+    const remove = (postId: string) =>
+      store.dispatch(RealTimeActions.postDeleted({ postId, groupId: 'shift' }));
+    const first = await request('GET', '/newsfeed');
+    store.dispatch(NewsfeedActions.addPostToNewsfeed({ post: post('e') }));
+    remove('c');
+    first.flush(page('d', 'c', 'b'));
+    expect(feed()).toEqual(['e', 'd', 'b']);
+
+    newsfeed.loadFeedHistory();
+    const history = await request('GET', '/newsfeed');
+    store.dispatch(RealTimeActions.socketClosed());
+    store.dispatch(RealTimeActions.socketOpened());
+    (await request('GET', '/newsfeed')).flush(page('f', 'e'));
+    history.flush(page('a'));
+    expect(feed()).toEqual(['f', 'e', 'd', 'b', 'a']);
+  });
+
   it('say when they cannot be loaded, and can be asked for again', async () => {
     vi.spyOn(console, 'error').mockReturnValue();
     const { newsfeed, feed, status, request } = start();

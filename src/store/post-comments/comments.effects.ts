@@ -1,6 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
+import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { fromPostCommentDto } from '@kavo/model/comments/comment.mapper';
 import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
@@ -9,6 +10,7 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
 import {
   catchError,
+  concatMap,
   distinctUntilChanged,
   map,
   mergeMap,
@@ -18,6 +20,7 @@ import {
   tap,
   withLatestFrom,
 } from 'rxjs';
+import { COMMENT_DRAFTS } from '../comments/comments.facade';
 import { pollTranslation } from '../translations/poll-translation';
 import { CommentsActions } from './comments.actions';
 import { commentsFeature, type PostAddress, selectHeldPost } from './comments.reducer';
@@ -30,6 +33,7 @@ export class CommentsEffects {
   private readonly store = inject(Store);
   private readonly api = inject(GroupsApiService);
   private readonly snackbars = inject(SnackbarService);
+  private readonly drafts = inject(DraftsService);
 
   readonly loadComments$ = createEffect(() =>
     this.store.select(selectHeldPost).pipe(
@@ -82,6 +86,22 @@ export class CommentsEffects {
       this.actions.pipe(
         ofType(CommentsActions.pendingCommentDeleted),
         tap(() => this.snackbars.dispatchError('COMMENT.error.default', { withTranslation: true })),
+      ),
+    { dispatch: false },
+  );
+
+  /** Whoever has left the post meanwhile finds the text there again, unless something else was begun. */
+  readonly keepRejected$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofType(CommentsActions.pendingCommentDeleted),
+        concatMap(async ({ comment: { parentId: ID, body } }) => {
+          const draft = { owner: COMMENT_DRAFTS, ID };
+          const begun = await this.drafts.getDraft<{ text: string }>(draft);
+          if (!begun?.text.trim()) {
+            this.drafts.saveDraft(draft, { text: `${body}\n` });
+          }
+        }),
       ),
     { dispatch: false },
   );

@@ -30,7 +30,8 @@ const initialState: CommentsState = {
   comments: [],
   loading: false,
   loadingForwards: false,
-  shouldRecover: false,
+  // The live channel opens after the first screen, which may be a thread.
+  shouldRecover: true,
 };
 
 const changeThread = (
@@ -39,9 +40,14 @@ const changeThread = (
   map: (thread: ThreadComment[]) => ThreadComment[],
 ): CommentsState => (postId === state.postId ? { ...state, comments: map(state.comments) } : state);
 
+/** What was done to a comment on its way is answered with the id that it had then. */
 const change = (state: CommentsState, commentId: string, map: (comment: Comment) => Partial<Comment>) =>
   changeThread(state, state.postId, (thread) =>
-    thread.map((comment) => (comment.id === commentId ? { ...comment, ...map(comment) } : comment)),
+    thread.map((comment) =>
+      comment.id === commentId || comment.clientMessageId === commentId
+        ? { ...comment, ...map(comment) }
+        : comment,
+    ),
   );
 
 /** Comments that came in while the thread was being loaded follow the loaded ones. */

@@ -14,10 +14,12 @@ import {
   EMPTY,
   filter,
   map,
+  merge,
   mergeMap,
   type Observable,
   of,
   switchMap,
+  take,
   tap,
 } from 'rxjs';
 import { createStateCache } from '../state-cache/state-cache';
@@ -70,7 +72,14 @@ export class PostSeenEffects {
 
   readonly batchPostSeenData$ = createEffect(() =>
     this.featureGuard(
-      this.store.select(postSeenFeature.selectUnsent).pipe(
+      merge(
+        this.store.select(postSeenFeature.selectUnsent),
+        // What was not taken goes with the next report, even if nothing more is seen.
+        this.actions.pipe(
+          ofType(PostSeenActions.sendPostSeenFailure),
+          switchMap(() => this.store.select(postSeenFeature.selectUnsent).pipe(take(1))),
+        ),
+      ).pipe(
         auditTime(REPORT_PERIOD),
         filter(({ length }) => length > 0),
         map((data) => PostSeenActions.sendPostSeen({ data })),

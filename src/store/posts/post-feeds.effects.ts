@@ -5,7 +5,7 @@ import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complet
 import { groupIdOfFeedId, isScheduledFeedId, POST_FEED_PAGE_SIZE } from '@kavo/model/posts/post-feed';
 import { fromPostDto } from '@kavo/model/posts/post.mapper';
 import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
-import { RealTimeFacade } from '@kavo/real-time/real-time.facade';
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
 import {
@@ -34,7 +34,6 @@ export class PostFeedEffects {
   private readonly store = inject(Store);
   private readonly api = inject(GroupsApiService);
   private readonly posts = inject(PostsFacade);
-  private readonly realTime = inject(RealTimeFacade);
 
   /** Within a feed the newest request counts; feeds do not wait for each other. */
   readonly load$ = createEffect(() =>
@@ -47,14 +46,16 @@ export class PostFeedEffects {
 
   /** Of the feed that was opened last; what one reads there stays where it is. */
   readonly recover$ = createEffect(() =>
-    this.realTime.getSocketReopened().pipe(
+    this.actions.pipe(
+      ofType(RealTimeActions.socketOpened),
       withLatestFrom(
         this.actions.pipe(ofType(PostFeedActions.feedSelected)),
         this.store.select(selectPostFeeds),
       ),
       switchMap(([, { feedId }, feeds]) => {
         const feed = feeds[feedId];
-        return !feed?.ids.length || feed.loading || isScheduledFeedId(feedId)
+        const awaitsFirstPage = feed?.loading && !feed.cursor;
+        return !feed?.ids.length || awaitsFirstPage || isScheduledFeedId(feedId)
           ? EMPTY
           : loadMissedPosts(feed.ids, (cursor) => this.requestPostFeed(feedId, cursor)).pipe(
               map((missed) =>

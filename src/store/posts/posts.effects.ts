@@ -136,18 +136,20 @@ export class PostsEffects {
     ),
   );
 
-  /** A post that is read in translation is translated anew when it changes. */
+  /** A post that is read in translation is translated anew when it changes; whoever went back to the original stays there. */
   readonly translateAgain$ = createEffect(() =>
     this.actions.pipe(
       ofType(RealTimeActions.postUpdated),
       withLatestFrom(this.store.select(PostsSelectors.selectEntities)),
       filter(([{ post }, posts]) => (posts[post.id]?.translation.status ?? 'INITIAL') !== 'INITIAL'),
-      map(([{ post }]) =>
-        PostsActions.translatePost({
-          groupId: post.groupId,
-          postId: post.id,
-          language: browserTargetLanguage(),
-        }),
+      map(([{ post }, posts]) =>
+        posts[post.id]?.translation.showTranslation === false
+          ? PostsApiActions.updateTranslatePostStatus({ postId: post.id, status: 'INITIAL' })
+          : PostsActions.translatePost({
+              groupId: post.groupId,
+              postId: post.id,
+              language: browserTargetLanguage(),
+            }),
       ),
     ),
   );

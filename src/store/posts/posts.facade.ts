@@ -14,7 +14,16 @@ import { type ReactionType } from '@kavo/model/reactions';
 import { Result } from '@kavo/platform/requests/result';
 import { retryServerErrors } from '@kavo/platform/requests/retry-server-errors';
 import { Store } from '@ngrx/store';
-import { distinctUntilChanged, filter, ignoreElements, map, merge, type Observable, tap } from 'rxjs';
+import {
+  distinctUntilChanged,
+  filter,
+  ignoreElements,
+  map,
+  merge,
+  type Observable,
+  skipWhile,
+  tap,
+} from 'rxjs';
 import { browserTargetLanguage } from '../translations/target-language';
 import { PostFeedActions } from './post-feed.actions';
 import { selectPostFeeds } from './post-feeds.reducer';
@@ -180,15 +189,19 @@ export class PostsFacade {
     );
     const held = this.getPostById(postId).pipe(
       filter((post) => post !== undefined),
+      // A post of a group that the user had left may be there again; the server knows.
+      skipWhile(({ deleted }) => deleted),
       map(Result.Success),
     );
     return merge(held, request);
   }
 
-  /** Pages come without translations; one that is there need not be asked for again. */
+  /** Pages come without translations; one that is there need not be asked for again while its text is the same. */
   private withHeldTranslation(post: Post): Post {
-    const translation = this.held()[post.id]?.translation;
-    return translation?.status === 'SUCCESS' ? { ...post, translation } : post;
+    const held = this.held()[post.id];
+    return held?.translation.status === 'SUCCESS' && held.title === post.title && held.body === post.body
+      ? { ...post, translation: held.translation }
+      : post;
   }
 }
 

@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { fromPostDto } from '@kavo/model/posts/post.mapper';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { latest, startStore } from '../store.fixture';
+import { PostFeedActions } from './post-feed.actions';
 import { PostsApiActions } from './posts.actions';
 import { PostsFacade } from './posts.facade';
 import { providePostsStore } from './provide-posts-store';
@@ -73,6 +74,18 @@ describe('posts', () => {
     });
     posts.upsertManyPosts([fromPostDto(dto('1'))]);
     expect(translation()).toMatchObject({ title: 'Eins', showTranslation: true });
+    posts.upsertManyPosts([fromPostDto(dto('1', { body: 'An hour later than planned' }))]);
+    expect(translation()).toEqual({ status: 'INITIAL' });
+  });
+
+  it('can be opened again by somebody who had to leave their group for a while', async () => {
+    const { posts, request, store } = start();
+    posts.postLoaded(fromPostDto(dto('1')));
+    store.dispatch(PostFeedActions.groupDeleted({ groupId: 'shift' }));
+    const results: unknown[] = [];
+    posts.fetchPost('shift', '1').subscribe((result) => results.push(result));
+    (await request('GET', '/posts/1')).flush(dto('1'));
+    expect(results).toMatchObject([{ data: { id: '1', deleted: false } }]);
   });
 });
 

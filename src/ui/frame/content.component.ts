@@ -1,7 +1,6 @@
 import {
   ChangeDetectionStrategy,
   Component,
-  DestroyRef,
   ElementRef,
   inject,
   input,
@@ -12,12 +11,12 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { WindowResizeService } from '@kavo/core/window/window-resize.service';
 import {
   auditTime,
-  BehaviorSubject,
   debounceTime,
   distinctUntilChanged,
   filter,
   fromEvent,
   map,
+  Observable,
   withLatestFrom,
 } from 'rxjs';
 
@@ -73,22 +72,19 @@ export class ContentComponent implements OnInit {
   distanceToBottom = 0;
   distanceToTop = 0;
 
-  private readonly isScrollable = new BehaviorSubject(false);
-  readonly isScrollable$ = this.isScrollable.pipe(distinctUntilChanged());
+  /** Whether there is more than fits. Finding out takes a layout, so it waits until somebody asks. */
+  readonly isScrollable$ = new Observable<boolean>((subscriber) => {
+    const look = () => subscriber.next(this.element.scrollHeight > this.element.clientHeight);
+    const content = new MutationObserver(look);
+    content.observe(this.element, { childList: true, subtree: true });
+    look();
+    return () => content.disconnect();
+  }).pipe(distinctUntilChanged(), takeUntilDestroyed());
 
   private readonly scroll$ = fromEvent(this.element, 'scroll', { passive: true }).pipe(takeUntilDestroyed());
   private footerHeight = COMPOSER_HEIGHT;
 
   constructor() {
-    const content = new MutationObserver(() =>
-      this.isScrollable.next(this.element.scrollHeight > this.element.clientHeight),
-    );
-    content.observe(this.element, { childList: true, subtree: true });
-    inject(DestroyRef).onDestroy(() => {
-      content.disconnect();
-      this.isScrollable.complete();
-    });
-
     const isAtEnd$ = this.scroll$.pipe(
       debounceTime(QUIET),
       map(() => ContentComponent.bottomDistance(this.element) < REST_DISTANCE),

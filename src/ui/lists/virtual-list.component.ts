@@ -29,8 +29,6 @@ const SETTLING = 1000;
 /** Without a scroll event for this long, a list stands still. */
 const REST = 150;
 
-const rowRoles = { list: 'listitem', feed: 'article', none: null };
-
 /** The row that stays where it is while others change. */
 interface Anchor {
   key: string;
@@ -53,7 +51,7 @@ interface Anchor {
       <div
         #row
         class="row-of-list"
-        [attr.role]="rowRole()"
+        [attr.role]="role() === 'list' ? 'listitem' : null"
         [attr.data-position]="row.position"
         [style.z-index]="items().length - row.position"
       >
@@ -84,7 +82,7 @@ interface Anchor {
       contain: layout style;
     }
   `,
-  host: { '[attr.role]': 'role()' },
+  host: { '[attr.role]': 'rows().length ? role() : null' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VirtualListComponent<Item> {
@@ -95,9 +93,8 @@ export class VirtualListComponent<Item> {
   /** A guess for a row that was never drawn at this width. */
   readonly estimate = input<(item: Item, width: number) => number>(() => 72);
   readonly gap = input(0);
+  /** The rows of a feed are articles by themselves. */
   readonly role = input<'list' | 'feed' | null>('list');
-
-  protected readonly rowRole = computed(() => rowRoles[this.role() ?? 'none']);
 
   /** The last row has come into view. */
   readonly endReached = output();

@@ -1,12 +1,15 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { type ReactionType } from '@kavo/model/reactions';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { reactionNames } from './reaction-names';
 
 /** The picture of a reaction. Clicks reach what lies around it. */
 @Component({
   selector: 'kavo-reactions',
+  imports: [TranslatePipe],
   template: `<img
     [src]="'/assets/img/reactions/' + reaction() + '.png'"
-    [alt]="reaction()"
+    [alt]="names[reaction()] | translate"
     [width]="size()"
     [height]="size()"
   />`,
@@ -25,4 +28,5 @@ import { type ReactionType } from '@kavo/model/reactions';
 export class ReactionsComponent {
   readonly reaction = input.required<ReactionType>();
   readonly size = input(16);
+  protected readonly names = reactionNames;
 }

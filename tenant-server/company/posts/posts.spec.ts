@@ -78,9 +78,10 @@ describe('posts', () => {
     expect(posts.get(ben, groupId, id).title).toBe('Stocktaking');
     expect(() => posts.create(ben, groupId, post())).toThrow('403');
     expect(() => posts.change(ben, groupId, id, changed())).toThrow('403');
-    expect(() => posts.change(carla, groupId, id, changed({ highlighted_until }))).toThrow('403');
+    expect(() =>
+      posts.create(carla, groupId, post({ client_content_id: 'another', highlighted_until })),
+    ).toThrow('403');
 
-    posts.change(ada, groupId, id, changed({ highlighted_until }));
     const highlights = () => posts.newsFeed(ben, query('count=1&highlighted=true')).posts;
     expect(highlights()).toMatchObject([{ post_id: id }]);
     posts.change(carla, groupId, id, changed({ highlighted_until }));

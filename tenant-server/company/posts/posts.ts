@@ -245,7 +245,10 @@ function isVisible(post: Post, role: GroupRoleDTO | undefined): boolean {
   return !post.deleted && (role === 'ADMIN' || (role !== undefined && post.published === true));
 }
 
-/** Only the group's administrators choose a highlight or a time of publication; others leave them as they are. */
+/**
+ * Only the group's administrators choose a time of publication, or write what is highlighted from the start. Whoever may
+ * change a post may highlight it.
+ */
 function contentOf(
   wanted: PostCreateDTO | PostUpdateDTO,
   role: GroupRoleDTO,
@@ -255,7 +258,7 @@ function contentOf(
   refuseUnless(title, 400, 'A post needs a title');
   refuseUnless(
     role === 'ADMIN' ||
-      ((!highlighted_until || highlighted_until === former?.highlighted_until) &&
+      ((!highlighted_until || former !== undefined) &&
         (!scheduled_at || scheduled_at === former?.scheduled_at)),
     403,
     'You do not administer this group',

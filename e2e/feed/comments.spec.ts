@@ -1,0 +1,86 @@
+import { type Page } from '@playwright/test';
+import { demoAttachments } from '../../tenant-server/company/files/files.demo';
+import { warehouse } from '../../tenant-server/company/groups/groups.demo';
+import { expectAccessibleInBothThemes } from '../support/accessibility';
+import { openSecondBrowser, publish } from '../support/company';
+import { expect, signIn, test } from '../support/tenant';
+
+const card = (page: Page) => page.getByRole('article', { name: 'Where do we meet?' });
+const composer = (page: Page) => page.getByRole('textbox', { name: 'Comment' });
+const postPage = ({ post_id: id }: { post_id: string }) => `/groups/${warehouse.group_id}/post/${id}`;
+
+async function comment(page: Page, text: string): Promise<void> {
+  await composer(page).pressSequentially(text);
+  await page.getByRole('button', { name: 'Send' }).click();
+}
+
+test('two people read, vote, comment and react, and see each other do it', async ({
+  page,
+  browser,
+  tenant,
+}) => {
+  const [ben, deniz] = [page, await openSecondBrowser(browser, tenant)];
+  await signIn(ben, 'ben');
+  await signIn(deniz, 'deniz');
+  await expect(deniz.getByRole('article').first()).toBeVisible();
+  const { racks, warehouse: hall, forklift } = demoAttachments;
+  await publish(ben, warehouse.group_id, {
+    title: 'Where do we meet?',
+    body: 'Before the <b>tour</b>',
+    attachments: [racks, hall, forklift],
+    create_survey_choice_set_dto: { type: 'SINGLE_CHOICE', titles: ['Gate 1', 'Gate 2'] },
+  });
+
+  await expect(card(deniz)).toContainText('Before the <b>tour</b>');
+  await expect(card(deniz).getByRole('img')).not.toHaveCount(0);
+  await card(deniz).getByRole('checkbox', { name: 'Gate 2' }).click();
+  await expect(card(ben).getByText('100')).toBeVisible();
+  await card(deniz).getByRole('button', { name: 'Like', exact: true }).click();
+  await expect(card(ben).getByText('0 Likes')).toBeHidden();
+
+  await card(deniz).getByRole('button', { name: 'Comment', exact: true }).click();
+  await comment(deniz, 'I bring the helmets');
+  await expect(card(ben).getByRole('button', { name: '1 Comment' })).toBeVisible();
+  await card(ben).getByRole('button', { name: '1 Comment' }).click();
+  const said = ben.locator('kavo-comment', { hasText: 'I bring the helmets' });
+  await expect(said).toBeVisible();
+  await said.hover();
+  await said.getByRole('button', { name: 'React' }).click();
+  await said.getByRole('button', { name: 'Applause' }).click();
+  await expect(deniz.locator('kavo-comment kavo-reactions-preview')).toBeVisible();
+
+  await comment(ben, 'And I the coffee');
+  await expect(deniz.getByText('And I the coffee')).toBeVisible();
+  await expectAccessibleInBothThemes(ben);
+});
+
+test('a comment that is refused returns to its field, also for somebody who has gone on', async ({
+  page,
+  tenant,
+}) => {
+  await signIn(page, 'ben');
+  const address = postPage(await publish(page, warehouse.group_id, { title: 'Where do we meet?' }));
+  const refuse = (delay: number) =>
+    tenant.control({
+      fail: {
+        method: 'POST',
+        path: `/api/v1${address.replace('/post/', '/posts/')}/comments`,
+        status: 403,
+        delay,
+      },
+    });
+  await card(page).getByRole('heading').click();
+  await refuse(0);
+  await comment(page, 'At the fire extinguisher');
+  await expect(page.getByText('Something went wrong')).toBeVisible();
+  await expect(page.locator('kavo-comment')).toHaveCount(0);
+  await expect(composer(page)).toHaveText('At the fire extinguisher');
+
+  await refuse(1500);
+  await page.getByRole('button', { name: 'Send' }).click();
+  await expect(page.locator('kavo-comment')).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByText('Something went wrong')).toBeVisible();
+  await card(page).getByRole('heading').click();
+  await expect(composer(page)).toHaveText('At the fire extinguisher');
+});

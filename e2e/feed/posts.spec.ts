@@ -1,0 +1,136 @@
+import { type Locator, type Page } from '@playwright/test';
+import { type PostSeenDTO } from '../../src/core-api/groups/posts.dto';
+import { warehouse } from '../../tenant-server/company/groups/groups.demo';
+import { expectAccessibleInBothThemes } from '../support/accessibility';
+import { openSecondBrowser, publish } from '../support/company';
+import { expect, signIn, test } from '../support/tenant';
+
+const RACKING = 'The new racking in hall 3 is open';
+
+const card = (page: Page, title: string): Locator => page.getByRole('article', { name: title, exact: true });
+
+test('a vote that is refused goes back to the one before, and the voter is told', async ({
+  page,
+  tenant,
+}) => {
+  await signIn(page, 'ada');
+  const { post_id: id } = await publish(page, warehouse.group_id, {
+    title: 'Which gate?',
+    create_survey_choice_set_dto: { type: 'SINGLE_CHOICE', titles: ['North', 'South'] },
+  });
+  const vote = (choice: string) => card(page, 'Which gate?').getByRole('checkbox', { name: choice });
+  await vote('North').click();
+  await expect(vote('North')).toBeChecked();
+  await expect(card(page, 'Which gate?').getByText('100')).toBeVisible();
+
+  await tenant.control({
+    fail: {
+      method: 'PUT',
+      path: `/api/v1/groups/${warehouse.group_id}/posts/${id}/surveys`,
+      status: 403,
+      delay: 300,
+    },
+  });
+  await vote('South').click();
+  await expect(vote('South')).toBeChecked();
+  await expect(page.getByText('You are not authorized')).toBeVisible();
+  await expect(vote('North')).toBeChecked();
+  await expect(vote('South')).not.toBeChecked();
+});
+
+test('a deleted post leaves everybody’s feed, and whoever reads it goes one page back', async ({
+  page,
+  browser,
+  tenant,
+}) => {
+  const [reader, author] = [page, await openSecondBrowser(browser, tenant)];
+  await signIn(reader, 'ada');
+  await card(reader, RACKING).getByRole('heading').click();
+  await expect(reader.getByRole('heading', { name: 'Post details' })).toBeVisible();
+
+  await signIn(author, 'ben');
+  await card(author, RACKING).getByRole('heading').click();
+  await expect(author.getByRole('heading', { name: 'Post details' })).toBeVisible();
+  await author.getByRole('button', { name: 'Options' }).first().click();
+  await author.getByText('Delete post').click();
+  await author.getByRole('button', { name: 'Delete' }).click();
+
+  for (const each of [reader, author]) {
+    await expect(each.getByRole('heading', { name: 'News', exact: true })).toBeVisible();
+    await expect(each.getByRole('article').first()).toBeVisible();
+    await expect(card(each, RACKING)).toHaveCount(0);
+  }
+});
+
+test('a post counts as seen after four seconds, and the server is told once within a minute', async ({
+  page,
+}) => {
+  const seen: string[] = [];
+  page.on('request', (request) => {
+    if (request.url().endsWith('/post-seens')) {
+      const { postSeenDTOs } = request.postDataJSON() as { postSeenDTOs: { post_seens: PostSeenDTO[] } };
+      seen.push(...postSeenDTOs.post_seens.map(({ post_id: id }) => id));
+    }
+  });
+  await page.clock.install();
+  await signIn(page, 'ben');
+  const { post_id: id } = await publish(page, warehouse.group_id, { title: 'Short and to the point' });
+  const post = card(page, 'Short and to the point');
+  await expect(post).toBeVisible();
+
+  const minutePasses = () => page.clock.runFor(60_000);
+  await page.clock.runFor(4000);
+  await expect.poll(() => minutePasses().then(() => seen)).toContain(id);
+  await post.getByRole('heading').click();
+  await expect(page.getByRole('heading', { name: 'Post details' })).toBeVisible();
+  await minutePasses();
+  expect(seen.filter((each) => each === id)).toHaveLength(1);
+});
+
+test('a long text ends in a feed after three and a half lines', async ({ page }) => {
+  // The text is 400 px wide.
+  await page.setViewportSize({ width: 456, height: 900 });
+  await signIn(page, 'ada');
+  await publish(page, warehouse.group_id, {
+    title: 'Words',
+    body: 'word '.repeat(60),
+    formatted_body: [{ insert: `${'word '.repeat(60)}\n` }],
+  });
+  const body = card(page, 'Words').locator('.body');
+  await expect(body).toContainText('Show more');
+  expect((await body.textContent())?.trim()).toBe(`${'word '.repeat(35).trimEnd()}...Show more`);
+  await body.click();
+  await expect(page.locator('.body').last()).toContainText('word '.repeat(60).trimEnd());
+});
+
+test('a German post is read in English, and in German again without asking', async ({ page }) => {
+  const answers: number[] = [];
+  page.on('response', (response) => {
+    if (response.url().endsWith('/translations')) {
+      answers.push(response.status());
+    }
+  });
+  await signIn(page, 'ada');
+  await publish(page, warehouse.group_id, {
+    title: 'Die Halle ist heute und morgen geschlossen',
+    body: 'Der Boden wird neu gemacht und die Tore sind zu.',
+    formatted_body: [{ insert: 'Der Boden wird neu gemacht und die Tore sind zu.\n' }],
+  });
+  const post = card(page, 'Die Halle ist heute und morgen geschlossen');
+  await post.getByRole('button', { name: 'Show translation' }).click();
+  await expect(post.getByRole('heading')).toContainText('[EN_US] Die Halle');
+  await expect(post.getByText('[EN_US] Der Boden')).toBeVisible();
+  expect(answers.slice(0, -1)).toContain(202);
+  const asked = answers.length;
+  await post.getByRole('button', { name: 'Show original' }).click();
+  await expect(post.getByRole('heading')).toHaveText('Die Halle ist heute und morgen geschlossen');
+  await post.getByRole('button', { name: 'Show translation' }).click();
+  await expect(post.getByRole('heading')).toContainText('[EN_US]');
+  expect(answers).toHaveLength(asked);
+});
+
+test('the news can be read by everybody', async ({ page }) => {
+  await signIn(page, 'ada');
+  await expect(card(page, RACKING)).toBeVisible();
+  await expectAccessibleInBothThemes(page);
+});

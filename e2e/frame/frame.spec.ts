@@ -26,6 +26,8 @@ test('wide windows have the rail and the menu beside it, narrow ones the areas a
   const menu = page.getByRole('link', { name: 'Menu', exact: true });
   await page.setViewportSize({ width: 768, height: 800 });
   await expect(menu).not.toHaveAttribute('aria-current');
+  expect(await lengths()).toEqual(['8px', '320px', '384px']);
+  expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(768);
   await page.setViewportSize({ width: 767, height: 800 });
   await expect(menu).toHaveAttribute('aria-current', 'page');
   await menu.click();

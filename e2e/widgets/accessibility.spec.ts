@@ -1,17 +1,22 @@
+import { readdirSync } from 'node:fs';
 import { expectAccessible } from '../support/accessibility';
 import { expect, signIn, test, WIDGETS_BUILD } from '../support/tenant';
 
 test.use({ clientFolder: WIDGETS_BUILD });
 
-test('every widget can be read and reached, in light and dark', async ({ page }) => {
-  test.setTimeout(180_000);
-  await signIn(page, 'ada', '/widgets');
-  for (const link of await page.getByRole('navigation').first().getByRole('link').all()) {
-    await link.click();
+const ending = '.examples.ts';
+const names = readdirSync('src/widgets')
+  .filter((file) => file.endsWith(ending))
+  .map((file) => file.slice(0, -ending.length));
+
+for (const name of names) {
+  test(`the ${name} can be read and reached, in light and dark`, async ({ page }) => {
+    await signIn(page, 'ada', `/widgets/${name}`);
+    await expect(page.getByRole('link', { name, exact: true })).toHaveAttribute('aria-current', 'page');
     await expect(page.locator('router-outlet + *').last()).toBeVisible();
     for (const mode of ['light', 'dark']) {
-      await test.step(`${await link.textContent()}, ${mode}`, () => expectAccessible(page));
+      await test.step(mode, () => expectAccessible(page));
       await page.getByRole('button', { name: 'Light or dark' }).click();
     }
-  }
-});
+  });
+}

@@ -148,3 +148,20 @@ test('a field of a form shows a stored text, keeps to its limit and tells what t
   const disabled = page.getByRole('textbox', { name: 'People' });
   await expect(disabled).toHaveAttribute('contenteditable', 'false');
 });
+
+test('an editor whose code got lost on its way is there after all', async ({ page }) => {
+  let isLost = false;
+  await page.route('**/chunk-*.js', async (route) => {
+    const file = await route.fetch();
+    if (!isLost && (await file.text()).includes('ql-container')) {
+      isLost = true;
+      await route.abort();
+    } else {
+      await route.fulfill({ response: file });
+    }
+  });
+  const editor = await openMentions(page);
+  await editor.fill('Soup?');
+  await expect(editor).toHaveText('Soup?');
+  expect(isLost).toBe(true);
+});

@@ -115,3 +115,35 @@ test('a photo is put into the text once, and stays after its upload', async ({ p
   await expect(read.locator('img[data-uploading="no"]#file-0')).toHaveCount(1);
   await expect(read).toHaveText('beforeafter');
 });
+
+test('markup in a plain text is shown as it was typed, and its address leads where it says', async ({
+  page,
+}) => {
+  await signIn(page, 'ada', '/widgets/rich-text');
+  const typed = page.locator('kavo-example', { hasText: 'Plain texts' }).locator('p').first();
+  await expect(typed.getByRole('link')).toHaveAttribute('href', 'http://a.example/x');
+  await expect(typed).toHaveText('<b>hi</b> "http://a.example/x"');
+});
+
+test('a page of a word processor leaves clean text', async ({ page }) => {
+  const { text, read } = await openEditor(page);
+  const html = `<html xmlns:o="urn:schemas-microsoft-com:office:office" xmlns:w="urn:schemas-microsoft-com:office:word">
+    <head><style><!-- @list l0:level1 { mso-level-number-format:bullet; } --></style></head><body lang=EN-US><!--StartFragment-->
+    <h1><span style='color:#2F5496'>Fire drill<o:p></o:p></span></h1>
+    <p class=MsoNormal>Leave by <b style='mso-bidi-font-weight:normal'>gate 2</b>, as
+    always.<o:p></o:p></p>
+    <p class=MsoListParagraph style='margin-left:36.0pt;text-indent:-18.0pt;mso-list:l0 level1 lfo1'><![if !supportLists]><span
+    style='font-family:Symbol'><span style='mso-list:Ignore'>·<span style='font:7.0pt "Times New Roman"'>&nbsp;&nbsp;
+    </span></span></span><![endif]>Helmet<o:p></o:p></p>
+    <img src="file:///C:/Temp/clip_image001.png"><!--EndFragment--></body></html>`;
+  await text.evaluate((editor, html) => {
+    const clipboardData = new DataTransfer();
+    clipboardData.setData('text/html', html);
+    editor.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+  }, html);
+  await expect(read).toContainText('Helmet');
+  const markup = await read.evaluate(({ innerHTML }) => innerHTML.replace(/ (dir|style)="[^"]*"/g, ''));
+  expect(markup).toBe(
+    '<h3>Fire drill</h3><p>Leave by <strong>gate 2</strong>, as always.</p><ul><li>Helmet</li></ul>',
+  );
+});

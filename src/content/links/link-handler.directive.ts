@@ -1,7 +1,7 @@
 import { Directive, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { messageOf } from '@kavo/core/error-reporting/error-reporting';
-import { openInAppBrowser } from '@kavo/core/native-shell/native-plugin.service';
+import { nativeShell } from '@kavo/core/native-shell/native-shell';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { InAppLinkChecker } from '@kavo/platform/addresses/in-app-link-checker';
 import { isNativeApp } from '@kavo/platform/device/platform-flags';
@@ -39,7 +39,7 @@ export class LinkHandlerDirective {
 
 async function openInShell(href: string): Promise<void> {
   try {
-    await openInAppBrowser(href);
+    await (await nativeShell()).openInAppBrowser(href);
   } catch (error) {
     // The in-app browser knows no mail addresses; whatever else it refuses leads nowhere.
     if (messageOf(error) === 'Invalid URL' && href.includes('mailto:')) {

@@ -1,8 +1,8 @@
-import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { type Attachment } from '@kavo/model/attachments/attachment';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { calcMediaHeight } from '@kavo/platform/media/media-height';
-
+import { MediaGalleryService } from '@kavo/ui/viewers/gallery/media-gallery.service';
 import { MediaPreviewComponent } from './media-preview.component';
 
 /** As many tiles as fit side by side; the last one tells how many more there are. */
@@ -25,7 +25,7 @@ const MOST_TILES = 3;
         [showGifIcon]="!isCovered(index)"
         [showPlayIcon]="!isCovered(index)"
         [downloadMediaEnabled]="downloadMediaEnabled()"
-        (mediaClick)="mediaClick.emit(index)"
+        (mediaClick)="openGallery(index)"
       />
     }
     @if (more() > 0) {
@@ -77,9 +77,8 @@ export class PostMediaComponent {
   /** Of the element around it, in px. */
   readonly parentWidth = input.required<number>();
   readonly downloadMediaEnabled = input(true);
-  /** Which tile was clicked: the gallery opens there with all of `media`. */
-  readonly mediaClick = output<number>();
 
+  private readonly gallery = inject(MediaGalleryService);
   private readonly isPhone = isMobileDevice();
   protected readonly tiles = computed(() => this.media().slice(0, MOST_TILES));
   protected readonly more = computed(() => this.media().length - MOST_TILES);
@@ -87,6 +86,14 @@ export class PostMediaComponent {
 
   protected isCovered(index: number): boolean {
     return this.more() > 0 && index === MOST_TILES - 1;
+  }
+
+  protected openGallery(index: number): void {
+    this.gallery.openGallery(
+      this.media().map(this.gallery.getAtachmentSrc),
+      index,
+      this.downloadMediaEnabled(),
+    );
   }
 
   private heightsFor(width: number): number[] {

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { toAttachment } from '@kavo/model/attachments/attachment.mapper';
 import { DeferLoadService } from '@kavo/ui/lists/defer-load.service';
+import { MediaGalleryService } from '@kavo/ui/viewers/gallery/media-gallery.service';
 import { PostMediaComponent } from './post-media.component';
 
 const picture = (id: number, width: number, height: number) => {
@@ -15,11 +16,10 @@ describe('the pictures of a post', () => {
     const media = Array.from({ length: count }, (_, id) => picture(id, width, height));
     fixture.componentRef.setInput('media', media);
     fixture.componentRef.setInput('parentWidth', 300);
-    const clicks: number[] = [];
-    fixture.componentInstance.mediaClick.subscribe((index) => clicks.push(index));
+    const openGallery = vi.spyOn(TestBed.inject(MediaGalleryService), 'openGallery').mockReturnValue();
     await fixture.whenStable();
     const host = fixture.nativeElement as HTMLElement;
-    return { host, clicks, tiles: Array.from(host.querySelectorAll('button')) };
+    return { host, openGallery, tiles: Array.from(host.querySelectorAll('button')) };
   };
 
   it.each([
@@ -40,11 +40,12 @@ describe('the pictures of a post', () => {
     expect(host.style.height).toBe('300px');
   });
 
-  it('tell how many are hidden, and which one was clicked', async () => {
-    const { host, tiles, clicks } = await show(7);
+  it('open a gallery of all, also of those that are hidden', async () => {
+    const { host, tiles, openGallery } = await show(7);
     tiles[2]?.click();
 
     expect(host.textContent).toContain('+ 4');
-    expect(clicks).toEqual([2]);
+    const all = Array.from({ length: 7 }, (_, id) => expect.objectContaining({ name: `${id}` }));
+    expect(openGallery).toHaveBeenCalledWith(all, 2, true);
   });
 });

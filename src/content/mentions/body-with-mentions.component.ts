@@ -22,7 +22,7 @@ import { ProcessContentDirective } from './process-content.directive';
           tabindex="0"
           (click)="showProfile.emit(segment.id)"
           (keydown.enter)="showProfile.emit(segment.id)"
-          (keydown.space)="showProfile.emit(segment.id)"
+          (keydown.space)="$event.preventDefault(); showProfile.emit(segment.id)"
           >{{ segment.name }}</bdi><span>{{ segment.text.slice(segment.name.length) }}</span>
       }
     }

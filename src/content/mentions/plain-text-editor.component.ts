@@ -5,13 +5,13 @@ import {
   DestroyRef,
   effect,
   ElementRef,
+  ErrorHandler,
   inject,
   input,
   output,
   signal,
   ViewEncapsulation,
 } from '@angular/core';
-import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import type Quill from 'quill/core';
 
 /** Loads and shows the editor for text and mentions; everything it does is up to the host, which gets it. */
@@ -73,6 +73,7 @@ export class PlainTextEditorComponent {
 
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly destroyRef = inject(DestroyRef);
+  private readonly errorHandler = inject(ErrorHandler);
   private readonly editor = signal<Quill | undefined>(undefined);
   private loading?: Promise<void>;
   /** Somebody wants to write already. */
@@ -100,9 +101,9 @@ export class PlainTextEditorComponent {
 
   private load(): void {
     this.loading ??= this.create().catch((error: unknown) => {
-      // The next click tries again.
+      // The next click tries again, though some browsers remember what they missed: then the handler helps.
       this.loading = undefined;
-      reportError(error);
+      this.errorHandler.handleError(error);
     });
   }
 

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input, linkedSignal, output } from '@angular/core';
+import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { type SurveyChoice } from '@kavo/model/posts/post';
 import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
@@ -80,9 +81,10 @@ export class SurveyDetailsComponent {
 
   protected vote({ id }: SurveyChoice): void {
     if (!this.hasVoted()) {
-      void import('@kavo/ui/reactions/throw-confetti').then((m) =>
-        m.throwConfetti(innerWidth / 2, innerHeight / 2, CONFETTI_RADIUS),
-      );
+      import('@kavo/ui/reactions/throw-confetti')
+        .then((m) => m.throwConfetti(innerWidth / 2, innerHeight / 2, CONFETTI_RADIUS))
+        // Not worth loading the page anew, which could cost the vote.
+        .catch(reportError);
     }
     const choices = this.choices().map((choice) => ({ ...choice, checked: choice.id === id }));
     this.choices.set(choices);

@@ -1,5 +1,6 @@
-import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
 import { type UploadItem } from '@kavo/model/uploads/upload-item';
+import { MediaGalleryService } from '@kavo/ui/viewers/gallery/media-gallery.service';
 import { MediaUploadPreviewComponent } from './media-upload-preview.component';
 
 /** The pictures and films that somebody adds to what they write. */
@@ -12,7 +13,7 @@ import { MediaUploadPreviewComponent } from './media-upload-preview.component';
         [media]="upload"
         (mediaRemove)="mediaRemove.emit(upload)"
         (mediaLoad)="mediaLoad.emit(upload)"
-        (mediaClick)="mediaClick.emit($index)"
+        (mediaClick)="openGallery($index)"
       />
     }
   `,
@@ -29,6 +30,10 @@ export class MediaUploadPreviewListComponent {
   readonly media = input<readonly UploadItem[]>([]);
   readonly mediaRemove = output<UploadItem>();
   readonly mediaLoad = output<UploadItem>();
-  /** Whoever holds the list shows them all in a gallery, this one first. */
-  readonly mediaClick = output<number>();
+
+  private readonly gallery = inject(MediaGalleryService);
+
+  protected openGallery(index: number): void {
+    this.gallery.openGallery(this.media().map(this.gallery.getUploadSrc), index);
+  }
 }

@@ -2,7 +2,7 @@ import { inject, Injectable, signal } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type ImageUploadProgress } from '@kavo/model/uploads/file-upload-progress';
-import { catchError, EMPTY, filter, map, type Observable, tap } from 'rxjs';
+import { catchError, EMPTY, filter, map, type Observable, Subject, takeUntil, tap } from 'rxjs';
 import { UploadSingleService } from './upload-single.service';
 
 /** The picture of a person, a group or a chat while a new one is on its way. Provided by the view that shows it. */
@@ -15,8 +15,14 @@ export class PictureUpload {
   /** In percent, while the upload runs. */
   readonly progress = signal<number | undefined>(undefined);
 
-  /** Emits the id of the stored file; a failure is told to the user, and the former picture returns. */
+  private readonly replaced = new Subject<void>();
+
+  /**
+   * Emits the id of the stored file; a failure is told to the user, and the former picture returns. What is chosen
+   * later counts, however long the one before would have taken.
+   */
   upload(image: File, onProgress?: (event: ImageUploadProgress) => void): Observable<string> {
+    this.replaced.next();
     this.progress.set(0);
     return this.uploads.uploadCompressedImage(image).pipe(
       tap((event) => {
@@ -36,11 +42,13 @@ export class PictureUpload {
         this.end();
         return EMPTY;
       }),
+      takeUntil(this.replaced),
     );
   }
 
-  /** Shows what is stored again. */
+  /** Shows what is stored again, and stops what is on its way. */
   end(): void {
+    this.replaced.next();
     this.preview.set(undefined);
     this.progress.set(undefined);
   }

@@ -107,12 +107,12 @@ import { IconComponent, type IconName } from '@kavo/ui/icon/icon.component';
       border-radius: 50%;
       background: var(--surface);
 
-      /* For the finger. */
+      /* For the finger, but the middle of the tile opens the picture. */
       &::after {
         content: '';
         position: absolute;
-        inset-block: -4px -16px;
-        inset-inline: -16px -4px;
+        inset-block: -4px -8px;
+        inset-inline: -8px -4px;
       }
     }
 

@@ -44,7 +44,7 @@ export class NativeFileDownloadService {
 
 /** People name their files, so that no name may lead out of the folder. */
 function readFileName(contentDisposition: string | null): string | undefined {
-  const [, name] = /=(.*)/.exec(contentDisposition ?? '') ?? [];
+  const [, quoted, name = quoted] = /="(.*?)"\s*(?:;|$)|=([^;]*)/.exec(contentDisposition ?? '') ?? [];
   return name && inUtf8(name.replaceAll('"', '')).replace(/[/\\]/g, '_');
 }
 

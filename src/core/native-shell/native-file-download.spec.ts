@@ -35,6 +35,7 @@ describe('a file on an Android phone', () => {
     ['attachment; filename="Plan = 7.txt"', 'Plan = 7.txt'],
     // The bytes of "Süd", as browsers hand them over.
     ['attachment; filename="S\u00c3\u00bcd.txt"', 'Süd.txt'],
+    ['attachment; filename="Plan; gate 2.txt"; size=3', 'Plan; gate 2.txt'],
     ['attachment; filename="../../Download/a.txt"', '.._.._Download_a.txt'],
   ])('that came with %s is saved as %s', async (header, path) => {
     await download(header);

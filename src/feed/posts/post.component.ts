@@ -23,7 +23,6 @@ import { PostSeenFacade } from '@kavo/store/post-seen/post-seen.facade';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { UsersFacade } from '@kavo/store/users/users.facade';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
-import { MediaGalleryService } from '@kavo/ui/viewers/gallery/media-gallery.service';
 import { of, switchMap } from 'rxjs';
 import { ActivePostHighlightPipe } from './active-post-highlight.pipe';
 import { ObserveVisibilityDirective } from './observe-visibility.directive';
@@ -71,7 +70,6 @@ import { PostHighlightingService } from './post-highlighting.service';
             [media]="media()"
             [parentWidth]="width()"
             [downloadMediaEnabled]="downloadMediaEnabled()"
-            (mediaClick)="openGallery($event)"
           />
         }
         <kavo-post-article
@@ -145,7 +143,6 @@ export class PostComponent {
   private readonly seen = inject(PostSeenFacade);
   private readonly router = inject(Router);
   private readonly dialogs = inject(DialogService);
-  private readonly gallery = inject(MediaGalleryService);
   private readonly snackbars = inject(SnackbarService);
   private readonly highlighting = inject(PostHighlightingService);
   private readonly highlights = inject(ActivePostHighlightPipe);
@@ -241,14 +238,6 @@ export class PostComponent {
         reaction: post?.reactions,
         facade: this.groups,
       },
-    );
-  }
-
-  protected openGallery(index: number): void {
-    this.gallery.openGallery(
-      this.media().map(this.gallery.getAtachmentSrc),
-      index,
-      this.downloadMediaEnabled(),
     );
   }
 

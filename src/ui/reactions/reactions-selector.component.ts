@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, ElementRef, inject, input, output } from '@angular/core';
+import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { reactionTypes, type ReactionType } from '@kavo/model/reactions';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { ReactionsComponent } from './reactions.component';
@@ -43,7 +44,10 @@ export class ReactionsSelectorComponent {
     if (reaction === 'clapping' && this.activeReaction() !== 'clapping') {
       const { right, bottom } = this.row.getBoundingClientRect();
       const [x, y] = isMobileDevice() ? [innerWidth / 2, innerHeight / 2] : [right - 24, bottom - 24];
-      void import('./throw-confetti').then((m) => m.throwConfetti(x, y));
+      import('./throw-confetti')
+        .then((m) => m.throwConfetti(x, y))
+        // Not worth loading the page anew, which could cost the reaction.
+        .catch(reportError);
     }
     this.reactionSelected.emit(reaction);
   }

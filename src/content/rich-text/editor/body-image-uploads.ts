@@ -1,69 +1,94 @@
+import { embedOf, type RichTextOp } from '@kavo/model/rich-text/formatted-body';
 import { type UploadItem } from '@kavo/model/uploads/upload-item';
 import type Quill from 'quill/core';
+import { type Delta } from 'quill/core';
 import { BodyImageEmbed } from './body-embeds';
 
-/** Keeps the pictures inside a text in step with their uploads. */
+/**
+ * Keeps the pictures inside a text in step with their uploads. Pictures of other documents, which would not be sent
+ * along, are taken out at once.
+ */
 export class BodyImageUploads {
-  /** The ids of the pictures, by upload. One that somebody took out of the text does not come back. */
-  private readonly placed = new Map<number, string>();
+  /** The ids of the stored files, once there are any, by upload: what somebody took out does not come back. */
+  private readonly files = new Map<string, string | undefined>();
+  /** The ids of the files that belong to the document. */
+  private readonly own = new Set<string>();
 
-  constructor(private readonly quill: Quill) {}
+  constructor(private readonly quill: Quill) {
+    quill.on('text-change', ({ ops }: Delta, _before: unknown, source: string) => {
+      if (source === 'user') {
+        // Pasting and undoing bring pictures back as they once were. The editor may be in the midst of more changes.
+        queueMicrotask(() => this.settle());
+        return;
+      }
+      for (const op of ops) {
+        const image = op.insert && embedOf(op as RichTextOp)?.image;
+        if (image) {
+          this.own.add(image.id);
+        }
+      }
+    });
+  }
 
   sync(uploads: readonly UploadItem[]): void {
-    for (const upload of uploads) {
-      if (upload.status === 'Error' || upload.status === 'Aborted') {
-        this.drop(upload.uploadId);
-        continue;
-      }
-      if (!this.placed.has(upload.uploadId)) {
-        this.place(upload);
+    const present = uploads.filter(({ status }) => status !== 'Error' && status !== 'Aborted');
+    for (const upload of present) {
+      const id = String(upload.uploadId);
+      if (!this.files.has(id)) {
+        this.files.set(id, undefined);
+        this.place(id, upload.previewUrl);
       }
       if (upload.status === 'Done') {
-        this.finish(upload.uploadId, upload.data.fileId);
+        this.files.set(id, upload.data.fileId);
+        this.own.add(upload.data.fileId);
       }
     }
-    const present = new Set(uploads.map(({ uploadId }) => uploadId));
-    [...this.placed.keys()].filter((uploadId) => !present.has(uploadId)).forEach((id) => this.drop(id));
+    for (const [id, fileId = ''] of this.files) {
+      if (!present.some(({ uploadId }) => String(uploadId) === id)) {
+        this.files.delete(id);
+        this.own.delete(fileId);
+      }
+    }
+    this.settle();
   }
 
   remove(imageId: string): void {
-    const image = this.find(imageId);
-    const blot = image && this.quill.scroll.find(image);
-    if (blot) {
-      this.quill.deleteText(this.quill.getIndex(blot), 1, 'api');
-    }
+    // Not by a selector: the numbers of uploads are none.
+    this.images()
+      .filter(({ id }) => id === imageId)
+      .forEach((image) => this.takeOut(image));
   }
 
-  private place({ uploadId, previewUrl }: UploadItem): void {
-    const id = String(uploadId);
-    this.placed.set(uploadId, id);
+  private place(id: string, url: string | undefined): void {
     const { index } = this.quill.getSelection(true);
-    this.quill.insertEmbed(index, 'image', { id, url: previewUrl, uploading: 'yes' }, 'user');
+    this.quill.insertEmbed(index, 'image', { id, url, uploading: 'yes' }, 'user');
     const [next] = this.quill.getLeaf(index + 1);
     this.quill.setSelection(index + (next instanceof BodyImageEmbed ? 2 : 1), 'silent');
   }
 
-  private finish(uploadId: number, fileId: string): void {
-    const image = this.find(this.placed.get(uploadId));
-    this.placed.set(uploadId, fileId);
-    if (image && image.id !== fileId) {
-      image.id = fileId;
-      image.dataset['uploading'] = 'no';
-      // The document would only learn of it a moment later, and take it for something that was typed.
-      this.quill.update('api');
+  private settle(): void {
+    for (const image of this.images()) {
+      const isUploading = image.dataset['uploading'] === 'yes';
+      const fileId = isUploading ? this.files.get(image.id) : undefined;
+      if (!(isUploading ? this.files : this.own).has(image.id)) {
+        this.takeOut(image);
+      } else if (fileId) {
+        image.id = fileId;
+        image.dataset['uploading'] = 'no';
+        // The document would only learn of it a moment later, and take it for something that was typed.
+        this.quill.update('api');
+      }
     }
   }
 
-  private drop(uploadId: number): void {
-    const imageId = this.placed.get(uploadId);
-    this.placed.delete(uploadId);
-    if (imageId !== undefined) {
-      this.remove(imageId);
-    }
+  private images(): HTMLImageElement[] {
+    return Array.from(this.quill.root.querySelectorAll('img'));
   }
 
-  /** Not by a selector: the numbers of uploads are none. */
-  private find(imageId: string | undefined): HTMLImageElement | undefined {
-    return Array.from(this.quill.root.querySelectorAll('img')).find(({ id }) => id === imageId);
+  private takeOut(image: HTMLImageElement): void {
+    const blot = this.quill.scroll.find(image);
+    if (blot) {
+      this.quill.deleteText(this.quill.getIndex(blot), 1, 'api');
+    }
   }
 }

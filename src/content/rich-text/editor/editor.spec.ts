@@ -133,7 +133,7 @@ describe('the editor of documents', () => {
     expect(Array.from(editor.root.querySelectorAll('a'), ({ href }) => href)).toEqual(links);
   });
 
-  it('keeps the pictures in a text in step with their uploads', () => {
+  it('keeps the pictures in a text in step with their uploads', async () => {
     const editor = open();
     const images = new BodyImageUploads(editor);
     const upload = (uploadId: number, state: UploadState) =>
@@ -154,6 +154,19 @@ describe('the editor of documents', () => {
 
     images.sync([upload(0, { status: 'Done', data: { fileId: 'f' } }), upload(1, { status: 'Error' })]);
     expect(shown()).toEqual([{ id: 'f', url: 'blob:0', uploading: 'no' }]);
+
+    // Cut out while it was on its way, and pasted now; then one of another document.
+    const paste = async (image: object) => {
+      editor.setContents([]);
+      editor.insertEmbed(0, 'image', image, 'user');
+      await Promise.resolve();
+      return shown();
+    };
+    expect(await paste({ id: '0', url: 'blob:0', uploading: 'yes' })).toEqual([
+      { id: 'f', url: 'blob:0', uploading: 'no' },
+    ]);
+    expect(await paste({ id: 'other', url: '/media/other' })).toEqual([]);
+    expect(await paste({ id: 'f', url: 'blob:0' })).toHaveLength(1);
 
     images.sync([]);
     expect(shown()).toEqual([]);

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { FileOptimizerService } from '@kavo/core/media/file-optimizer.service';
 import { type Attachment } from '@kavo/model/attachments/attachment';
 import { DOWNLOAD_SRC_KEY, type SrcSet, VIDEO_SRC_KEY } from '@kavo/model/attachments/src-set';
+import { type ResolvedFileData } from '@kavo/model/uploads/upload-item';
 import { type DialogReference } from '../../dialogs/dialog-reference';
 import { DialogService } from '../../dialogs/dialog.service';
 import { type MediaGalleryDialogComponent } from './media-gallery-dialog.component';
@@ -23,15 +24,7 @@ export class MediaGalleryService {
     tag === 'Image' ? { name: file.name, imgSrcSet: srcSet } : { name: file.name, videoSrcSet: srcSet };
 
   /** Of a file that is being uploaded. */
-  readonly getUploadSrc = ({
-    type,
-    previewUrl = '',
-    uploadFile,
-  }: {
-    type: string;
-    previewUrl?: string;
-    uploadFile: { name: string };
-  }): AnyMediaItem =>
+  readonly getUploadSrc = ({ type, previewUrl = '', uploadFile }: ResolvedFileData): AnyMediaItem =>
     type === 'image'
       ? { name: uploadFile.name, imgSrc: previewUrl }
       : { name: uploadFile.name, videoSrc: previewUrl };

@@ -1,6 +1,6 @@
 import { earlyShiftChat } from '../../tenant-server/company/chats/chats.demo';
 import { demoId } from '../../tenant-server/company/demo-id';
-import { enterShell } from '../support/fake-shell';
+import { enterShell, signInByInAppBrowser } from '../support/fake-shell';
 import { expect, signIn, signOut, test } from '../support/tenant';
 
 test('a new phone asks for its company, and goes to that server', async ({ page, tenant }) => {
@@ -112,20 +112,9 @@ test.describe('a phone that knows its company', () => {
   test('signs in on Android by the in-app browser', async ({ page, tenant }) => {
     await page.addInitScript(known(tenant.url));
     const shell = await enterShell(page, 'android');
-    await page.goto('/');
-    const opened = async () =>
-      (await shell.calls()).find(({ plugin, method }) => plugin === 'Browser' && method === 'open')?.options;
-    await expect.poll(opened).toMatchObject({ presentationStyle: 'popover' });
-    const login = new URL(String((await opened())!['url']));
-
-    // The user signs in there, and the code comes back by a link that opens the app; redeeming it may take longer.
+    // Redeeming the code may take longer than the link may take to come.
     await tenant.control({ fail: { path: '/auth/realms/acme/protocol/openid-connect/token', delay: 3000 } });
-    const answer = await page.request.post(login.href, {
-      form: { username: 'ada', password: 'demo' },
-      maxRedirects: 0,
-    });
-    await shell.emit('App', 'appUrlOpen', { url: answer.headers()['location'] });
-    await shell.emit('Browser', 'browserFinished', {});
-    await expect(page.getByRole('main')).toBeVisible();
+    await page.goto('/');
+    await signInByInAppBrowser(page, shell);
   });
 });

@@ -1,4 +1,4 @@
-import { type Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 
 type Answers = Record<string, unknown>;
 
@@ -33,6 +33,20 @@ export async function enterShell(page: Page, platform: 'ios' | 'android', answer
         `shellListeners[${JSON.stringify(`${plugin}.${event}`)}]?.forEach((each) => each(${JSON.stringify(data)}))`,
       ),
   };
+}
+
+/** On Android the user signs in in another browser, and the code comes back by a link that opens the app. */
+export async function signInByInAppBrowser(page: Page, shell: Awaited<ReturnType<typeof enterShell>>) {
+  const opened = async () =>
+    (await shell.calls()).find(({ plugin, method }) => plugin === 'Browser' && method === 'open')?.options;
+  await expect.poll(opened).toMatchObject({ presentationStyle: 'popover' });
+  const answer = await page.request.post(String((await opened())!['url']), {
+    form: { username: 'ada', password: 'demo' },
+    maxRedirects: 0,
+  });
+  await shell.emit('App', 'appUrlOpen', { url: answer.headers()['location'] });
+  await shell.emit('Browser', 'browserFinished', {});
+  await expect(page.getByRole('main')).toBeVisible();
 }
 
 /** Runs in the page, before its own code. */

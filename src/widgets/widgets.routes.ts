@@ -16,6 +16,7 @@ export const examples = {
   surveys: () => import('./surveys.examples').then((m) => m.SurveysExamples),
   viewers: () => import('./viewers.examples').then((m) => m.ViewersExamples),
   profiles: () => import('./profiles.examples').then((m) => m.ProfilesExamples),
+  editors: () => import('./editors.examples').then((m) => m.EditorsExamples),
   composer: () => import('./composer.examples').then((m) => m.ComposerExamples),
 };
 

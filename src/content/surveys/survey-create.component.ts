@@ -23,7 +23,7 @@ const MOST_CHOICES = 5;
   template: `
     <header>
       <kavo-icon name="ballot" />
-      <h3>{{ 'SURVEY.survey' | translate }}</h3>
+      <h2>{{ 'SURVEY.survey' | translate }}</h2>
       <button
         type="button"
         class="icon-btn"
@@ -61,7 +61,7 @@ const MOST_CHOICES = 5;
       color: var(--gray-500);
     }
 
-    h3 {
+    h2 {
       flex: 1;
       color: var(--text);
       font: var(--font-strong);

@@ -13,8 +13,10 @@ import { PageComponent } from '@kavo/ui/frame/page.component';
 import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
 import { TopBarBackButtonWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { FloatingActionButtonComponent } from '@kavo/ui/inputs/floating-action-button.component';
 import { GroupAvatarComponent } from '@kavo/ui/people/group-avatar.component';
 import { filter, map, switchMap } from 'rxjs';
+import { PostEditors } from '../posts/editing/post-editors.service';
 import { GroupFeedComponent } from './group-feed.component';
 import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
 
@@ -22,6 +24,7 @@ import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
 @Component({
   selector: 'kavo-group',
   imports: [
+    FloatingActionButtonComponent,
     GroupAvatarComponent,
     GroupFeedComponent,
     IconComponent,
@@ -61,6 +64,13 @@ import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
       </kavo-top-bar>
       @if (group(); as group) {
         <kavo-group-feed [group]="group" />
+        @if (group.actor?.can?.publish) {
+          <kavo-floating-action-button
+            [text]="'ACTION_SHEET.post' | translate"
+            [noFooterNavigation]="!isSingleView()"
+            (buttonClick)="createPost(group.id)"
+          />
+        }
       }
     </kavo-page>
   `,
@@ -92,6 +102,7 @@ import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
 export class GroupComponent {
   private readonly groups = inject(GroupsFacade);
   private readonly dialogs = inject(DialogService);
+  private readonly editors = inject(PostEditors);
 
   protected readonly isSingleView = toSignal(inject(LayoutFacade).getIsSingleView(), { requireSync: true });
   protected readonly unreadGroups = toSignal(this.groups.getAllGroupsUnreadCount());
@@ -105,6 +116,12 @@ export class GroupComponent {
   constructor() {
     inject(BookmarksFacade).fetchBookmarkedPosts();
 
+    this.editors.restorePhotos((photos, groupId) => {
+      if (groupId) {
+        this.createPost(groupId, photos);
+      }
+    });
+
     // The group is gone, or the user has left it. A step back would close a dialog instead, or leave the app.
     const navigation = inject(NavigationService);
     const router = inject(Router);
@@ -117,6 +134,14 @@ export class GroupComponent {
         this.info?.close();
         void router.navigateByUrl(navigation.getPreviousRoute() ?? '/groups', { replaceUrl: true });
       });
+  }
+
+  protected createPost(groupId: string, photosToRestore?: readonly string[]): void {
+    this.editors.create({ groupId, photosToRestore }).subscribe((post) => {
+      if (!post.published) {
+        this.editors.showPlanned(post, '/newsfeed');
+      }
+    });
   }
 
   protected openInfo(): void {

@@ -6,9 +6,11 @@ import {
   PostFeedScrollPositionService,
 } from '@kavo/core/navigation/post-feed-scroll-position.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
+import { type Post } from '@kavo/model/posts/post';
 import { ActivitiesFacade } from '@kavo/store/activities/activities.facade';
 import { BookmarksFacade } from '@kavo/store/bookmarks/bookmarks.facade';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
+import { LayoutFacade } from '@kavo/store/layout/layout.facade';
 import { NewsfeedFacade } from '@kavo/store/newsfeed/newsfeed.facade';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
@@ -21,10 +23,13 @@ import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
 import { TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { PullToRefreshService } from '@kavo/ui/lists/pull-to-refresh.service';
+import { FloatingActionButtonComponent } from '@kavo/ui/inputs/floating-action-button.component';
 import { FooterNavigationComponent } from '@kavo/ui/navigation/footer-navigation.component';
-import { combineLatest, distinctUntilChanged, filter, map, merge } from 'rxjs';
+import { combineLatest, distinctUntilChanged, filter, map, merge, take } from 'rxjs';
+import { PostEditors } from '../posts/editing/post-editors.service';
 import { PostFeedComponent } from '../posts/post-feed.component';
 import { ScheduledPostCountItemComponent } from '../posts/scheduled-post-count-item.component';
+import { type GroupSelectDialogData } from './group-select.component';
 
 /** The first screen of the day. */
 @Component({
@@ -32,6 +37,7 @@ import { ScheduledPostCountItemComponent } from '../posts/scheduled-post-count-i
   imports: [
     BannerComponent,
     CountBadgeComponent,
+    FloatingActionButtonComponent,
     FooterNavigationComponent,
     IconComponent,
     NetworkBannerComponent,
@@ -54,6 +60,8 @@ export class NewsfeedPageComponent {
   private readonly dialogs = inject(DialogService);
   private readonly positions = inject(PostFeedScrollPositionService);
   private readonly runtimeConfig = inject(RuntimeConfigService);
+  private readonly editors = inject(PostEditors);
+  private readonly destroyRef = inject(DestroyRef);
   protected readonly newsfeed = inject(NewsfeedFacade);
 
   protected readonly scrollPosition = this.positions.getScrollPosition(NEWS_FEED_KEY);
@@ -65,6 +73,12 @@ export class NewsfeedPageComponent {
   protected readonly hasMore = toSignal(this.newsfeed.hasMore$);
   protected readonly highlightPosition = toSignal(this.newsfeed.highlightsPosition);
   protected readonly hasUnreadActivities = toSignal(this.activities.isUnread);
+
+  protected readonly isSingleView = toSignal(inject(LayoutFacade).getIsSingleView(), { requireSync: true });
+  private readonly publishableGroups$ = this.groups
+    .getAllGroups()
+    .pipe(map((groups) => groups.filter(({ actor }) => actor?.can?.publish)));
+  protected readonly publishableGroups = toSignal(this.publishableGroups$, { initialValue: [] });
 
   private readonly actorIsAdmin$ = this.groups.getAllGroups().pipe(
     map((groups) => groups.some(({ actor }) => actor?.role === 'admin')),
@@ -132,7 +146,14 @@ export class NewsfeedPageComponent {
       this.goToSearch();
     }
     inject(BookmarksFacade).fetchBookmarkedPosts();
-    inject(DestroyRef).onDestroy(() => this.markNewsfeedAsSeen());
+    this.editors.restorePhotos((photos, groupId) => {
+      if (groupId) {
+        this.publishableGroups$
+          .pipe(take(1), takeUntilDestroyed(this.destroyRef))
+          .subscribe(() => this.createPost({ photos, groupId }));
+      }
+    });
+    this.destroyRef.onDestroy(() => this.markNewsfeedAsSeen());
   }
 
   protected goToActivities(): void {
@@ -146,6 +167,22 @@ export class NewsfeedPageComponent {
       undefined,
       { closeOnNavigation: true },
     );
+  }
+
+  protected createPost(restoreParams?: GroupSelectDialogData['restoreParams']): void {
+    this.dialogs
+      .modal<unknown, Post>(() => import('./group-select.component').then((m) => m.GroupSelectComponent), {
+        groups: this.publishableGroups(),
+        restoreParams,
+      } satisfies GroupSelectDialogData)
+      .afterClosed()
+      .subscribe((post) => {
+        if (post?.published) {
+          this.feed().resetScrollPosition();
+        } else if (post) {
+          this.editors.showPlanned(post, '/newsfeed/scheduled');
+        }
+      });
   }
 
   protected storeScrollPosition(index: number): void {

@@ -25,6 +25,7 @@ import { UsersFacade } from '@kavo/store/users/users.facade';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { of, switchMap } from 'rxjs';
 import { ActivePostHighlightPipe } from './active-post-highlight.pipe';
+import { PostEditors } from './editing/post-editors.service';
 import { ObserveVisibilityDirective } from './observe-visibility.directive';
 import { PostArticleComponent } from './post-article.component';
 import { PostFooterComponent } from './post-footer.component';
@@ -61,6 +62,7 @@ import { PostHighlightingService } from './post-highlighting.service';
           [isHighlighted]="isHighlighted()"
           (toggleBookmark)="bookmarks.toggleBookmark($event.postId, $event.groupId)"
           (copyLinkToPost)="copyLink()"
+          (editPost)="editors.edit({ post })"
           (deletePost)="posts.deletePost(post)"
           (navigateToGroup)="navigate('/groups', post.groupId)"
           (highlightChange)="changeHighlight()"
@@ -138,6 +140,7 @@ export class PostComponent {
 
   protected readonly posts = inject(PostsFacade);
   protected readonly bookmarks = inject(BookmarksFacade);
+  protected readonly editors = inject(PostEditors);
   private readonly users = inject(UsersFacade);
   private readonly groups = inject(GroupsFacade);
   private readonly seen = inject(PostSeenFacade);

@@ -12,7 +12,11 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { LayoutFacade } from '@kavo/store/layout/layout.facade';
 
 /** Marks the open item; `active` says whether there is one. */
-@Directive({ selector: 'kavo-combined-view-detail, [kavoCombinedViewDetail]' })
+@Directive({
+  selector: 'kavo-combined-view-detail, [kavoCombinedViewDetail]',
+  // Pages inside it are as high as it is.
+  host: { style: 'display: block; height: 100%' },
+})
 export class CombinedViewDetailDirective {
   readonly active = input(false, { transform: booleanAttribute });
 }

@@ -6,7 +6,7 @@ import { ToolbarSecondRowDirective, TopBarComponent } from '@kavo/ui/frame/top-b
 import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
 import { SearchInputComponent } from '@kavo/ui/inputs/search/search-input.component';
 
-/** The frame of a dialog in which one picks several from a list. */
+/** The frame of a dialog in which one picks from a list. */
 @Component({
   selector: 'kavo-picker-page',
   imports: [
@@ -23,9 +23,11 @@ import { SearchInputComponent } from '@kavo/ui/inputs/search/search-input.compon
       <kavo-top-bar>
         <kavo-top-bar-back-button-widget matIcon="close" (click)="closed.emit()" />
         <kavo-top-bar-title-widget>{{ titleKey() | translate }}</kavo-top-bar-title-widget>
-        <button kavoTopBarRight type="button" class="btn primary" (click)="done.emit()">
-          {{ 'TASK.done' | translate }}
-        </button>
+        @if (picksSeveral()) {
+          <button kavoTopBarRight type="button" class="btn primary" (click)="done.emit()">
+            {{ 'TASK.done' | translate }}
+          </button>
+        }
         <kavo-search-input kavoToolbarSecondRow [searchFocused]="focusSearch()" [(searchTerm)]="searchTerm" />
       </kavo-top-bar>
       <ng-content />
@@ -40,6 +42,8 @@ import { SearchInputComponent } from '@kavo/ui/inputs/search/search-input.compon
 })
 export class PickerPageComponent {
   readonly titleKey = input.required<TextKey>();
+  /** Otherwise the first choice ends it. */
+  readonly picksSeveral = input(true);
   readonly focusSearch = input(false);
   readonly searchTerm = model('');
   readonly closed = output();

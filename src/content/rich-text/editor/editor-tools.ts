@@ -10,7 +10,7 @@ export interface EditorTool {
   value?: unknown;
 }
 
-export const formattingTools: readonly EditorTool[] = [
+export const textTools: readonly EditorTool[] = [
   { icon: 'format_bold', label: 'EDITOR.bold', format: 'bold', value: true },
   { icon: 'format_italic', label: 'EDITOR.italic', format: 'italic', value: true },
   { icon: 'format_underlined', label: 'EDITOR.underline', format: 'underline', value: true },
@@ -18,8 +18,14 @@ export const formattingTools: readonly EditorTool[] = [
   { icon: 'link', label: 'EDITOR.link', format: 'link' },
   { icon: 'format_list_numbered', label: 'EDITOR.orderedList', format: 'list', value: 'ordered' },
   { icon: 'format_list_bulleted', label: 'EDITOR.bulletList', format: 'list', value: 'bullet' },
-  { icon: 'format_h1', label: 'EDITOR.heading', format: 'header', value: 1 },
 ];
+
+export const headingTool: EditorTool = {
+  icon: 'format_h1',
+  label: 'EDITOR.heading',
+  format: 'header',
+  value: 1,
+};
 
 export const mediaTools: readonly EditorTool[] = [
   { icon: 'image', label: 'EDITOR.image', format: 'image' },

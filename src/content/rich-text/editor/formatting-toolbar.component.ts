@@ -1,18 +1,9 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  effect,
-  ElementRef,
-  inject,
-  input,
-  signal,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, effect, ElementRef, inject, input, signal } from '@angular/core';
 import { stopEvent } from '@kavo/platform/page/stop-event';
 import { TextService } from '@kavo/translations/text.service';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
-import { formattingTools, mediaTools } from './editor-tools';
+import { type EditorTool, headingTool, mediaTools, textTools } from './editor-tools';
 import { type RichTextEditorComponent } from './rich-text-editor.component';
 
 /**
@@ -66,16 +57,11 @@ import { type RichTextEditorComponent } from './rich-text-editor.component';
 })
 export class FormattingToolbarComponent {
   readonly editor = input.required<RichTextEditorComponent>();
-  /** Whether pictures and videos may stand in the text. */
-  readonly mediaInBodyEnabled = input(true);
+  readonly tools = input<readonly EditorTool[]>([...textTools, headingTool, ...mediaTools]);
 
   protected readonly label = inject(TextService).get('EDITOR.toolbar');
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly mediaTools = mediaTools;
-  protected readonly tools = computed(() => [
-    ...formattingTools,
-    ...(this.mediaInBodyEnabled() ? this.mediaTools : []),
-  ]);
   /** The one button that the tab key stops at. */
   protected readonly current = signal(0);
 

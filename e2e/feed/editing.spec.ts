@@ -1,0 +1,236 @@
+import { type Browser, type Page } from '@playwright/test';
+import sharp from 'sharp';
+import { type PostCreateDTO, type PostUpdateDTO } from '../../src/core-api/groups/posts.dto';
+import { warehouse } from '../../tenant-server/company/groups/groups.demo';
+import { expectAccessibleInBothThemes } from '../support/accessibility';
+import { enterShell, signInByInAppBrowser } from '../support/fake-shell';
+import { expect, signIn, type Tenant, test } from '../support/tenant';
+
+const picture = async (name: string, background: string) => ({
+  name,
+  mimeType: 'image/png',
+  buffer: await sharp({ create: { width: 60, height: 40, channels: 3, background } })
+    .png()
+    .toBuffer(),
+});
+
+/** What one does in an editor. */
+const editorOf = (page: Page) => ({
+  title: page.getByRole('textbox', { name: 'Title' }),
+  text: page.getByRole('textbox', { name: 'Description' }),
+  choices: page.getByRole('textbox', { name: 'Option' }),
+  pictures: page.locator('kavo-upload-tile img'),
+  addMedia: page.getByLabel('Add media'),
+  addSurvey: page.getByRole('button', { name: 'Add survey' }),
+  button: (name: string) => page.getByRole('button', { name, exact: true }),
+});
+
+async function beginPost(page: Page, group: string) {
+  await page.getByRole('button', { name: 'Post', exact: true }).click();
+  await page.getByRole('searchbox').fill(` ${group.toUpperCase()} `);
+  await page.getByRole('button', { name: group }).click();
+  return editorOf(page);
+}
+
+/** Somebody else, in a browser of their own. */
+async function openNewsOf(userName: string, browser: Browser, tenant: Tenant): Promise<Page> {
+  const context = await browser.newContext({
+    baseURL: tenant.url,
+    locale: 'en-US',
+    serviceWorkers: 'block',
+  });
+  const page = await context.newPage();
+  await signIn(page, userName, '/newsfeed');
+  await expect(page.getByRole('feed').getByRole('heading').first()).toBeVisible();
+  return page;
+}
+
+test('a post with pictures and a survey reaches colleagues at once, also after a refusal', async ({
+  browser,
+  page,
+  tenant,
+}) => {
+  const colleague = await openNewsOf('ben', browser, tenant);
+  await signIn(page, 'ada', '/newsfeed');
+  const { title, text, choices, pictures, addMedia, addSurvey, button } = await beginPost(
+    page,
+    'Warehouse North',
+  );
+  await expect(title).toBeFocused();
+  await expect(button('Create')).toBeDisabled();
+  await page.keyboard.type('Safety week');
+  await text.click();
+  await page.keyboard.type('From Monday we all wear a ');
+  await page.getByRole('toolbar', { name: 'Format' }).getByRole('button', { name: 'Bold' }).click();
+  await page.keyboard.type('helmet');
+  await addMedia.setInputFiles(
+    await Promise.all(['red', 'green', 'blue'].map((color) => picture(`${color}.png`, color))),
+  );
+  await addSurvey.click();
+  await expect(choices.first()).toBeFocused();
+  await page.keyboard.type('Small');
+  await choices.nth(1).fill('Large');
+  await page.getByRole('button', { name: 'Add', exact: true }).click();
+  await expect(pictures).toHaveCount(3);
+  await expect(button('Create')).toBeEnabled();
+  await expectAccessibleInBothThemes(page);
+
+  await tenant.control({ fail: { method: 'POST', path: '/api/v1/groups/', status: 403 } });
+  const requests: PostCreateDTO[] = [];
+  page.on('request', (request) => {
+    if (request.method() === 'POST' && request.url().endsWith('/posts')) {
+      requests.push(request.postDataJSON() as PostCreateDTO);
+    }
+  });
+  await text.click();
+  await page.keyboard.press('Control+Enter');
+  await expect(page.getByText('You are not authorized to create a Post')).toBeVisible();
+  await expect(text).toBeFocused();
+  await page.keyboard.press('Control+End');
+  await page.keyboard.type('!');
+  await page.keyboard.press('Control+Enter');
+  await expect(title).toBeHidden();
+
+  const post = colleague.getByRole('article', { name: 'Safety week', exact: true });
+  await expect(post).toContainText('From Monday we all wear a helmet!');
+  await expect(post.locator('strong')).toHaveText('helmet!');
+  await expect(post.locator('kavo-post-media img')).toHaveCount(3);
+  await expect(post.getByRole('group', { name: 'Survey' })).toContainText(/Small.*Large/s);
+  expect(requests.map(({ client_content_id: id }) => id)).toEqual(
+    Array(2).fill(requests[0]?.client_content_id),
+  );
+  expect(requests[1]?.create_survey_choice_set_dto?.titles).toEqual(['Small', 'Large']);
+  await colleague.context().close();
+});
+
+test('what was being written is there again, but for its pictures', async ({ page }) => {
+  await signIn(page, 'ada', '/newsfeed');
+  const first = await beginPost(page, 'Warehouse North');
+  await first.title.fill('Safety week');
+  await page.getByRole('button', { name: 'Schedule' }).click();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await first.addSurvey.click();
+  await first.choices.first().fill('Small');
+  await first.text.click();
+  await first.addMedia.setInputFiles(await picture('red.png', 'red'));
+  await expect(first.pictures).toHaveCount(1);
+  await page.keyboard.type('From Monday we all wear a helmet');
+  // First the key only gives up the selection.
+  await page.keyboard.press('Shift+Home');
+  await page.keyboard.press('Escape');
+  await page.keyboard.type('.');
+  await page.keyboard.press('Escape');
+  await expect(first.title).toBeHidden();
+
+  // Drafts are written twice a second.
+  await page.waitForTimeout(600);
+  await page.reload();
+  // Ada does not lead this group, and can't plan its posts.
+  const second = await beginPost(page, 'Early shift');
+  await expect(second.text).toHaveText('From Monday we all wear a helmet.');
+  await expect(second.title).toHaveValue('Safety week');
+  await expect(second.choices.first()).toHaveValue('Small');
+  await expect(second.pictures).toHaveCount(0);
+  await expect(second.button('Create')).toBeEnabled();
+  await expect(page.getByRole('button', { name: 'Schedule' })).toBeHidden();
+
+  await page.getByRole('button', { name: 'Remove Survey' }).click();
+  await page.getByRole('button', { name: 'Delete' }).click();
+  await expect(second.choices).toHaveCount(0);
+  await second.button('Create').click();
+  await expect(page.getByRole('article', { name: 'Safety week', exact: true })).toBeVisible();
+  await expect((await beginPost(page, 'Early shift')).title).toHaveValue('');
+});
+
+test('a post is changed, and keeps what nobody touched', async ({ browser, page, tenant }) => {
+  const colleague = await openNewsOf('ben', browser, tenant);
+  await signIn(page, 'ada', '/newsfeed');
+  const post = page.getByRole('article', { name: 'The new racking in hall 3 is open' });
+  await post.getByRole('button', { name: 'Options' }).click();
+  await page.getByRole('menuitem', { name: 'Edit post' }).click();
+  const { title, text, pictures, addMedia, addSurvey, button } = editorOf(page);
+  await expect(text).toContainText('Rows A to F are loaded from the left aisle only');
+  await expect(pictures).toHaveCount(2);
+  await expectAccessibleInBothThemes(page);
+
+  await title.fill('The racking is open');
+  await page.getByRole('button', { name: 'Remove' }).first().click();
+  await addMedia.setInputFiles(await picture('red.png', 'red'));
+  await expect(pictures).toHaveCount(2);
+  await addSurvey.click();
+  await expect(button('Save')).toBeDisabled();
+  await page.keyboard.type('I have seen it');
+  const sent = page.waitForRequest(
+    (request) => request.method() === 'PUT' && request.url().includes('/posts/'),
+  );
+  await button('Save').click();
+
+  const changed = colleague.getByRole('article', { name: 'The racking is open' });
+  await expect(changed.locator('kavo-post-media img')).toHaveCount(2);
+  await expect(changed).toContainText('I have seen it');
+  await expect(changed.locator('strong')).toHaveText('left aisle only');
+  const { attachments, scheduled_at: scheduledAt } = (await sent).postDataJSON() as PostUpdateDTO;
+  const [kept = 0, added = 0] = attachments.map(({ order_number: number }) => number ?? 0);
+  expect(added).toBeGreaterThan(kept);
+  expect(scheduledAt).toBeUndefined();
+
+  // Now that people may have voted, the survey can only go as a whole.
+  await page
+    .getByRole('article', { name: 'The racking is open' })
+    .getByRole('button', { name: 'Options' })
+    .click();
+  await page.getByRole('menuitem', { name: 'Edit post' }).click();
+  await expect(page.getByRole('button', { name: 'Remove Survey' })).toBeVisible();
+  await expect(editorOf(page).choices).toHaveCount(0);
+  await colleague.context().close();
+});
+
+test('a planned post appears when its time has come', async ({ browser, page, tenant }) => {
+  const colleague = await openNewsOf('ben', browser, tenant);
+  await signIn(page, 'ada', '/newsfeed');
+  const { title, button } = await beginPost(page, 'Warehouse North');
+  await title.fill('Tomorrow we count');
+  await button('Schedule').click();
+  await expect(page.getByText('Publish this post at a time in the future.')).toBeVisible();
+  await expectAccessibleInBothThemes(page);
+  await page.getByRole('button', { name: 'Done' }).click();
+  await button('Schedule').click();
+
+  await expect(page.getByText('Scheduled for')).toBeVisible();
+  await expect(page).toHaveURL(/\/groups\/.*\/post\//);
+  await page.goBack();
+  await expect(page).toHaveURL(/\/newsfeed\/scheduled$/);
+  await expect(page.getByRole('article', { name: 'Tomorrow we count' })).toBeVisible();
+
+  const post = colleague.getByRole('article', { name: 'Tomorrow we count' });
+  await expect(post).toBeHidden();
+  await tenant.control({ forward: 60 * 60 });
+  await expect(post).toBeVisible();
+  await colleague.context().close();
+});
+
+test('a photo finds its post again after Android has ended the app', async ({ page, tenant }) => {
+  const { host } = new URL(tenant.url);
+  await page.addInitScript(
+    `sessionStorage.setItem('shell preferences', JSON.stringify({ system_url: '${host}', verified_system_url: '${host}' }))`,
+  );
+  const restored = { action: 'CREATE_POST', groupId: warehouse.group_id, photos: [] };
+  await page.addInitScript(
+    (data) => localStorage.setItem('cap_camera_restore_data', data),
+    JSON.stringify(restored),
+  );
+  const shell = await enterShell(page, 'android');
+  await page.goto('/newsfeed');
+  await signInByInAppBrowser(page, shell);
+  await expect
+    .poll(async () => (await shell.calls()).map(({ options }) => options['eventName']))
+    .toContain('appRestoredResult');
+  const { buffer } = await picture('red.png', 'red');
+  await shell.emit('App', 'appRestoredResult', {
+    ...{ pluginId: 'Camera', methodName: 'getPhoto', success: true },
+    data: { format: 'png', dataUrl: `data:image/png;base64,${buffer.toString('base64')}` },
+  });
+  await expect(editorOf(page).title).toBeVisible();
+  await expect(page.getByText('Warehouse North').last()).toBeVisible();
+  await expect(editorOf(page).pictures).toHaveCount(1);
+});

@@ -1,0 +1,55 @@
+import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { DraftsService } from '@kavo/core/drafts/drafts.service';
+import { type FormattedBody, insertOp } from '@kavo/model/rich-text/formatted-body';
+import { type ItemDraft, ItemDraftKeeper } from './item-draft';
+
+const identity = { owner: 'create-post', ID: '1' };
+
+@Component({ template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+class Dialog {
+  readonly title = signal('');
+  readonly formattedBody = signal<FormattedBody>([]);
+  readonly draft = new ItemDraftKeeper<ItemDraft>(identity, { summary: '', body: '' }, () => ({
+    summary: this.title(),
+    body: '',
+    formattedBody: this.formattedBody(),
+  }));
+}
+
+it('keeps what a dialog holds, from when it holds its draft until it is sent', async () => {
+  const stored = () => TestBed.inject(DraftsService).getDraft<ItemDraft>(identity);
+  const open = async () => {
+    const fixture = TestBed.createComponent(Dialog);
+    await vi.waitFor(() => expect(fixture.componentInstance.draft.initial()).toBeDefined());
+    return { fixture, dialog: fixture.componentInstance };
+  };
+
+  const first = await open();
+  expect(first.dialog.draft.initial()?.summary).toBe('');
+  first.dialog.draft.keep();
+  // Closed with the last key.
+  first.dialog.title.set('Helmets');
+  first.dialog.formattedBody.set([
+    insertOp({ image: { id: '0', url: 'blob:' } }),
+    insertOp({ video: 'https://player.example/1' }),
+  ]);
+  first.fixture.destroy();
+
+  // Closed before its editor was there.
+  (await open()).fixture.destroy();
+  const kept = {
+    summary: 'Helmets',
+    body: '',
+    formattedBody: [insertOp({ video: 'https://player.example/1' })],
+  };
+  expect(await stored()).toEqual(kept);
+
+  const { fixture, dialog } = await open();
+  expect(dialog.draft.initial()).toEqual(kept);
+  dialog.draft.keep();
+  dialog.title.set('Helmets, sent');
+  await dialog.draft.clear();
+  fixture.destroy();
+  expect(await stored()).toBeUndefined();
+});

@@ -1,0 +1,59 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { type Group } from '@kavo/model/groups/group';
+import { sortGroupsByName } from '@kavo/model/groups/group-order';
+import { type Post } from '@kavo/model/posts/post';
+import { NativeCameraService } from '@kavo/store/camera/native-camera.service';
+import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { PickerPageComponent } from '@kavo/users/pickers/picker-page.component';
+import { PostEditors } from '../posts/editing/post-editors.service';
+import { GroupSelectListComponent } from './group-select-list.component';
+
+export interface GroupSelectDialogData {
+  /** Those in which the user may publish. */
+  groups: readonly Group[];
+  /** A post that had been begun when the app had to start anew. */
+  restoreParams?: { groupId: string; photos: readonly string[] };
+}
+
+/** Asks for which group a post is, and has it written; closes with it. */
+@Component({
+  selector: 'kavo-group-select',
+  imports: [GroupSelectListComponent, PickerPageComponent],
+  template: `
+    <kavo-picker-page
+      titleKey="GROUP.titleSelectGroup"
+      [picksSeveral]="false"
+      [(searchTerm)]="searchTerm"
+      (closed)="dialog.close()"
+    >
+      <kavo-group-select-list [groups]="shown()" (groupSelected)="goToCreatePost($event.id)" />
+    </kavo-picker-page>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class GroupSelectComponent {
+  protected readonly dialog = inject<DialogReference<unknown, Post>>(DialogReference);
+  private readonly data = inject<GroupSelectDialogData>(DIALOG_DATA);
+  private readonly editors = inject(PostEditors);
+  private readonly camera = inject(NativeCameraService);
+
+  protected readonly searchTerm = signal('');
+  protected readonly shown = computed(() => {
+    const term = this.searchTerm().trim().toLocaleLowerCase();
+    return sortGroupsByName(this.data.groups.filter(({ name }) => name.toLocaleLowerCase().includes(term)));
+  });
+
+  constructor() {
+    const { restoreParams } = this.data;
+    if (restoreParams) {
+      this.goToCreatePost(restoreParams.groupId, restoreParams.photos);
+    }
+  }
+
+  protected goToCreatePost(groupId: string, photosToRestore?: readonly string[]): void {
+    this.camera.setRestoreGroupId(groupId);
+    this.editors
+      .create({ groupId, isNewsfeed: true, photosToRestore })
+      .subscribe((post) => this.dialog.close(post));
+  }
+}

@@ -1,0 +1,158 @@
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  viewChild,
+} from '@angular/core';
+import { CreateItemComponent } from '@kavo/content/editors/create-item.component';
+import { type ItemDraft, ItemDraftKeeper } from '@kavo/content/editors/item-draft';
+import { UploadListService } from '@kavo/content/uploads/upload-list.service';
+import { ContentAction } from '@kavo/core/camera/content-action';
+import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
+import { type Post } from '@kavo/model/posts/post';
+import { generateUuid } from '@kavo/platform/text/uuid';
+import { PostsFacade } from '@kavo/store/posts/posts.facade';
+import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
+import { HighlightedPostButtonComponent } from './highlighted-post-button.component';
+import { PostRequest } from './post-request.service';
+import { ScheduledPostButtonComponent } from './scheduled-post-button.component';
+import { WrittenPost } from './written-post';
+
+export interface CreatePostDialogData {
+  groupId: string;
+  /** Posts that are begun in the news share one draft, whatever their group. */
+  isNewsfeed?: boolean;
+  /** Data URLs of photos that were taken before the app had to start anew. */
+  photosToRestore?: readonly string[];
+}
+
+interface PostDraft extends ItemDraft {
+  scheduledAt?: Date;
+  surveyChoices: readonly string[];
+  highlightedUntil?: Date;
+}
+
+/** Writes a post for a group; closes with it. */
+@Component({
+  selector: 'kavo-create-post',
+  imports: [CreateItemComponent, HighlightedPostButtonComponent, ScheduledPostButtonComponent],
+  providers: [DragAndDropService, PostRequest, UploadListService],
+  template: `
+    <kavo-create-item
+      titleTranslationKey="CREATE_POST.newPost"
+      [submitButtonTranslationKey]="post.scheduledAt() ? 'POST.SCHEDULE.schedule' : 'TOPBAR.buttonCreate'"
+      [titleMaxLength]="100"
+      [name]="post.group()?.name"
+      [mode]="mode"
+      [config]="post.config"
+      [inProgress]="request.isRunning()"
+      [disableSubmit]="!isValid()"
+      [initialDraft]="draft.initial()"
+      [(surveyChoices)]="post.surveyChoices"
+      (titleInputChanged)="post.title.set($event)"
+      (bodyInputContentChanged)="post.body.set($event)"
+      (contentIsReady)="restore($event)"
+      (submitCreate)="create()"
+      (closeModal)="dialog.close()"
+    >
+      <div content-area>
+        @if (canSchedule()) {
+          <kavo-scheduled-post-button
+            [scheduledAt]="post.scheduledAt()"
+            [isValidDate]="post.isScheduleValid()"
+            (scheduledAtChange)="post.scheduledAt.set($event ?? undefined)"
+          />
+        }
+        @if (post.canHighlight()) {
+          <kavo-highlighted-post-button
+            [highlightedUntil]="post.highlightedUntil()"
+            [isValidDate]="post.isHighlightValid()"
+            (valueChange)="post.highlightedUntil.set($event ?? undefined)"
+          />
+        }
+      </div>
+    </kavo-create-item>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CreatePostComponent {
+  private readonly data = inject<CreatePostDialogData>(DIALOG_DATA);
+  private readonly posts = inject(PostsFacade);
+  private readonly uploads = inject(UploadListService);
+  private readonly scheduledPostsEnabled = inject(RuntimeConfigService).scheduledPostsEnabled;
+  protected readonly dialog = inject<DialogReference<unknown, Post>>(DialogReference);
+  protected readonly request = inject(PostRequest);
+
+  private readonly editor = viewChild.required(CreateItemComponent);
+  protected readonly mode = ContentAction.CreatePost;
+  /** The server takes a post once, however often it is sent. */
+  private readonly clientContentId = generateUuid();
+
+  protected readonly post = new WrittenPost(this.data.groupId);
+  protected readonly canSchedule = computed(() => this.post.isAdmin() && this.scheduledPostsEnabled);
+  protected readonly draft = new ItemDraftKeeper<PostDraft>(
+    { owner: 'create-post', ID: this.data.isNewsfeed ? 'newsfeed' : this.data.groupId },
+    { summary: '', body: '', surveyChoices: [] },
+    () => ({
+      summary: this.post.title(),
+      body: this.post.body().text,
+      formattedBody: this.post.body().ops,
+      scheduledAt: this.post.scheduledAt(),
+      surveyChoices: this.post.surveyChoices(),
+      highlightedUntil: this.post.highlightedUntil(),
+    }),
+  );
+
+  constructor() {
+    afterNextRender(() => this.editor().nativeUploadPhotos(this.data.photosToRestore ?? []));
+    // What the draft of another group or of earlier days brings along could neither be seen nor taken back.
+    effect(() => {
+      if (this.post.scheduledAt() && this.post.group() && !this.canSchedule()) {
+        this.post.scheduledAt.set(undefined);
+      }
+      if (this.post.highlightedUntil() && this.post.group() && !this.post.canHighlight()) {
+        this.post.highlightedUntil.set(undefined);
+      }
+    });
+  }
+
+  protected isValid(): boolean {
+    return this.post.isScheduleValid() && this.post.isHighlightValid();
+  }
+
+  protected restore({ scheduledAt, surveyChoices, highlightedUntil }: PostDraft): void {
+    this.post.scheduledAt.set(scheduledAt);
+    this.post.surveyChoices.set(surveyChoices);
+    this.post.highlightedUntil.set(highlightedUntil);
+    this.draft.keep();
+  }
+
+  protected create(): void {
+    if (!this.isValid() || this.request.isRunning()) {
+      return;
+    }
+    const uploads = this.uploads.getAttachmentResult();
+    const scheduledAt = this.post.scheduledAt();
+    const input = {
+      ...this.post.toInput(),
+      scheduledAt,
+      attachments: uploads.ok ? uploads.attachments : [],
+      clientContentId: this.clientContentId,
+    };
+    this.request
+      .send(this.posts.createPost(input), 'CREATE_POST', {
+        isScheduled: scheduledAt,
+        hasAttachments: uploads,
+      })
+      .subscribe((post) => {
+        void this.draft.clear().then(() => {
+          this.posts.postCreated(post);
+          this.dialog.close(post);
+        });
+      });
+  }
+}

@@ -1,0 +1,124 @@
+import { afterNextRender, ChangeDetectionStrategy, Component, inject, viewChild } from '@angular/core';
+import { EditItemComponent } from '@kavo/content/editors/edit-item.component';
+import { UploadListService } from '@kavo/content/uploads/upload-list.service';
+import { ContentAction } from '@kavo/core/camera/content-action';
+import { type AttachmentFile } from '@kavo/model/attachments/attachment';
+import { type Post } from '@kavo/model/posts/post';
+import { PostsFacade } from '@kavo/store/posts/posts.facade';
+import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
+import { take } from 'rxjs';
+import { ActivePostHighlightPipe } from '../active-post-highlight.pipe';
+import { HighlightedPostButtonComponent } from './highlighted-post-button.component';
+import { PostRequest } from './post-request.service';
+import { ScheduledPostButtonComponent } from './scheduled-post-button.component';
+import { WrittenPost } from './written-post';
+
+export interface EditPostDialogData {
+  post: Post;
+  /** Data URLs of photos that were taken before the app had to start anew. */
+  photosToRestore?: readonly string[];
+}
+
+/** Changes a post. */
+@Component({
+  selector: 'kavo-edit-post',
+  imports: [
+    ActivePostHighlightPipe,
+    EditItemComponent,
+    HighlightedPostButtonComponent,
+    ScheduledPostButtonComponent,
+  ],
+  providers: [DragAndDropService, PostRequest, UploadListService],
+  template: `
+    <kavo-edit-item
+      titleTranslationKey="EDIT_POST.editPost"
+      [submitButtonTranslationKey]="post.scheduledAt() ? 'POST.SCHEDULE.schedule' : 'TOPBAR.buttonEdit'"
+      [titleMaxLength]="100"
+      [name]="post.group()?.name"
+      [mode]="mode"
+      [config]="post.config"
+      [inProgress]="request.isRunning()"
+      [disableSubmit]="!post.isScheduleValid()"
+      [item]="data.post"
+      [setAttachments]="data.post.attachments"
+      [surveyEditAvailable]="isStillAhead"
+      [(surveyChoices)]="post.surveyChoices"
+      (titleInputChanged)="post.title.set($event)"
+      (bodyInputContentChanged)="post.body.set($event)"
+      (submitCreate)="save($event.attachments)"
+      (closeModal)="dialog.close()"
+    >
+      <div content-area>
+        @if (post.isAdmin() && !data.post.published) {
+          <kavo-scheduled-post-button
+            [disableRemove]="true"
+            [scheduledAt]="post.scheduledAt()"
+            [isValidDate]="post.isScheduleValid()"
+            (scheduledAtChange)="post.scheduledAt.set($event ?? undefined)"
+          />
+        }
+        @if (post.canHighlight()) {
+          <kavo-highlighted-post-button
+            [highlightedUntil]="post.highlightedUntil() | activePostHighlight"
+            (valueChange)="post.highlightedUntil.set($event ?? undefined)"
+          />
+        }
+      </div>
+    </kavo-edit-item>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class EditPostComponent {
+  protected readonly data = inject<EditPostDialogData>(DIALOG_DATA);
+  private readonly posts = inject(PostsFacade);
+  private readonly uploads = inject(UploadListService);
+  protected readonly dialog = inject(DialogReference);
+  protected readonly request = inject(PostRequest);
+
+  private readonly editor = viewChild.required(EditItemComponent);
+  protected readonly mode = ContentAction.EditPost;
+  protected readonly post = new WrittenPost(this.data.post.groupId);
+  /** Nobody has seen the post yet, nor voted in its survey. */
+  protected readonly isStillAhead = !!this.data.post.scheduledAt && this.data.post.scheduledAt > new Date();
+
+  constructor() {
+    const { id: postId, published, scheduledAt, highlightedUntil } = this.data.post;
+    this.post.scheduledAt.set(published ? undefined : scheduledAt);
+    this.post.highlightedUntil.set(highlightedUntil);
+    this.posts
+      .getSurveyChoicesByPostId({ postId, editMode: true })
+      .pipe(take(1))
+      .subscribe((choices) => this.post.surveyChoices.set(choices?.map(({ title }) => title) ?? []));
+    afterNextRender(() => this.editor().nativeUploadPhotos(this.data.photosToRestore ?? []));
+  }
+
+  protected save(files: readonly AttachmentFile[]): void {
+    if (!this.post.isScheduleValid() || this.request.isRunning()) {
+      return;
+    }
+    const { id: postId, published } = this.data.post;
+    // New files stand behind all that there ever were.
+    const uploads = this.uploads.getAttachmentResult(
+      Math.max(0, ...files.map(({ orderNumber }) => orderNumber)),
+    );
+    const scheduledAt = this.post.scheduledAt();
+    const input = {
+      ...this.post.toInput(),
+      postId,
+      published,
+      scheduledAt: published ? undefined : (scheduledAt ?? new Date()),
+      attachments: [...files.filter(({ deleted }) => !deleted), ...(uploads.ok ? uploads.attachments : [])],
+    };
+    this.request
+      .send(this.posts.updatePost(input), 'EDIT_POST', {
+        isScheduled: scheduledAt,
+        isHighlighted: input.highlightedUntil,
+        hasAttachments: uploads,
+      })
+      .subscribe((post) => {
+        this.posts.editPost(post);
+        this.dialog.close();
+      });
+  }
+}

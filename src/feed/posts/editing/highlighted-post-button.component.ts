@@ -1,0 +1,49 @@
+import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { WriteDatePipe } from '@kavo/translations/write-date.pipe';
+import { DialogService } from '@kavo/ui/dialogs/dialog.service';
+import { filter } from 'rxjs';
+import { type HighlightPostUntilDialogData } from '../highlight-post-until.component';
+import { PostOptionComponent } from './post-option.component';
+
+/** Until when the post that is being written is to be a highlight. */
+@Component({
+  selector: 'kavo-highlighted-post-button',
+  imports: [PostOptionComponent, TranslatePipe, WriteDatePipe],
+  template: `
+    <kavo-post-option
+      icon="campaign"
+      label="kavoWeb.posts.postAsHighlight"
+      [isInvalid]="!isValidDate()"
+      [canRemove]="!!highlightedUntil() && !disableRemove()"
+      (opened)="highlightPost()"
+      (removed)="valueChange.emit(null)"
+    >
+      @if (highlightedUntil(); as end) {
+        {{ 'kavoWeb.posts.postHighlightedUntil' | translate }} {{ end | writeDate: 'medium' }}
+      } @else {
+        {{ 'kavoWeb.posts.postAsHighlight' | translate }}
+      }
+    </kavo-post-option>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class HighlightedPostButtonComponent {
+  readonly highlightedUntil = input<Date | null>();
+  readonly isValidDate = input(true);
+  readonly disableRemove = input(false);
+  readonly valueChange = output<Date | null>();
+
+  private readonly dialogs = inject(DialogService);
+
+  protected highlightPost(): void {
+    this.dialogs
+      .modal<unknown, Date>(
+        () => import('../highlight-post-until.component').then((m) => m.HighlightPostUntilComponent),
+        { highlightedUntil: this.highlightedUntil() ?? undefined } satisfies HighlightPostUntilDialogData,
+      )
+      .afterClosed()
+      .pipe(filter((end) => end !== undefined))
+      .subscribe((end) => this.valueChange.emit(end));
+  }
+}

@@ -1,0 +1,65 @@
+import { DestroyRef, inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { ContentAction } from '@kavo/core/camera/content-action';
+import { type Post } from '@kavo/model/posts/post';
+import { NativeCameraService } from '@kavo/store/camera/native-camera.service';
+import { PostsFacade } from '@kavo/store/posts/posts.facade';
+import { DialogService } from '@kavo/ui/dialogs/dialog.service';
+import { filter, first, type Observable, switchMap, take } from 'rxjs';
+import { type CreatePostDialogData } from './create-post.component';
+import { type EditPostDialogData } from './edit-post.component';
+
+/** Opens the dialogs in which posts are written. */
+@Injectable({ providedIn: 'root' })
+export class PostEditors {
+  private readonly dialogs = inject(DialogService);
+  private readonly posts = inject(PostsFacade);
+  private readonly camera = inject(NativeCameraService);
+  private readonly router = inject(Router);
+
+  /** Emits the new post; nothing when the dialog is left without one. */
+  create(data: CreatePostDialogData): Observable<Post> {
+    return this.dialogs
+      .modal<unknown, Post>(() => import('./create-post.component').then((m) => m.CreatePostComponent), data)
+      .afterClosed()
+      .pipe(filter((post) => post !== undefined));
+  }
+
+  edit(data: EditPostDialogData): void {
+    this.dialogs.modal(() => import('./edit-post.component').then((m) => m.EditPostComponent), data);
+  }
+
+  /** No feed shows a planned post yet, so its own page does; the way back leads to the given address. */
+  showPlanned({ groupId, id }: Post, addressBehind: string): void {
+    history.pushState(null, '', addressBehind);
+    void this.router.navigate(['/groups', groupId, 'post', id]);
+  }
+
+  /**
+   * Goes on with a post whose photo was being taken when Android ended the app. A new one is begun by the page, which
+   * calls this as it is built.
+   */
+  restorePhotos(begin: (photos: readonly string[], groupId: string | undefined) => void): void {
+    const destroyRef = inject(DestroyRef);
+    this.camera
+      .restoreData$([ContentAction.CreatePost, ContentAction.EditPost])
+      .pipe(take(1), takeUntilDestroyed(destroyRef))
+      .subscribe(({ action, photos, groupId, contentId }) => {
+        if (photos.length && action === ContentAction.CreatePost) {
+          begin(photos, groupId);
+        } else if (photos.length && contentId) {
+          this.posts.loadingStatus$
+            .pipe(
+              first((status) => status === 'Loaded'),
+              switchMap(() => this.posts.getPostById(contentId)),
+              filter((post) => post !== undefined),
+              take(1),
+              takeUntilDestroyed(destroyRef),
+            )
+            .subscribe((post) => this.edit({ post, photosToRestore: photos }));
+        }
+        this.camera.onRestoreComplete();
+      });
+  }
+}

@@ -1,0 +1,114 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { combineDateAndTime, formatHoursMinutes, hoursFromNow } from '@kavo/platform/time/local-time';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { ContentComponent } from '@kavo/ui/frame/content.component';
+import { PageComponent } from '@kavo/ui/frame/page.component';
+import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
+import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
+import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
+import { DatePickerComponent } from '@kavo/ui/inputs/date/date-picker.component';
+import { TimePickerComponent } from '@kavo/ui/inputs/date/time-picker.component';
+import { startOfDay } from 'date-fns';
+
+export interface ScheduledPostDialogData {
+  scheduledAt?: Date | null;
+}
+
+/** Asks when a post is to be published; closes with that moment. */
+@Component({
+  selector: 'kavo-scheduled-post',
+  imports: [
+    ContentComponent,
+    DatePickerComponent,
+    OnSwipeDirective,
+    PageComponent,
+    TimePickerComponent,
+    TopBarBackButtonWidgetComponent,
+    TopBarComponent,
+    TopBarTitleWidgetComponent,
+    TranslatePipe,
+  ],
+  template: `
+    <kavo-page kavoOnSwipe (swipeRightTriggered)="dialog.close()">
+      <kavo-top-bar>
+        <kavo-top-bar-back-button-widget matIcon="close" (click)="dialog.close()" />
+        <kavo-top-bar-title-widget>{{ 'POST.SCHEDULE.title' | translate }}</kavo-top-bar-title-widget>
+        <button kavoTopBarRight type="button" class="btn text" [disabled]="isInvalid()" (click)="submit()">
+          {{ 'TOPBAR.buttonDone' | translate }}
+        </button>
+      </kavo-top-bar>
+      <kavo-content>
+        <div class="form">
+          <p>{{ 'POST.SCHEDULE.description' | translate }}</p>
+          <div class="moment">
+            <kavo-date-picker [(date)]="date" [minDate]="minDate" />
+            <kavo-time-picker
+              [(time)]="time"
+              [valid]="isTimeValid()"
+              (timeReseted)="time.set(defaultTime())"
+            />
+          </div>
+          @if (isInvalid()) {
+            <p class="error" role="alert">{{ 'POST.SCHEDULE.invalid' | translate }}</p>
+          }
+        </div>
+      </kavo-content>
+    </kavo-page>
+  `,
+  styles: `
+    .form {
+      display: grid;
+      gap: 20px;
+      max-width: var(--feed-width);
+      margin: 0 auto;
+      padding: 24px;
+    }
+
+    .moment {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 20px;
+
+      > * {
+        flex: 1 0 200px;
+      }
+    }
+
+    p {
+      color: var(--text-medium);
+    }
+
+    .error {
+      color: var(--warn);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ScheduledPostDialogComponent {
+  protected readonly dialog = inject<DialogReference<unknown, Date>>(DialogReference);
+  /** Late in the evening an hour from now is tomorrow. */
+  private readonly suggested = inject<ScheduledPostDialogData>(DIALOG_DATA).scheduledAt ?? hoursFromNow(1);
+
+  protected readonly minDate = new Date();
+  protected readonly date = signal<Date | null>(this.suggested);
+  protected readonly time = signal(formatHoursMinutes(this.suggested));
+  private readonly isDateValid = computed(() => {
+    const date = this.date();
+    return !!date && date >= startOfDay(new Date());
+  });
+  protected readonly isTimeValid = computed(() => !this.isDateValid() || this.chosen() > new Date());
+  protected readonly isInvalid = computed(() => !this.isDateValid() || !this.isTimeValid());
+
+  protected defaultTime(): string {
+    return formatHoursMinutes(hoursFromNow(1));
+  }
+
+  protected submit(): void {
+    this.dialog.close(this.chosen());
+  }
+
+  private chosen(): Date {
+    return combineDateAndTime(this.date() ?? this.minDate, this.time());
+  }
+}

@@ -83,7 +83,7 @@ describe('posts', () => {
     ).toThrow('403');
 
     const highlights = () => posts.newsFeed(ben, query('count=1&highlighted=true')).posts;
-    expect(highlights()).toMatchObject([{ post_id: id }]);
+    expect(highlights()).not.toMatchObject([{ post_id: id }]);
     posts.change(carla, groupId, id, changed({ highlighted_until }));
     expect(highlights()).toMatchObject([{ post_id: id }]);
     posts.change(carla, groupId, id, changed());

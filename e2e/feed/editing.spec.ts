@@ -3,6 +3,7 @@ import sharp from 'sharp';
 import { type PostCreateDTO, type PostUpdateDTO } from '../../src/core-api/groups/posts.dto';
 import { warehouse } from '../../tenant-server/company/groups/groups.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
+import { openSecondBrowser } from '../support/company';
 import { enterShell, signInByInAppBrowser } from '../support/fake-shell';
 import { expect, signIn, type Tenant, test } from '../support/tenant';
 
@@ -34,12 +35,7 @@ async function beginPost(page: Page, group: string) {
 
 /** Somebody else, in a browser of their own. */
 async function openNewsOf(userName: string, browser: Browser, tenant: Tenant): Promise<Page> {
-  const context = await browser.newContext({
-    baseURL: tenant.url,
-    locale: 'en-US',
-    serviceWorkers: 'block',
-  });
-  const page = await context.newPage();
+  const page = await openSecondBrowser(browser, tenant);
   await signIn(page, userName, '/newsfeed');
   await expect(page.getByRole('feed').getByRole('heading').first()).toBeVisible();
   return page;

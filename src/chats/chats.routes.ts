@@ -1,6 +1,26 @@
-import { AreaPageComponent } from '@kavo/ui/area-page/area-page.component';
 import { type Routes } from '@angular/router';
+import { MentionsFacade } from '@kavo/content/mentions/mentions.facade';
+import { ChatsFacade } from '@kavo/store/chats/chats.facade';
+import { chatEnabledGuard, chatExistsGuard } from './chat-guards';
+import { MessagesPageComponent } from './messages-page.component';
 
 export const chatsRoutes: Routes = [
-  { path: '**', component: AreaPageComponent, data: { titleKey: 'NAVIGATION_BAR.chats' } },
+  {
+    path: '',
+    component: MessagesPageComponent,
+    canActivate: [chatEnabledGuard],
+    // One mentions the members of the open chat.
+    providers: [{ provide: MentionsFacade, useExisting: ChatsFacade }],
+    children: [
+      {
+        path: 'chatwithme/:userId',
+        loadComponent: () => import('./chat-with-me.component').then((m) => m.ChatWithMeComponent),
+      },
+      {
+        path: ':id',
+        loadComponent: () => import('./conversation/chat.component').then((m) => m.ChatComponent),
+        canActivate: [chatExistsGuard],
+      },
+    ],
+  },
 ];

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { MessageComponent } from '@kavo/content/messages/message.component';
+import { messageOptions } from '@kavo/content/messages/message-options';
 import { copyToClipboard } from '@kavo/core/native-shell/copy-to-clipboard';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
@@ -8,7 +9,6 @@ import { type ReactionType } from '@kavo/model/reactions';
 import { CommentsFacade } from '@kavo/store/comments/comments.facade';
 import { canTranslate } from '@kavo/store/translations/target-language';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
-import { type BottomSheetButton } from '@kavo/ui/dialogs/bottom-sheet-data';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { ProfileService } from '@kavo/users/profiles/profile.service';
 import { filter } from 'rxjs';
@@ -56,34 +56,13 @@ export class CommentComponent {
       !!this.runtimeConfig.translationEnabled &&
       canTranslate(this.comment().language),
   );
-  protected readonly options = computed((): BottomSheetButton[] => {
+  protected readonly options = computed(() => {
     const { authorId, pending, body } = this.comment();
     const canDelete =
       this.runtimeConfig.deletionOfCommentsAndMessagesEnabled &&
       !pending &&
       (this.isAdmin() || authorId === currentActor.id);
-    return [
-      ...(body
-        ? [
-            {
-              label: 'CHAT.copy',
-              matIcon: 'content_copy',
-              iconColor: 'accent',
-              resultAction: 'copy',
-            } as const,
-          ]
-        : []),
-      ...(canDelete
-        ? [
-            {
-              label: 'CHAT.delete.message',
-              matIcon: 'delete',
-              iconColor: 'warn',
-              resultAction: 'delete',
-            } as const,
-          ]
-        : []),
-    ];
+    return messageOptions({ copy: !!body, delete: canDelete });
   });
 
   protected choose(action: string): void {

@@ -5,6 +5,8 @@ import { chooseLanguage } from './choose-language';
 const formats = {
   /** 08:05 */
   time: 'HH:mm',
+  /** 24.07 */
+  shortDay: 'dd.MM',
   /** 24.07.26 */
   day: 'dd.MM.yy',
   /** 24.07.26, 08:05 */

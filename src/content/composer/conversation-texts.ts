@@ -2,7 +2,9 @@ import { signal } from '@angular/core';
 import { type DraftIdentity, flattenDraftIdentity } from '@kavo/core/databases/drafts-table';
 import { type DraftsService } from '@kavo/core/drafts/drafts.service';
 import { type default as Quill, type Op } from 'quill/core';
+import { type Mention } from '@kavo/model/mentions/mention';
 import { finishWord } from '../mentions/finish-word';
+import { findMentionTokens } from '../mentions/mention-tokens';
 
 /** What is kept of a conversation until it is sent, with the line break that ends every text of the editor. */
 export interface ComposerDraft {
@@ -75,26 +77,32 @@ export class ConversationTexts {
     this.write([{ insert: EMPTY.text }]);
   }
 
-  /** Returns a text that could not be sent to its conversation, unless something else has been written there. */
-  async giveBack(sentText: string): Promise<void> {
+  /**
+   * Returns a text that could not be sent to its conversation, unless something else has been written there; answers
+   * whether it did. One that was sent on an earlier visit comes back with the names of its mentions as plain text.
+   */
+  async giveBack(sentText: string, mentions: readonly Mention[] = []): Promise<boolean> {
     const { identity, ops, plainText } = this.sent.get(sentText) ?? {
       identity: this.shown.identity,
-      ops: [{ insert: `${sentText}\n` }],
-      plainText: `${sentText}\n`,
+      ops: [{ insert: `${withNames(sentText, mentions)}\n` }],
+      plainText: `${withNames(sentText, mentions)}\n`,
     };
     const isShown = () => flattenDraftIdentity(identity) === flattenDraftIdentity(this.shown.identity);
     if (!isShown()) {
       const draft = await this.drafts.getDraft<ComposerDraft>(identity);
       if (!isShown()) {
-        if (!draft?.text.trim()) {
+        const isFree = !draft?.text.trim();
+        if (isFree) {
           this.drafts.saveDraft(identity, { text: plainText });
         }
-        return;
+        return isFree;
       }
     }
-    if (!this.text().trim()) {
+    const isFree = !this.text().trim();
+    if (isFree) {
       this.write(ops);
     }
+    return isFree;
   }
 
   dispose(): void {
@@ -138,4 +146,11 @@ export class ConversationTexts {
       this.drafts.saveDraft(this.shown.identity, { text });
     }
   };
+}
+
+function withNames(text: string, mentions: readonly Mention[]): string {
+  return findMentionTokens(text, mentions).reduceRight(
+    (readable, { mention, start, end }) => readable.slice(0, start) + mention.name + readable.slice(end),
+    text,
+  );
 }

@@ -15,13 +15,13 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { type ContentAction } from '@kavo/core/camera/content-action';
 import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
 import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { type AttachmentFile } from '@kavo/model/attachments/attachment';
-import { type MentionText } from '@kavo/model/mentions/mention';
+import { type Mention, type MentionText } from '@kavo/model/mentions/mention';
 import { type FormattedBody } from '@kavo/model/rich-text/formatted-body';
 import { isNormalUser, type User } from '@kavo/model/users/user';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
@@ -31,6 +31,7 @@ import { stopEvent } from '@kavo/platform/page/stop-event';
 import { NativeCameraService } from '@kavo/store/camera/native-camera.service';
 import { type Text } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { filter, firstValueFrom } from 'rxjs';
 import { ActionSheetComponent, type ActionSheetOptions } from '@kavo/ui/files/action-sheet.component';
 import { FileChipListComponent } from '@kavo/ui/files/file-chip-list.component';
 import { FileChipUploadComponent } from '@kavo/ui/files/file-chip-upload.component';
@@ -135,6 +136,7 @@ export class FooterInputComponent implements OnDestroy {
   protected readonly typing = signal<MentionTyping | undefined>(undefined);
   protected readonly searchTerm = computed(() => this.typing()?.searchTerm());
   private readonly texts = signal<ConversationTexts | undefined>(undefined);
+  private readonly textsAtHand$ = toObservable(this.texts).pipe(filter((texts) => !!texts));
 
   protected readonly documentUploads = toSignal(this.uploads.documentUploads$, { requireSync: true });
   protected readonly mediaUploads = toSignal(this.uploads.mediaUploads$, { requireSync: true });
@@ -213,9 +215,13 @@ export class FooterInputComponent implements OnDestroy {
     }
   }
 
-  /** Takes back the text of a message that could not be sent: into the field, or the draft of its conversation. */
-  giveBack(text: string): void {
-    void this.texts()?.giveBack(text);
+  /**
+   * Takes back the text of a message that could not be sent: into the field, or the draft of its conversation. Answers
+   * whether there was room for it.
+   */
+  async giveBack(text: string, mentions?: readonly Mention[]): Promise<boolean> {
+    const texts = await firstValueFrom(this.textsAtHand$, { defaultValue: undefined });
+    return !!(await texts?.giveBack(text, mentions));
   }
 
   protected start(editor: Quill): void {

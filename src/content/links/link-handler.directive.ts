@@ -16,7 +16,7 @@ export class LinkHandlerDirective {
   private readonly dialogs = inject(DialogService);
 
   protected follow(event: Event): void {
-    const href = event.target instanceof Element && event.target.closest('a')?.getAttribute('href');
+    const href = event.target instanceof HTMLAnchorElement && event.target.getAttribute('href');
     if (!href) {
       return;
     }

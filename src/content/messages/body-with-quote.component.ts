@@ -72,7 +72,8 @@ import { MentionsService } from '../mentions/mentions.service';
     }
 
     :host(.from-me) {
-      background: color-mix(in srgb, currentcolor 14%, transparent);
+      /* Away from the colour of the text, which must be read on it. */
+      background: rgb(from currentcolor calc(255 - r) calc(255 - g) calc(255 - b) / 14%);
       color: inherit;
     }
 

@@ -53,12 +53,16 @@ export const pendingActionsTable = {
   },
 };
 
+/** Of the newest write. What is written in the same instant must keep its order too. */
+let latest = 0;
+
 export function toPendingAction(actionType: string, actionPayload: Record<string, unknown>): PendingAction {
   const { clientMessageId } = actionPayload;
+  latest = Math.max(Date.now(), latest + 1);
   return {
     actionType,
     actionPayload,
     clientActionId: typeof clientMessageId === 'string' && clientMessageId ? clientMessageId : generateUuid(),
-    timestamp: new Date(),
+    timestamp: new Date(latest),
   };
 }

@@ -22,8 +22,8 @@ import { heightsOf } from './row-heights';
 import { RowLayout } from './row-layout';
 
 const BUFFER = 10;
-/** Between the upper edge of the view and a row that is scrolled to. */
-const ROOM_ABOVE = 20;
+/** Between the edge of the view and a row that is scrolled to. */
+const ROOM = 20;
 /** By then the rows around one that was scrolled to have their heights. */
 const SETTLING = 1000;
 /** Without a scroll event for this long, a list stands still. */
@@ -33,7 +33,7 @@ const REST = 150;
 interface Anchor {
   key: string;
   position: number;
-  /** How far it begins below the upper edge of the scroller. */
+  /** How far it begins below the upper edge of the scroller; in a list that is read upwards, how far below that it ends. */
   distance: number;
 }
 
@@ -53,7 +53,7 @@ interface Anchor {
         class="row-of-list"
         [attr.role]="role() === 'list' ? 'listitem' : null"
         [attr.data-position]="row.position"
-        [style.z-index]="items().length - row.position"
+        [style.z-index]="readUpwards() ? row.position : items().length - row.position"
       >
         <ng-container
           [ngTemplateOutlet]="template()"
@@ -95,10 +95,12 @@ export class VirtualListComponent<Item> {
   readonly gap = input(0);
   /** The rows of a feed are articles by themselves. */
   readonly role = input<'list' | 'feed' | null>('list');
+  /** The latest rows stand at the end, and older ones come in above what is read. */
+  readonly readUpwards = input(false);
 
   /** The last row has come into view. */
   readonly endReached = output();
-  /** Which row is the first in view. */
+  /** Which row is the first in view, below the bar of the page. */
   readonly firstIndexChange = output<number>();
 
   protected readonly template = contentChild.required<TemplateRef<unknown>>(TemplateRef);
@@ -145,6 +147,8 @@ export class VirtualListComponent<Item> {
 
   /** How far below the top of the scrolled content the list begins. */
   private top = 0;
+  /** What lies over the top of the scroller. */
+  private barHeight = 0;
   private anchor?: Anchor;
   /** As the rows stand now. */
   private formerLayout?: RowLayout;
@@ -211,12 +215,14 @@ export class VirtualListComponent<Item> {
     });
   }
 
-  /** Brings a row to the top of the view, and keeps it there until the rows around it have their heights. */
+  /**
+   * Brings a row to the edge of the view where reading begins, and keeps it there until the rows around it have their
+   * heights.
+   */
   scrollToIndex(position: number): void {
     const key = this.keys()[position];
     if (key !== undefined) {
-      const barHeight = parseFloat(getComputedStyle(this.scroller()).scrollPaddingTop) || 0;
-      const anchor = (this.anchor = { key, position, distance: barHeight + ROOM_ABOVE });
+      const anchor = (this.anchor = { key, position, distance: this.barHeight + ROOM });
       setTimeout(() => this.anchor === anchor && (this.anchor = undefined), SETTLING);
       this.place();
       this.arrange();
@@ -243,7 +249,10 @@ export class VirtualListComponent<Item> {
     const layout = this.layout();
     const above = scrollTop + this.owed - this.top;
     if (this.width() > 0 && this.items().length > 0) {
-      this.range.set({ first: layout.rowAt(above), last: layout.rowAt(above + clientHeight) });
+      this.range.set({
+        first: layout.rowAt(above + this.barHeight),
+        last: layout.rowAt(above + clientHeight),
+      });
     }
   }
 
@@ -273,6 +282,7 @@ export class VirtualListComponent<Item> {
     this.top = Math.round(
       this.host.getBoundingClientRect().top - scroller.getBoundingClientRect().top + scroller.scrollTop,
     );
+    this.barHeight = parseFloat(getComputedStyle(scroller).scrollPaddingTop) || 0;
     this.width.set(this.host.clientWidth);
     this.arrange(anchor);
   }
@@ -284,7 +294,7 @@ export class VirtualListComponent<Item> {
     this.host.style.height = `${layout.height}px`;
     const position = anchor ? layout.find(anchor.key, anchor.position) : -1;
     if (anchor && position >= 0) {
-      const wanted = this.top + layout.startOf(position) - anchor.distance;
+      const wanted = this.top + this.edgeOf(layout, position) - anchor.distance;
       const difference = Math.round(wanted - scroller.scrollTop);
       this.owed = isIosDevice && this.isScrolling ? difference : 0;
       if (difference !== 0 && this.owed === 0) {
@@ -297,19 +307,29 @@ export class VirtualListComponent<Item> {
     this.look();
   }
 
-  /** The first row in view; none at the top of everything, where what is new may come in. */
+  /** The row at which reading begins; none at the top of everything, where what is new may come in. */
   private findAnchor(): Anchor | undefined {
     const layout = this.formerLayout;
-    const { scrollTop } = this.scroller();
-    if (this.anchor || !layout || scrollTop <= 0) {
+    const { scrollTop, clientHeight } = this.scroller();
+    const isUpwards = this.readUpwards();
+    if (this.anchor && isUpwards) {
+      // The view may become lower meanwhile, as by a composer that grows.
+      return { ...this.anchor, distance: clientHeight - ROOM };
+    }
+    if (this.anchor || !layout || (scrollTop <= 0 && !isUpwards)) {
       return this.anchor;
     }
     const above = scrollTop + this.owed - this.top;
-    const position = layout.rowAt(above);
+    const position = layout.rowAt(isUpwards ? above + clientHeight : above);
     const key = layout.keyAt(position);
-    return key === undefined || above < 0
+    return key === undefined || (above < 0 && !isUpwards)
       ? undefined
-      : { key, position, distance: layout.startOf(position) - above };
+      : { key, position, distance: this.edgeOf(layout, position) - above };
+  }
+
+  /** How far below the top of the list the edge of a row stands that stays in place. */
+  private edgeOf(layout: RowLayout, position: number): number {
+    return layout.startOf(this.readUpwards() ? position + 1 : position);
   }
 }
 

@@ -1,0 +1,52 @@
+import { expectAccessibleInBothThemes } from '../support/accessibility';
+import { openSecondBrowser } from '../support/company';
+import { expect, signIn, test } from '../support/tenant';
+
+test('two people chat, each at their own place', async ({ browser, page, tenant }) => {
+  await signIn(page, 'ada', '/messages');
+  await expect(page.getByRole('heading', { name: 'Chats' })).toBeVisible();
+  await page.getByRole('link', { name: 'Ben Okafor' }).click();
+  const field = page.getByRole('combobox', { name: 'Write something' });
+  await expectAccessibleInBothThemes(page);
+
+  const ben = await openSecondBrowser(browser, tenant);
+  await signIn(ben, 'ben', '/messages');
+  await ben.getByRole('link', { name: 'Ada Byron' }).click();
+  await field.fill('Is gate 4 open?');
+  await field.press('Enter');
+  await expect(field).toHaveText('');
+  await expect(ben.locator('kavo-chat-feed').getByText('Is gate 4 open?')).toBeVisible();
+  await ben.getByRole('combobox', { name: 'Write something' }).fill('It is.');
+  await ben.getByRole('button', { name: 'Send' }).click();
+  await expect(page.locator('kavo-chat-feed').getByText('It is.')).toBeVisible();
+  await expect(page.getByRole('link', { name: 'Ben Okafor' })).toContainText('It is.');
+});
+
+test('a refused message returns to the field', async ({ page }) => {
+  await signIn(page, 'ada', '/messages');
+  await page.getByRole('link', { name: 'Ben Okafor' }).click();
+  const field = page.getByRole('combobox', { name: 'Write something' });
+  await page.route('**/messages', (route) =>
+    route.request().method() === 'POST' ? route.fulfill({ status: 403, json: {} }) : route.fallback(),
+  );
+  await field.fill('Is gate 4 open?');
+  await field.press('Enter');
+  await expect(page.locator('kavo-snackbar')).toContainText(/\w/);
+  await expect(field).toHaveText('Is gate 4 open?');
+});
+
+test('a long chat can be read back to its beginning', async ({ page }) => {
+  await signIn(page, 'ada', '/messages');
+  await page.getByRole('link', { name: 'Hall 2: handover' }).click();
+  const content = page.locator('kavo-chat kavo-content').first();
+  await expect(content.locator('kavo-chat-message').first()).toBeVisible();
+  const seen = new Set<string>();
+  await expect(async () => {
+    for (const text of await content.locator('kavo-chat-message').allInnerTexts()) {
+      seen.add(text);
+    }
+    await content.hover();
+    await page.mouse.wheel(0, -600);
+    expect(seen.size).toBeGreaterThan(290);
+  }).toPass({ intervals: [20], timeout: 60_000 });
+});

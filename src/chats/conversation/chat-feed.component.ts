@@ -1,0 +1,241 @@
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { outputToObservable, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { MESSAGES_ROUTE_NAME } from '@kavo/core/navigation/navigation.service';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { CHAT_INDEX_OFFSET, CHAT_JUMP_WINDOW, CHAT_PAGE_SIZE } from '@kavo/model/chats/chat-paging';
+import { type QuotedMessage } from '@kavo/model/chats/chat-message';
+import { ChatFeedFacade } from '@kavo/store/chats/chat-feed.facade';
+import { type ChatFeedItem } from '@kavo/store/chats/chat-feed-items';
+import { ChatsFacade } from '@kavo/store/chats/chats.facade';
+import { oneOrMany } from '@kavo/translations/count-forms';
+import { SeparatorDatePipe } from '@kavo/translations/separator-date.pipe';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
+import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
+import { ContentComponent } from '@kavo/ui/frame/content.component';
+import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { VirtualListComponent } from '@kavo/ui/lists/virtual-list.component';
+import { PlaceholderPictureComponent } from '@kavo/ui/placeholders/placeholder-picture.component';
+import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-placeholder-container.component';
+import { map, switchMap } from 'rxjs';
+import { slideUp } from './slide-up';
+import { ChatMessageComponent } from './chat-message.component';
+import { messageHeight } from './message-height';
+
+/** Whoever is no further from the end, in px, follows what comes in there. */
+const NEAR_END = 300;
+/** With so many messages left above the view, older ones are asked for. */
+const LEAD = 15;
+
+/** What was new to the reader when the chat was opened. */
+export interface UnreadMessages {
+  /** The number of the first one. */
+  first: number;
+  count: number;
+}
+
+/** The messages of the open chat, the latest at the end. */
+@Component({
+  selector: 'kavo-chat-feed',
+  imports: [
+    ChatMessageComponent,
+    IconComponent,
+    LoadFailedComponent,
+    PlaceholderPictureComponent,
+    SeparatorDatePipe,
+    SpinnerComponent,
+    SvgPlaceholderContainerComponent,
+    TranslatePipe,
+    VirtualListComponent,
+  ],
+  templateUrl: './chat-feed.component.html',
+  styleUrl: './chat-feed.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ChatFeedComponent {
+  readonly chatId = input.required<string>();
+  readonly isLoadingRemote = input(false);
+  readonly scrollerComponent = input.required<ContentComponent>();
+  /** Whether it is a group chat. */
+  readonly isMultiUserContext = input(false);
+  readonly hasContent = input(true);
+  readonly unread = input<UnreadMessages>();
+
+  /** The next older page is wanted. */
+  readonly loadMore = output();
+  /** The page that ends before this number is wanted. */
+  readonly loadNextMessages = output<number>();
+  readonly showQuotedMessage = output<ChatFeedItem>();
+
+  private readonly feed = inject(ChatFeedFacade);
+  private readonly chats = inject(ChatsFacade);
+  private readonly router = inject(Router);
+  private readonly snackbars = inject(SnackbarService);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly list = viewChild<VirtualListComponent<ChatFeedItem>>(VirtualListComponent);
+
+  readonly items = toSignal(this.feed.chatFeed$, { initialValue: [] });
+  protected readonly hasFailed = toSignal(this.feed.hasFailed$);
+  private readonly newestNumber = toSignal(
+    toObservable(this.chatId).pipe(switchMap((chatId) => this.chats.getLastSequenceNumberByChatId(chatId))),
+    { initialValue: 0 },
+  );
+  private readonly last = computed(() => this.items().at(-1));
+  /** What is shown ends before the newest message. */
+  protected readonly hasNewer = computed(
+    () => (this.last()?.sequenceNumber ?? Infinity) < this.newestNumber(),
+  );
+
+  protected readonly firstInView = signal<ChatFeedItem | undefined>(undefined);
+  protected readonly currentDay = computed(() => {
+    const message = this.firstInView();
+    return message && this.dayOf(message);
+  });
+  protected readonly hasLeftTop = toSignal(
+    toObservable(this.scrollerComponent).pipe(
+      switchMap((scroller) => outputToObservable(scroller.distanceToTopChange)),
+      map((distance) => distance > 0),
+    ),
+  );
+  protected readonly isFarFromEnd = toSignal(
+    toObservable(this.scrollerComponent).pipe(
+      switchMap((scroller) =>
+        outputToObservable(scroller.distanceToBottomChange).pipe(
+          map((distance) => distance > scroller.element.clientHeight),
+        ),
+      ),
+    ),
+  );
+  protected readonly unreadText = computed(
+    () => `SERVICE_WORKER.newMessages.${oneOrMany(this.unread()?.count ?? 0)}` as const,
+  );
+
+  protected readonly keyOf = ({ id, clientMessageId }: ChatFeedItem) => clientMessageId ?? id;
+  protected readonly heightOf = messageHeight;
+
+  /** The chat opens at the end of what is shown first. */
+  private isOpening = true;
+  private formerLast?: string;
+
+  constructor() {
+    effect(() => {
+      const [oldest] = this.items();
+      const first = this.firstInView();
+      const above = (first?.sequenceNumber ?? NaN) - (oldest?.sequenceNumber ?? NaN);
+      const hasOlder = (oldest?.sequenceNumber ?? 1) > 1;
+      if (hasOlder && above >= 0 && above < LEAD && !this.isLoadingRemote() && !this.hasFailed()) {
+        untracked(() => this.loadMore.emit());
+      }
+    });
+    afterRenderEffect(() => {
+      const last = this.last();
+      const hasList = !!this.list();
+      if (last && hasList) {
+        untracked(() => this.follow(last));
+      }
+    });
+  }
+
+  /** To be called before the chat, or another part of it, is opened. */
+  reset(): void {
+    this.isOpening = true;
+    this.firstInView.set(undefined);
+  }
+
+  /** Keeps the end in sight when something below the messages grows. */
+  scrollBottomIfNearBottom(): boolean {
+    const scroller = this.scrollerComponent();
+    const isNear = ContentComponent.bottomDistance(scroller.element) <= NEAR_END;
+    if (isNear) {
+      this.scrollToEnd();
+    }
+    return isNear;
+  }
+
+  /** Brings a message into view. One that is not there is loaded when it is near, or the chat opens at it. */
+  scrollToMessage(message: Pick<QuotedMessage, 'id' | 'sequenceNumber'>): void {
+    const place = this.items().findIndex(({ id, clientMessageId }) =>
+      [id, clientMessageId].includes(message.id),
+    );
+    const number = message.sequenceNumber;
+    const oldest = this.items()[0]?.sequenceNumber ?? Infinity;
+    if (place >= 0) {
+      this.scrollToPlace(place);
+    } else if (number !== undefined && number < oldest && oldest - number < CHAT_JUMP_WINDOW) {
+      this.feed.loadMessagesUpToIndex$(this.chatId(), oldest - number + CHAT_PAGE_SIZE, oldest).subscribe({
+        complete: () => this.scrollToPlace(this.items().findIndex(({ id }) => id === message.id)),
+        error: () => this.snackbars.dispatchError('CHAT.MEMBERS.error.default', { withTranslation: true }),
+      });
+    } else if (number !== undefined) {
+      this.openAt(number + CHAT_INDEX_OFFSET);
+    }
+  }
+
+  protected showLatest(): void {
+    if (this.hasNewer()) {
+      this.openAt();
+    } else {
+      this.scrollToEnd();
+    }
+  }
+
+  protected loadNewer(): void {
+    const last = this.last()?.sequenceNumber;
+    if (last !== undefined && this.hasNewer() && !this.isLoadingRemote()) {
+      this.loadNextMessages.emit(last + CHAT_PAGE_SIZE);
+    }
+  }
+
+  protected dayOf({ createdAt }: ChatFeedItem): Date {
+    return new Date(createdAt);
+  }
+
+  private openAt(index?: number): void {
+    void this.router.navigate([MESSAGES_ROUTE_NAME, this.chatId()], {
+      queryParams: { index },
+      // The address may name the message already, and the reader have gone elsewhere since.
+      onSameUrlNavigation: 'reload',
+    });
+  }
+
+  private follow(last: ChatFeedItem): void {
+    const isAnother = this.keyOf(last) !== this.formerLast;
+    this.formerLast = this.keyOf(last);
+    if (this.isOpening) {
+      this.isOpening = false;
+      this.scrollToEnd();
+    } else if (isAnother && last.elementIsNew) {
+      const isOwn = last.authorId === currentActor.id;
+      const isFollowed = this.scrollBottomIfNearBottom();
+      if (isOwn && !isFollowed) {
+        this.scrollToEnd();
+      }
+      if (isOwn || isFollowed) {
+        slideUp(this.element.querySelectorAll('kavo-chat-message'));
+      }
+    }
+  }
+
+  private scrollToEnd(): void {
+    this.list()?.scrollToIndex(this.items().length - 1);
+  }
+
+  private scrollToPlace(place: number): void {
+    this.list()?.scrollToIndex(place);
+  }
+}

@@ -1,0 +1,272 @@
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, type ActivatedRouteSnapshot, NavigationEnd, Router } from '@angular/router';
+import { type ComposedMessage, FooterInputComponent } from '@kavo/content/composer/footer-input.component';
+import { ContentAction } from '@kavo/core/camera/content-action';
+import { DraftsService } from '@kavo/core/drafts/drafts.service';
+import { MESSAGES_ROUTE_NAME, NavigationService } from '@kavo/core/navigation/navigation.service';
+import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
+import { pageFocus$ } from '@kavo/platform/page/page-focus';
+import { ChatFeedFacade } from '@kavo/store/chats/chat-feed.facade';
+import { type ChatFeedItem } from '@kavo/store/chats/chat-feed-items';
+import { type ChatMetaData } from '@kavo/store/chats/chat-reference';
+import { ChatsFacade } from '@kavo/store/chats/chats.facade';
+import { type SubmittedMessage } from '@kavo/store/chats/submitted-message';
+import { LayoutFacade } from '@kavo/store/layout/layout.facade';
+import { UsersFacade } from '@kavo/store/users/users.facade';
+import { oneOrMany } from '@kavo/translations/count-forms';
+import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { DragAndDropOverlayComponent } from '@kavo/ui/files/drag-and-drop-overlay.component';
+import { DragAndDropDirective } from '@kavo/ui/files/drag-and-drop.directive';
+import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
+import { ContentComponent } from '@kavo/ui/frame/content.component';
+import { PageComponent } from '@kavo/ui/frame/page.component';
+import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
+import { TopBarBackButtonWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
+import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
+import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { InitDeferLoadDirective } from '@kavo/ui/lists/init-defer-load.directive';
+import { UserAvatarComponent } from '@kavo/ui/people/user-avatar.component';
+import { UserDepartmentComponent } from '@kavo/ui/people/user-department.component';
+import { UserNameComponent } from '@kavo/ui/people/user-name.component';
+import { ProfileService } from '@kavo/users/profiles/profile.service';
+import { distinctUntilChanged, filter, map, startWith, switchMap, take, tap } from 'rxjs';
+import { GroupChatAvatarComponent } from '../info/group-chat-avatar.component';
+import { ChatBannerComponent } from './chat-banner.component';
+import { ChatFeedComponent, type UnreadMessages } from './chat-feed.component';
+import { QuotedMessageComponent } from './quoted-message.component';
+
+const POSITIVE_WHOLE_NUMBER = /^[1-9]\d*$/;
+
+const quoteDraft = (chatId: string) => ({ owner: 'quotedMessage', ID: chatId });
+
+/** One chat: who is in it, its messages, and the field for the next one. */
+@Component({
+  selector: 'kavo-chat',
+  imports: [
+    ChatBannerComponent,
+    ChatFeedComponent,
+    ContentComponent,
+    DragAndDropDirective,
+    DragAndDropOverlayComponent,
+    FooterInputComponent,
+    GroupChatAvatarComponent,
+    IconComponent,
+    InitDeferLoadDirective,
+    L10nNumberPipe,
+    OnSwipeDirective,
+    PageComponent,
+    QuotedMessageComponent,
+    TopBarBackButtonWidgetComponent,
+    TopBarComponent,
+    TranslatePipe,
+    UserAvatarComponent,
+    UserDepartmentComponent,
+    UserNameComponent,
+  ],
+  providers: [DragAndDropService],
+  templateUrl: './chat.component.html',
+  styleUrl: './chat.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ChatComponent {
+  private readonly chats = inject(ChatsFacade);
+  private readonly users = inject(UsersFacade);
+  private readonly drafts = inject(DraftsService);
+  private readonly profiles = inject(ProfileService);
+  private readonly navigation = inject(NavigationService);
+  protected readonly feed = inject(ChatFeedFacade);
+  protected readonly mode = ContentAction.ChatMessage;
+  protected readonly attachmentsEnabled = inject(RuntimeConfigService).attachmentsInMessagesEnabled;
+
+  protected readonly isSingleView = toSignal(inject(LayoutFacade).getIsSingleView(), { requireSync: true });
+  protected readonly unreadChats = toSignal(this.chats.getAllMessagesUnreadCount());
+  protected readonly isLoading = toSignal(this.feed.isLoadingRemote$, { requireSync: true });
+
+  protected readonly chatId = signal('');
+  protected readonly chatWithMeText = signal<string | null>(null);
+  protected readonly chat = signal<ChatMetaData | undefined>(undefined);
+  protected readonly reference = computed(() => this.chat()?.reference);
+  protected readonly partner = toSignal(
+    toObservable(computed(() => this.reference()?.id ?? '')).pipe(
+      switchMap((id) => this.users.getUserById(id)),
+    ),
+  );
+  protected readonly phoneNumber = computed(() => {
+    const reference = this.reference();
+    return reference?.kind === 'private' ? reference.phoneNumber || reference.mobileNumber : undefined;
+  });
+  protected readonly quote = signal<ChatFeedItem | undefined>(undefined);
+  protected readonly unread = signal<UnreadMessages | undefined>(undefined);
+
+  protected readonly messages = viewChild(ChatFeedComponent);
+  private readonly composer = viewChild.required(FooterInputComponent);
+  private index?: number;
+
+  constructor() {
+    const route = inject(ActivatedRoute);
+    inject(Router)
+      .events.pipe(
+        filter((event) => event instanceof NavigationEnd),
+        startWith(null),
+        map(() => route.snapshot),
+        // The navigation that has brought this screen may end only now.
+        distinctUntilChanged(),
+        tap((address) => this.open(address)),
+        switchMap(() => this.chats.fetchChatMetaData$(this.chatId())),
+        takeUntilDestroyed(),
+      )
+      .subscribe((chat) => {
+        if (!chat) {
+          this.leave();
+        } else if (chat.reference) {
+          this.chat.set(chat);
+        }
+      });
+    inject(DestroyRef).onDestroy(() => this.close());
+
+    this.markAsSeen();
+
+    // The composer has grown or shrunk by it.
+    afterRenderEffect(() => {
+      this.quote();
+      untracked(() => this.messages()?.scrollBottomIfNearBottom());
+    });
+
+    // What could not be sent returns to the field, unless something else stands there.
+    toObservable(this.chatId)
+      .pipe(
+        switchMap((chatId) => this.feed.getRejectedMessages(chatId)),
+        takeUntilDestroyed(),
+      )
+      .subscribe((rejected) => rejected.forEach((message) => void this.takeBack(message)));
+  }
+
+  protected leave(): void {
+    void this.navigation.navigateBackwards(MESSAGES_ROUTE_NAME);
+  }
+
+  protected participantsText(count: number) {
+    return `GROUP.INFO.participants.${oneOrMany(count)}` as const;
+  }
+
+  protected openProfile(): void {
+    const reference = this.reference();
+    if (reference?.kind === 'private') {
+      this.profiles.open(reference.id);
+    }
+  }
+
+  /** The next older page, or another try with the one that the address asks for. */
+  protected loadMore(): void {
+    if (this.index !== undefined && !this.messages()?.items().length) {
+      this.feed.loadBefore(this.index);
+    } else {
+      this.feed.loadMore();
+    }
+  }
+
+  protected openQuote(message: ChatFeedItem): void {
+    this.quote.set(message);
+    this.drafts.saveDraft(quoteDraft(this.chatId()), message);
+    this.composer().focus();
+  }
+
+  protected clearQuote(): void {
+    this.quote.set(undefined);
+    void this.drafts.clearDraft(quoteDraft(this.chatId()));
+  }
+
+  protected send({ text, attachments, mentions }: ComposedMessage): void {
+    this.chats.sendMessage({
+      chatId: this.chatId(),
+      body: text,
+      files: attachments,
+      mentions,
+      quotedMessageId: this.quotedId(),
+    });
+    this.clearQuote();
+  }
+
+  private open({ params, queryParamMap }: ActivatedRouteSnapshot): void {
+    const chatId = params['id'] as string;
+    const index = queryParamMap.get('index') ?? '';
+    if (this.chatId()) {
+      this.close();
+      this.messages()?.reset();
+    }
+    this.index = POSITIVE_WHOLE_NUMBER.test(index) ? Number(index) : undefined;
+    this.chatId.set(chatId);
+    this.chatWithMeText.set(queryParamMap.get('text'));
+    this.unread.set(undefined);
+    void this.restoreQuote(chatId);
+    this.feed.open(chatId, this.index);
+  }
+
+  private close(): void {
+    this.feed.close();
+  }
+
+  private async restoreQuote(chatId: string): Promise<void> {
+    this.quote.set(undefined);
+    const quote = await this.drafts.getDraft<ChatFeedItem>(quoteDraft(chatId));
+    if (chatId === this.chatId() && !this.quote()) {
+      this.quote.set(quote);
+    }
+  }
+
+  /** What finds no room stays where it is, and tries again when the chat is opened anew. */
+  private async takeBack(message: SubmittedMessage): Promise<void> {
+    if (await this.composer().giveBack(message.body, message.mentions)) {
+      this.feed.takeBack(message);
+    }
+  }
+
+  /** The server may have taken the quoted message since it was chosen, and given it an id. */
+  private quotedId(): string | undefined {
+    const quote = this.quote();
+    const held = this.messages()
+      ?.items()
+      .find(({ clientMessageId }) => clientMessageId && clientMessageId === quote?.clientMessageId);
+    return (held ?? quote)?.id;
+  }
+
+  /** What comes in while the page has the focus is seen at once, all else when somebody looks at it. */
+  private markAsSeen(): void {
+    const hasFocus = toSignal(pageFocus$, { requireSync: true });
+    let lookedAt: string | undefined;
+    effect(() => {
+      const chat = this.chat();
+      if (!hasFocus()) {
+        lookedAt = undefined;
+      } else if (chat) {
+        untracked(() => this.see(chat, chat.id !== lookedAt));
+        lookedAt = chat.id;
+      }
+    });
+  }
+
+  private see({ id, unreadCount: count }: ChatMetaData, isLook: boolean): void {
+    if (count > 0) {
+      if (isLook) {
+        this.chats
+          .getLastSequenceNumberByChatId(id)
+          .pipe(take(1))
+          .subscribe((newest) => this.unread.set({ first: newest - count + 1, count }));
+      }
+      this.chats.markChatAsSeen(id);
+    }
+  }
+}

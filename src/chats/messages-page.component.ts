@@ -1,0 +1,57 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { RouterOutlet } from '@angular/router';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import {
+  CombinedViewComponent,
+  CombinedViewDetailDirective,
+  CombinedViewEmptyPlaceholderDirective,
+} from '@kavo/ui/frame/combined-view.component';
+import { PageComponent } from '@kavo/ui/frame/page.component';
+import { FooterNavigationComponent } from '@kavo/ui/navigation/footer-navigation.component';
+import { PlaceholderPictureComponent } from '@kavo/ui/placeholders/placeholder-picture.component';
+import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-placeholder-container.component';
+import { InboxComponent } from './inbox/inbox.component';
+
+/** The chats, and the one that is open. */
+@Component({
+  selector: 'kavo-messages-page',
+  imports: [
+    CombinedViewComponent,
+    CombinedViewDetailDirective,
+    CombinedViewEmptyPlaceholderDirective,
+    FooterNavigationComponent,
+    InboxComponent,
+    PageComponent,
+    PlaceholderPictureComponent,
+    RouterOutlet,
+    SvgPlaceholderContainerComponent,
+    TranslatePipe,
+  ],
+  template: `
+    <kavo-page>
+      <kavo-combined-view>
+        <kavo-inbox />
+        <div kavoCombinedViewDetail [active]="outlet.isActivated">
+          <router-outlet #outlet="outlet" />
+        </div>
+        <div kavoCombinedViewEmptyPlaceholder>
+          <kavo-svg-placeholder-container [placeholderText]="'INBOX.placeholder' | translate">
+            <kavo-placeholder-picture picture="chatList" />
+          </kavo-svg-placeholder-container>
+        </div>
+      </kavo-combined-view>
+      <!-- One writes where it would be. -->
+      @if (!outlet.isActivated) {
+        <kavo-footer-navigation />
+      }
+    </kavo-page>
+  `,
+  styles: `
+    kavo-combined-view {
+      flex: 1;
+      min-height: 0;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MessagesPageComponent {}

@@ -254,7 +254,7 @@ async function workerInCharge(page: Page): Promise<void> {
 /** The app after a change: scripts and styles have new names. Gives the old ones, which the server then lacks. */
 function buildAnew(folder: string): string[] {
   const rename = (text: string) =>
-    text.replace(/(?<=-)[A-Z0-9]{8}(?=\.(js|css))/g, (hash) => [...hash].reverse().join(''));
+    text.replace(/(?<=-)(?=[\w-]*[A-Z\d])[\w-]{8}(?=\.(js|css))/g, (hash) => [...hash].reverse().join(''));
   const current = process.env['CLIENT_FOLDER'] ?? 'dist/client/browser';
   cpSync(current, folder, { recursive: true });
   cpSync(join(current, '../stats.json'), join(folder, '../stats.json'));

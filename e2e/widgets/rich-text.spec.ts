@@ -67,6 +67,7 @@ test('a document is written with all its formats by keys alone', async ({ page }
   await keyboard.press('Enter');
 
   await press('Video');
+  await expect(page.locator('kavo-address-prompt input')).toBeFocused();
   await keyboard.type('https://a.example/film');
   await keyboard.press('Enter');
   await expect(refusal).toBeVisible();

@@ -1,7 +1,7 @@
 import { type Page } from '@playwright/test';
 import { type WriteAbsenceDTO } from '../../src/core-api/users/users.dto';
 import { ada, ben } from '../../tenant-server/company/users/users.demo';
-import { expectAccessible } from '../support/accessibility';
+import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { expect, signIn, test, WIDGETS_BUILD } from '../support/tenant';
 
 test.use({ clientFolder: WIDGETS_BUILD });
@@ -13,13 +13,6 @@ async function openProfile(page: Page, user: string, name: string): Promise<void
   await signIn(page, user, '/widgets');
   await page.getByRole('link', { name: 'profiles' }).click();
   await page.getByText(name, { exact: true }).click();
-}
-
-async function expectAccessibleInBothThemes(page: Page): Promise<void> {
-  await test.step('in light', () => expectAccessible(page));
-  await page.evaluate(() => document.documentElement.classList.add('dark-theme'));
-  await test.step('in the dark', () => expectAccessible(page));
-  await page.evaluate(() => document.documentElement.classList.remove('dark-theme'));
 }
 
 test('what somebody changes shows on the open profile in another browser', async ({

@@ -1,7 +1,8 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { endpoints } from '@kavo/platform/environment/endpoints';
-import { defer, first, switchMap, type Observable } from 'rxjs';
+import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
+import { defer, first, firstValueFrom, from, switchMap, type Observable } from 'rxjs';
 import { KeycloakFacade } from '../sign-in/keycloak.facade';
 
 export interface PasswordChange {
@@ -24,6 +25,8 @@ export interface PasswordPolicy {
 
 type Headers = Record<string, string>;
 
+const MOST_RETRIES = 3;
+
 const NO_CACHE: Headers = { pragma: 'no-cache', 'cache-control': 'no-cache' };
 
 /** Password and e-mail address, which the identity server keeps. */
@@ -31,17 +34,25 @@ const NO_CACHE: Headers = { pragma: 'no-cache', 'cache-control': 'no-cache' };
 export class AccountManagementService {
   private readonly http = inject(HttpClient);
   private readonly keycloak = inject(KeycloakFacade);
+  private lastWrite: Promise<unknown> = Promise.resolve();
   private readonly basePath = this.keycloak.getUrl('accountManagementBase');
 
   updatePassword(change: PasswordChange): Observable<unknown> {
     return this.post(`${this.basePath}/credentials/password`, change);
   }
 
-  /** A write replaces the whole record. */
+  /**
+   * Sends it at once, also without a subscriber. A write replaces the whole record, so each waits for the one before, its
+   * repeats included: the last one holds.
+   */
   updateProfile(changes: Partial<AccountRecord>): Observable<unknown> {
-    return this.getProfile().pipe(
+    const write$ = this.getProfile().pipe(
       switchMap((profile) => this.post(this.basePath, { ...profile, ...changes })),
+      retryWithPolicy({ retryLimit: MOST_RETRIES }),
     );
+    const written = this.lastWrite.then(() => firstValueFrom(write$));
+    this.lastWrite = written.catch(() => undefined);
+    return from(written);
   }
 
   getPasswordPolicy(useCache = true): Observable<PasswordPolicy> {

@@ -126,7 +126,8 @@ export class ContentComponent implements OnInit {
     if (this.autoScrollToBottom() && ContentComponent.bottomDistance(this.element) <= threshold) {
       this.scrollBottom();
     } else {
-      this.scrollBy(delta);
+      // At once: a smooth one would be cut off by the next line.
+      this.element.scrollTop += delta;
     }
   }
 

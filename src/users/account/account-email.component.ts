@@ -6,7 +6,6 @@ import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { isNormalUser } from '@kavo/model/users/user';
 import { RemoteData } from '@kavo/platform/requests/remote-data';
-import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
 import { EMAIL_REGEX } from '@kavo/platform/text/address-patterns';
 import { UsersFacade } from '@kavo/store/users/users.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
@@ -18,8 +17,6 @@ import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
 import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
 import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
 import { first } from 'rxjs';
-
-const MOST_RETRIES = 3;
 
 /** Changes the address to which the identity server sends a forgotten password's successor. */
 @Component({
@@ -125,7 +122,6 @@ export class AccountEmailComponent {
     this.account
       .updateProfile({ email })
       .pipe(
-        retryWithPolicy({ retryLimit: MOST_RETRIES }),
         RemoteData.pipe(),
         RemoteData.streamOps.tap<unknown, unknown>({
           failure: () => this.snackbars.dispatchError('ACCOUNT.email.response.0', { withTranslation: true }),

@@ -27,12 +27,12 @@ async function slowDown(page: Page): Promise<void> {
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: TIMES_SLOWER });
 }
 
-const SCREEN = 'h1';
+const SCREEN = 'h1, [role=heading]';
 const POST = 'kavo-post h2';
 
 /** Runs in the page, as text. It tells by the console, since asking the page for it would take the page's time. */
 const noteFirst = (selector: string) => `(function look() {
-  const isThere = document.querySelector('${selector}')?.textContent && !document.querySelector('form');
+  const isThere = document.querySelector('${selector}')?.textContent && !document.querySelector('[type=password]');
   requestAnimationFrame(isThere ? () => console.log('${selector} at ' + Date.now()) : look);
 })()`;
 

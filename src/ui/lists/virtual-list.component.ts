@@ -18,6 +18,7 @@ import {
   viewChildren,
 } from '@angular/core';
 import { isIosDevice } from '@kavo/platform/device/platform-flags';
+import { whenIdle } from '@kavo/platform/page/when-idle';
 import { heightsOf } from './row-heights';
 import { RowLayout } from './row-layout';
 
@@ -134,11 +135,14 @@ export class VirtualListComponent<Item> {
     { first: 0, last: -1 },
     { equal: (a, b) => a.first === b.first && a.last === b.last },
   );
+  /** None until what one sees first stands. */
+  private readonly buffer = signal(0);
   protected readonly rows = computed(() => {
     const { first, last } = this.range();
     const [items, keys] = [this.items(), this.keys()];
-    const start = Math.max(0, first - BUFFER);
-    return items.slice(start, last + 1 + BUFFER).map((item, index) => ({
+    const buffer = this.buffer();
+    const start = Math.max(0, first - buffer);
+    return items.slice(start, last + 1 + buffer).map((item, index) => ({
       item,
       position: start + index,
       key: keys[start + index],
@@ -200,6 +204,9 @@ export class VirtualListComponent<Item> {
         sizes.disconnect();
         rows.forEach(({ nativeElement }) => sizes.observe(nativeElement));
         this.arrange();
+        if (rows.length > 0 && this.buffer() === 0) {
+          void whenIdle().then(() => this.buffer.set(BUFFER));
+        }
       });
     });
 

@@ -8,20 +8,35 @@ function textsOf(group: object, path = ''): [key: string, text: string][] {
   );
 }
 
-/** What a caller fills in and what a page renders, wherever the language puts it. */
-function fixedPartsOf(text = ''): object {
+const all = (text: string, pattern: RegExp): string[] => [...text.matchAll(pattern)].map(([found]) => found);
+
+/** What a caller fills in, what a page renders and what stands beside a text, wherever the language puts it. */
+function fixedPartsOf(key: string, text = ''): object {
+  const bold = all(text, /<b>.*?<\/b>/g).join();
   return {
-    placeholders: [...text.matchAll(/{{\s?(\w+)\s?}}/g)].map(([, name]) => name).sort(),
-    markup: [...new Set(text.match(/<[^>]+>/g))].sort(),
+    placeholders: all(text, /{{\s?\w+\s?}}/g).sort(),
+    markup: [...new Set(all(text, /<[^>]+>/g))].sort(),
+    boldNames: all(bold, /\w*(authorName|groupName|count)\b/gi).sort(),
+    lineBreaks: all(text, /\n/g).length,
+    emoji: /^\p{Extended_Pictographic}\uFE0F?/u.exec(text)?.[0],
+    blanks: FREE_EDGES.has(key) || [text.startsWith(' '), text.endsWith(' ')],
   };
 }
+
+/** Texts whose blanks at the edges are a language's own affair. */
+const FREE_EDGES = new Set([
+  'GROUP.ADMINS.MANAGE.dismissAdminFailure.0',
+  'SERVICE_WORKER.comment.1',
+  'TASK.dueDate.time',
+]);
 
 describe('translation tables', () => {
   const english = new Map(textsOf(en));
 
-  it.each(Object.entries(tables))('"%s" has the placeholders and the markup of English', async (_, load) => {
+  it.each(Object.entries(tables))('"%s" fills, renders and joins as English does', async (_, load) => {
     const texts = textsOf(await load());
-    const parts = texts.map(([key, text]) => [key, fixedPartsOf(text)]);
-    expect(parts).toEqual(texts.map(([key]) => [key, fixedPartsOf(english.get(key))]));
+    for (const [key, text] of texts) {
+      expect.soft(fixedPartsOf(key, text), key).toEqual(fixedPartsOf(key, english.get(key)));
+    }
   });
 });

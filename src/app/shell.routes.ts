@@ -1,9 +1,10 @@
 import { type Routes } from '@angular/router';
+import { newsfeedRoutes } from '@kavo/feed/newsfeed/newsfeed.routes';
 import { AdminDashboardGuard } from './admin-dashboard.guard';
 import { developmentRoutes } from './development.routes';
 import { SideMenuComponent } from './side-menu/side-menu.component';
 
-/** The feature areas. Each is a piece of code of its own, framed by the side menu unless it fills the page. */
+/** The feature areas. Each but the news is a piece of code of its own, framed by the side menu unless it fills the page. */
 export const shellRoutes: Routes = [
   {
     path: 'activities',
@@ -28,7 +29,8 @@ export const shellRoutes: Routes = [
   {
     path: 'newsfeed',
     component: SideMenuComponent,
-    loadChildren: () => import('@kavo/feed/newsfeed/newsfeed.routes').then((m) => m.newsfeedRoutes),
+    // Most visits begin here: part of the app's own file, it needs no further requests.
+    children: newsfeedRoutes,
   },
   {
     path: 'bookmarks',

@@ -33,16 +33,14 @@ function startEarly(): EarlyStart {
     location.replace(createLoginAddress(endpointsOf(config).authorizeUrl, config));
     return { isLeaving: true };
   }
+  const login = answer.valid &&
+    answer.code && {
+      signOutMark: SignOutMark.read(),
+      tokens: redeemCode(endpointsOf(config).tokenUrl, config, answer.code),
+    };
   preload(FILES_OF_LANGUAGE[navigator.language.slice(0, 2)] ?? FILES_OF_LANGUAGE['en']);
-  preload(FILES_OF_AREA[location.pathname.split('/')[1] ?? ''] ?? FILES_OF_AREA['newsfeed']);
-  return {
-    answer,
-    ...(answer.valid &&
-      answer.code && {
-        signOutMark: SignOutMark.read(),
-        tokens: redeemCode(endpointsOf(config).tokenUrl, config, answer.code),
-      }),
-  };
+  preload(FILES_OF_AREA[location.pathname.split('/')[1] ?? '']);
+  return { answer, ...login };
 }
 
 function preload(files: string[] = []): void {

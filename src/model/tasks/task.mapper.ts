@@ -26,7 +26,6 @@ export function fromReceivedTaskDto({ information, recipient_user }: ReceivedTas
 export function fromDistributedTaskDto(dto: DistributedTaskDTO): Task {
   return {
     ...fromTaskInformationDto(dto.information),
-    clientContentId: dto.information.client_content_id,
     distributed: true,
     taskStatus: toTaskStatus(dto.task_status),
     detailStatus: dto.detail_status.map(fromTaskDetailStatusDto),
@@ -65,6 +64,7 @@ export function fromTaskDetailStatusDto({ status, count }: TaskDetailStatusDTO):
 function fromTaskInformationDto(dto: TaskInformationDTO) {
   return {
     id: dto.task_id,
+    clientContentId: dto.client_content_id,
     title: dto.title,
     authorId: dto.author_id,
     createdAt: new Date(dto.created_at),

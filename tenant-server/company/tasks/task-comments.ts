@@ -51,7 +51,7 @@ export class TaskComments {
         sequence_number: this.of(taskId).length + 1,
         body,
         reactions: [],
-        attachments,
+        attachments: this.company.files.describe(attachments),
       });
       this.tell(task, written, 'CREATE');
       return written;

@@ -1,7 +1,9 @@
+import { type AttachmentDTO } from '../../../src/core-api/attachment.dto';
 import { type RecipientStatusDTO, type TaskInformationDTO } from '../../../src/core-api/tasks/tasks.dto';
 import { type UserDTO } from '../../../src/core-api/users/users.dto';
 import { type Days, dayOf } from '../days';
 import { demoId } from '../demo-id';
+import { demoAttachments, demoFiles } from '../files/files.demo';
 import { ada, ben, carla, demoUsers, deniz, emil } from '../users/users.demo';
 import { type Task } from './task';
 
@@ -13,6 +15,7 @@ type DemoTask = {
   title: string;
   body?: string;
   formattedBody?: TaskInformationDTO['formatted_body'];
+  files?: AttachmentDTO[];
   by: UserDTO;
   /** Who stands where. */
   to: Partial<Record<RecipientStatusDTO, UserDTO[]>>;
@@ -56,7 +59,10 @@ const current: DemoTask[] = [
       { insert: '\n', attributes: { list: 'bullet' } },
       { insert: 'the gate is wide enough for the long trucks' },
       { insert: '\n', attributes: { list: 'bullet' } },
+      { insert: { image: { id: demoFiles.racks } } },
+      { insert: '\n' },
     ],
+    files: [demoAttachments.racks, demoAttachments.hallPlan, demoAttachments.handbook],
     body: 'Before you sign:\nthe roof is mended\nthe gate is wide enough for the long trucks\n',
     by: emil,
     to: { OPEN: [ada] },
@@ -85,6 +91,7 @@ const current: DemoTask[] = [
 
   // What people keep for themselves.
   { title: 'Water the office plants', by: ada, to: { OPEN: [ada] }, written: 2, due: 0, isQuiet: true },
+  { title: 'Order winter gloves', by: ada, to: { FINISHED: [ada] }, written: 8, finished: 2, due: -1 },
   { title: 'Book the ferry', body: 'Two cars, one dog', by: ada, to: { OPEN: [ada] }, written: 9 },
   { title: 'Return the borrowed drill', by: ben, to: { OPEN: [ben] }, written: 5, due: -3 },
 
@@ -111,6 +118,7 @@ const current: DemoTask[] = [
   {
     title: 'Decorate hall 1 for the party',
     body: 'Last year’s lanterns are in the cellar.',
+    files: [demoAttachments.party],
     by: ada,
     to: { NEW: [carla, emil] },
     written: 1,
@@ -132,7 +140,17 @@ const shiftReports = Array.from({ length: 26 }, (_, week): DemoTask => ({
 
 export function demoTasks(days: Days): Task[] {
   return [...current, ...shiftReports].map((task) => {
-    const { id = demoId(`task ${task.title}`), title, body, formattedBody, by, to, written, due } = task;
+    const {
+      id = demoId(`task ${task.title}`),
+      title,
+      body,
+      formattedBody,
+      files = [],
+      by,
+      to,
+      written,
+      due,
+    } = task;
     const createdAt = days(-written, '07:30').toISOString();
     const updatedAt = days(-(task.finished ?? written), '07:50').toISOString();
     const recipients = Object.entries(to) as [RecipientStatusDTO, UserDTO[]][];
@@ -144,7 +162,7 @@ export function demoTasks(days: Days): Task[] {
         formatted_body: formattedBody,
         author_id: by.user_id,
         created_at: createdAt,
-        attachments: [],
+        attachments: files.map((file, index) => ({ ...file, order_number: index })),
         due_date: due === undefined ? null : `${dayOf(days(due))}T00:00:00`,
         due_time: task.dueTime ?? null,
         start_date: task.start === undefined ? null : days(task.start).toISOString(),

@@ -143,7 +143,7 @@ describe('tasks', () => {
     const finishedAt = { ...first.task_finished_at, ...second.task_finished_at };
     const times = tasks.map((id) => finishedAt[id]);
     expect(tasks[0]).toBe('sweep');
-    expect(new Set(tasks).size).toBe(27);
+    expect(new Set(tasks).size).toBe(28);
     expect([first.has_more, second.has_more]).toEqual([true, false]);
     expect(times).toEqual([...times].sort().reverse());
   });

@@ -101,7 +101,7 @@ export class Tasks {
           client_content_id: id,
           author_id: authorId,
           created_at: now,
-          ...contentOf(creation),
+          ...this.contentOf(creation),
         },
         standings: this.newStandings(userIds, status),
       });
@@ -115,7 +115,7 @@ export class Tasks {
 
   change(actor: UserDTO, taskId: string, changes: TaskUpdateDTO): DistributedTaskDTO {
     const task = this.taskBy(actor, taskId);
-    Object.assign(task.information, contentOf(changes), { updated_at: this.company.clock.timestamp() });
+    Object.assign(task.information, this.contentOf(changes), { updated_at: this.company.clock.timestamp() });
     this.tellAuthor(task, 'UPDATE');
     this.tellRecipients(task, 'UPDATE');
     this.awaitEnd(task);
@@ -219,6 +219,10 @@ export class Tasks {
     return isUpcoming(task, this.company.clock.now())
       ? []
       : Object.keys(task.standings).filter((userId) => userId !== authorId || isOwn(task));
+  }
+
+  private contentOf(task: TaskUpdateDTO) {
+    return { ...contentOf(task), attachments: this.company.files.describe(task.attachments) };
   }
 
   private newStandings(userIds: string[], status: RecipientStatusDTO): Record<string, Standing> {

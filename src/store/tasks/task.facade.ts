@@ -1,0 +1,167 @@
+import { inject, Injectable } from '@angular/core';
+import {
+  type RecipientStatus,
+  type Task,
+  type TaskCreationRequest,
+  type TaskUpdateRequest,
+} from '@kavo/model/tasks/task';
+import { type MemoizedSelector, Store } from '@ngrx/store';
+import { combineLatest, distinctUntilChanged, map, type Observable, take } from 'rxjs';
+import { registerLate } from '../register-late';
+import { UsersFacade } from '../users/users.facade';
+import { provideTasksStore } from './provide-tasks-store';
+import { setTaskWithAuthorName, type TaskListItem } from './task-list-item';
+import { TaskActions, type TaskRecipientsChange } from './task.actions';
+import { type TaskRecipientsPage, TasksBackendService } from './tasks-backend.service';
+import { TasksSelectors } from './tasks.selectors';
+
+type SelectTasks = MemoizedSelector<object, Task[]>;
+
+/**
+ * The tasks of the signed-in user. It loads them and keeps them up to date from when it is first asked for; what belongs to
+ * the first screen asks `TaskCountsService` instead.
+ */
+@Injectable({ providedIn: 'root' })
+export class TaskFacade {
+  private readonly store = inject(Store);
+  private readonly users = inject(UsersFacade);
+  private readonly backend = inject(TasksBackendService);
+
+  readonly myTasksNew$ = this.list(TasksSelectors.selectMyTasksNew);
+  readonly myTasksOpen$ = this.list(TasksSelectors.selectMyTasksOpen);
+  readonly myTasksCompleted$ = this.list(TasksSelectors.selectMyTasksCompleted);
+  readonly cursorForCompletedTasks$ = this.store.select(TasksSelectors.selectCursorForCompletedTasks);
+  readonly hasMoreCompletedTasks$ = this.store.select(TasksSelectors.selectHasMoreCompletedTasks);
+
+  readonly myTasksNewAndOpenCount$ = this.count(
+    TasksSelectors.selectMyTasksNew,
+    TasksSelectors.selectMyTasksOpen,
+  );
+  readonly myTasksNewCount$ = this.count(TasksSelectors.selectMyTasksNew);
+  readonly myTasksTotalCount$ = this.count(
+    TasksSelectors.selectMyTasksNew,
+    TasksSelectors.selectMyTasksOpen,
+    TasksSelectors.selectMyTasksCompleted,
+  );
+  readonly myTasksCompletedCount$ = this.count(TasksSelectors.selectMyTasksCompleted);
+
+  readonly getRecipients: TasksBackendService['getRecipients'] = (...query) =>
+    this.backend.getRecipients(...query);
+
+  /** The tasks of the last visit have been read. */
+  readonly isInitialized$ = this.store.select(TasksSelectors.selectTasksInitialized);
+  readonly isLoading$ = this.store.select(TasksSelectors.selectTasksLoading);
+  /** The latest load has failed; asking again is another try. */
+  readonly hasFailed$ = this.store.select(TasksSelectors.selectTasksFailed);
+  readonly isCompletedTasksLoading$ = this.store.select(TasksSelectors.selectCompletedTasksLoading);
+  readonly distributedTasks$ = this.store.select(TasksSelectors.selectDistributedTasks);
+
+  constructor() {
+    registerLate(provideTasksStore());
+  }
+
+  getTaskById$(id: string): Observable<Task | undefined> {
+    return this.store.select((state) => TasksSelectors.selectTaskEntities(state)[id]);
+  }
+
+  /** Empties the lists until the server has sent them again. */
+  clearTasks(): void {
+    this.store.dispatch(TaskActions.clearTasks());
+  }
+
+  requestTasks(): void {
+    this.store.dispatch(TaskActions.tasksRequested());
+  }
+
+  /** The task changes its list when the server has answered. */
+  updateMyRecipientStatus(taskId: string, recipientStatus: RecipientStatus): void {
+    this.store.dispatch(
+      TaskActions.updateMyRecipientStatus({ taskId, recipientStatus, finishedAt: new Date() }),
+    );
+  }
+
+  /** The user has seen what was new. */
+  setStatusFromNewToOpen(): void {
+    this.myTasksNew$
+      .pipe(take(1))
+      .subscribe((tasks) => tasks.forEach(({ id }) => this.updateMyRecipientStatus(id, 'open')));
+  }
+
+  addRecipients(taskId: string, count: number): void {
+    this.store.dispatch(TaskActions.addRecipients({ taskId, count }));
+  }
+
+  removeRecipient(taskId: string, status: RecipientStatus): void {
+    this.store.dispatch(TaskActions.removeRecipient({ taskId, status }));
+  }
+
+  addPendingTaskDistributed(task: TaskCreationRequest, clientMessageId: string, authorId: string): void {
+    this.store.dispatch(
+      TaskActions.addPendingTaskDistributed({ task, clientMessageId, authorId, distributed: true }),
+    );
+  }
+
+  addPendingTaskOwn(task: TaskCreationRequest, clientMessageId: string, authorId: string): void {
+    this.store.dispatch(
+      TaskActions.addPendingTaskOwn({ task, clientMessageId, authorId, distributed: false }),
+    );
+  }
+
+  removeTask(taskId: string): void {
+    this.store.dispatch(TaskActions.removeTask({ taskId }));
+  }
+
+  updateTask(taskId: string, changes: TaskUpdateRequest): void {
+    this.store.dispatch(TaskActions.updateTask({ taskId, changes }));
+  }
+
+  fetchFinishedRecipients(
+    taskId: string,
+    count: number,
+    after?: string | null,
+  ): Observable<TaskRecipientsPage> {
+    return this.getRecipients(taskId, count, after, '', 'MEMBER', ['FINISHED']);
+  }
+
+  fetchOpenRecipients(taskId: string, count: number, after?: string | null): Observable<TaskRecipientsPage> {
+    return this.getRecipients(taskId, count, after, '', 'MEMBER', ['OPEN', 'NEW']);
+  }
+
+  fetchRecipients(taskId: string, count: number, after?: string | null): Observable<TaskRecipientsPage> {
+    return this.getRecipients(taskId, count, after, '', 'MEMBER', ['OPEN', 'NEW', 'FINISHED']);
+  }
+
+  /** A failure is for the caller to show. */
+  addRecipients$(change: TaskRecipientsChange): Observable<number> {
+    return this.backend.addRecipients(change);
+  }
+
+  /** A failure is for the caller to show. */
+  removeRecipients$(change: TaskRecipientsChange): Observable<unknown> {
+    return this.backend.removeRecipients(change);
+  }
+
+  /** The outcome is an action, "removed" or an error, which the user has been told of. */
+  removeRecipientFromTask(params: TaskRecipientsChange): void {
+    this.store.dispatch(TaskActions.removeRecipientFromTask({ params }));
+  }
+
+  fetchCompletedTasks(count: number, after?: string | null): void {
+    this.store.dispatch(TaskActions.tasksCompletedRequested());
+    this.store.dispatch(TaskActions.loadTasksCompleted({ count, after }));
+  }
+
+  readonly setTaskWithAuthorName = setTaskWithAuthorName;
+
+  private list(select: SelectTasks): Observable<TaskListItem[]> {
+    return combineLatest([this.store.select(select), this.users.getUserDictionary()]).pipe(
+      map(([tasks, users]) => tasks.map((task) => setTaskWithAuthorName(task, users))),
+    );
+  }
+
+  private count(...lists: SelectTasks[]): Observable<number> {
+    return this.store
+      .select((state) => lists.reduce((sum, select) => sum + select(state).length, 0))
+      .pipe(distinctUntilChanged());
+  }
+}

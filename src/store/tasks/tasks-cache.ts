@@ -1,0 +1,14 @@
+import { buildPendingTask } from '@kavo/model/tasks/task.requests';
+import { type SubmittedTask } from './task-creation.actions';
+import { tasksAdapter, type TasksState } from './tasks.state';
+
+/** The state of the last visit. Which tasks are still to be created is known to the queue of pending writes alone. */
+export function fromCachedState(cached: TasksState, unsent: readonly SubmittedTask[]): TasksState {
+  const unsentIds = new Set(unsent.map(({ clientMessageId }) => clientMessageId));
+  return tasksAdapter.addMany(
+    unsent.map(({ task, clientMessageId, authorId, distributed }) =>
+      buildPendingTask(task, clientMessageId, authorId, distributed),
+    ),
+    tasksAdapter.removeMany(({ id, pending }) => !!pending && !unsentIds.has(id), cached),
+  );
+}

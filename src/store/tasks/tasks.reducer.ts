@@ -1,0 +1,131 @@
+import { type RecipientStatus, type Task } from '@kavo/model/tasks/task';
+import { buildPendingTask } from '@kavo/model/tasks/task.requests';
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
+import { createFeature, createReducer, on } from '@ngrx/store';
+import { TaskActions } from './task.actions';
+import { initialTasksState, TASKS_FEATURE_KEY, tasksAdapter, type TasksState } from './tasks.state';
+
+/** What the author writes. */
+const CONTENT = [
+  'title',
+  'body',
+  'formattedBody',
+  'attachments',
+  'dueDate',
+  'dueTime',
+  'commentsEnabled',
+] as const satisfies (keyof Task)[];
+
+const takeOver = (state: TasksState, task: Task, ...fields: (keyof Task)[]): TasksState =>
+  tasksAdapter.updateOne(
+    { id: task.id, changes: Object.fromEntries(fields.map((field) => [field, task[field]])) },
+    state,
+  );
+
+/** Once the server tells of a task, what stood for it until then goes, also if the server named it anew. */
+const withoutPending = (state: TasksState, tasks: Task[]): TasksState =>
+  tasksAdapter.removeMany(
+    tasks
+      .flatMap(({ id, clientContentId }) => [id, clientContentId ?? id])
+      .filter((id) => state.entities[id]?.pending),
+    state,
+  );
+
+/** What has changed here since the server was asked is newer than its answer. */
+const receiveList = (
+  state: TasksState,
+  { tasks, asked }: { tasks: Task[]; asked: Partial<Record<string, Task>> },
+): TasksState => {
+  const unchanged = tasks.filter(({ id }) => state.entities[id] === asked[id]);
+  return tasksAdapter.setMany(unchanged, withoutPending(state, unchanged));
+};
+
+const countRecipients = (
+  state: TasksState,
+  { taskId, status, change }: { taskId: string; status: RecipientStatus; change: number },
+): TasksState =>
+  tasksAdapter.mapOne(
+    {
+      id: taskId,
+      map: (task) => ({
+        ...task,
+        detailStatus: task.detailStatus?.map((entry) =>
+          entry.status === status ? { ...entry, count: entry.count + change } : entry,
+        ),
+      }),
+    },
+    state,
+  );
+
+const reducer = createReducer(
+  initialTasksState,
+  on(TaskActions.storeLoadedFromCache, (_, { loadedState }) => ({ ...loadedState, isInitialized: true })),
+  on(TaskActions.tasksRequested, (state) => ({ ...state, isLoading: true })),
+  // Those that are still to be created are in no list of the server.
+  on(TaskActions.clearTasks, (state) =>
+    tasksAdapter.removeMany(({ pending }) => !pending, { ...state, isLoading: true }),
+  ),
+  on(TaskActions.tasksLoaded, (state, loaded) => ({
+    ...receiveList(state, loaded),
+    isFresh: true,
+    isLoading: false,
+    hasFailed: false,
+  })),
+  on(TaskActions.tasksFailed, (state) => ({ ...state, isLoading: false, hasFailed: true })),
+
+  on(TaskActions.tasksCompletedRequested, (state) => ({ ...state, isCompletedTasksLoading: true })),
+  on(TaskActions.tasksCompletedLoaded, (state, loaded) => ({
+    ...receiveList(state, loaded),
+    isFresh: true,
+    isCompletedTasksLoading: false,
+    cursorForCompletedTasks: loaded.cursor,
+    hasMoreCompletedTasks: loaded.hasMore,
+  })),
+  on(TaskActions.tasksCompletedFailed, (state) => ({ ...state, isCompletedTasksLoading: false })),
+
+  on(
+    TaskActions.addPendingTaskDistributed,
+    TaskActions.addPendingTaskOwn,
+    (state, { task, clientMessageId, authorId, distributed }) =>
+      tasksAdapter.addOne(buildPendingTask(task, clientMessageId, authorId, distributed), state),
+  ),
+  on(TaskActions.taskDistributedAdded, TaskActions.ownTaskAdded, (state, { task }) =>
+    tasksAdapter.upsertOne(task, withoutPending(state, [task])),
+  ),
+  on(TaskActions.pendingTaskRemoved, (state, { pendingTaskId }) =>
+    tasksAdapter.removeOne(pendingTaskId, state),
+  ),
+
+  on(TaskActions.taskRemoved, (state, { taskId }) => tasksAdapter.removeOne(taskId, state)),
+  on(TaskActions.taskUpdated, (state, { task }) => takeOver(state, task, ...CONTENT, 'detailStatus')),
+  on(TaskActions.myRecipientStatusUpdated, (state, { taskId, recipientStatus, finishedAt }) =>
+    tasksAdapter.updateOne({ id: taskId, changes: { taskStatus: recipientStatus, finishedAt } }, state),
+  ),
+  on(TaskActions.addRecipients, (state, { taskId, count }) =>
+    countRecipients(state, { taskId, status: 'open', change: count }),
+  ),
+  on(TaskActions.removeRecipient, (state, { taskId, status }) =>
+    countRecipients(state, { taskId, status, change: -1 }),
+  ),
+
+  on(RealTimeActions.distributedTaskCreated, RealTimeActions.receivedTaskCreated, (state, { task }) =>
+    tasksAdapter.addOne(task, withoutPending(state, [task])),
+  ),
+  on(RealTimeActions.distributedTaskDeleted, RealTimeActions.receivedTaskDeleted, (state, { task }) =>
+    tasksAdapter.removeOne(task.id, state),
+  ),
+  on(RealTimeActions.distributedTaskUpdated, (state, { task }) =>
+    takeOver(state, task, 'taskStatus', 'detailStatus'),
+  ),
+  on(RealTimeActions.receivedTaskUpdated, (state, { task }) =>
+    takeOver(state, task, ...CONTENT, 'taskStatus', 'detailStatus', 'finishedAt'),
+  ),
+  on(RealTimeActions.taskCommentCreated, (state, { comment: { parentId } }) =>
+    tasksAdapter.mapOne(
+      { id: parentId, map: (task) => ({ ...task, commentCount: (task.commentCount ?? 0) + 1 }) },
+      state,
+    ),
+  ),
+);
+
+export const tasksFeature = createFeature({ name: TASKS_FEATURE_KEY, reducer });

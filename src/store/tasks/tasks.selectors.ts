@@ -1,0 +1,29 @@
+import {
+  sortDistributedTasks,
+  sortMyFinishedTasks,
+  sortMyNewTasks,
+  sortMyOpenTasks,
+} from '@kavo/model/tasks/task-order';
+import { createSelector } from '@ngrx/store';
+import { tasksFeature } from './tasks.reducer';
+
+/** In the order in which they first came here. */
+const selectAllTasks = createSelector(tasksFeature.selectIds, tasksFeature.selectEntities, (ids, tasks) =>
+  ids.flatMap((id) => tasks[id] ?? []),
+);
+
+export const TasksSelectors = {
+  selectTasksState: tasksFeature.selectTasksState,
+  selectTaskEntities: tasksFeature.selectEntities,
+  selectAllTasks,
+  selectTasksLoading: tasksFeature.selectIsLoading,
+  selectTasksFailed: tasksFeature.selectHasFailed,
+  selectCompletedTasksLoading: tasksFeature.selectIsCompletedTasksLoading,
+  selectTasksInitialized: tasksFeature.selectIsInitialized,
+  selectCursorForCompletedTasks: tasksFeature.selectCursorForCompletedTasks,
+  selectHasMoreCompletedTasks: tasksFeature.selectHasMoreCompletedTasks,
+  selectMyTasksNew: createSelector(selectAllTasks, sortMyNewTasks),
+  selectMyTasksOpen: createSelector(selectAllTasks, sortMyOpenTasks),
+  selectMyTasksCompleted: createSelector(selectAllTasks, sortMyFinishedTasks),
+  selectDistributedTasks: createSelector(selectAllTasks, sortDistributedTasks),
+};

@@ -1,0 +1,383 @@
+import { TestBed } from '@angular/core/testing';
+import { type DistributedTaskDTO, type ReceivedTaskDTO } from '@kavo/core-api/tasks/tasks.dto';
+import { draftsTable } from '@kavo/core/databases/drafts-table';
+import { keyValueStore } from '@kavo/core/databases/key-value-store';
+import { pendingActionsTable } from '@kavo/core/databases/pending-actions-table';
+import { DraftsService } from '@kavo/core/drafts/drafts.service';
+import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { type RecipientStatus, type Task, type TaskCreationRequest } from '@kavo/model/tasks/task';
+import { fromDistributedTaskDto, fromOwnTaskDto, fromReceivedTaskDto } from '@kavo/model/tasks/task.mapper';
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
+import { Actions } from '@ngrx/effects';
+import { type Action } from '@ngrx/store';
+import { latest, startStore } from '../store.fixture';
+import { provideUsersStore } from '../users/provide-users-store';
+import { type TaskDraft, taskDraftIdentity } from './task-draft';
+import { TaskActions } from './task.actions';
+import { TaskFacade } from './task.facade';
+import { tasksFeature } from './tasks.reducer';
+import { type TasksState } from './tasks.state';
+import { taskWrites } from './tasks.writes';
+
+const information = (id: string, client_content_id?: string) => ({
+  task_id: id,
+  client_content_id,
+  title: id,
+  author_id: 'ada',
+  created_at: '2026-03-01T10:00:00Z',
+  attachments: [],
+});
+const received = (
+  id: string,
+  status: ReceivedTaskDTO['recipient_user']['status'] = 'OPEN',
+  clientId?: string,
+): ReceivedTaskDTO => ({ information: information(id, clientId), recipient_user: { status } });
+const distributed = (id: string, clientId?: string): DistributedTaskDTO => ({
+  information: information(id, clientId),
+  task_status: 'OPEN',
+  detail_status: [
+    { status: 'NEW', count: 2 },
+    { status: 'OPEN', count: 1 },
+  ],
+});
+const newTask: TaskCreationRequest = {
+  clientContentId: 'c',
+  title: 'Sweep the yard',
+  body: 'With the big broom',
+  attachments: [],
+  recipients: ['ada', 'ben'],
+  groupIds: [],
+  dueDate: null,
+  dueTime: null,
+};
+
+/** The state after these actions. */
+const after = (...actions: Action[]): TasksState =>
+  actions.reduce<TasksState | undefined>(tasksFeature.reducer, undefined) as TasksState;
+const loaded = (tasks: Task[], asked: TasksState['entities'] = {}) =>
+  TaskActions.tasksLoaded({ tasks, asked, requestUserIds: [] });
+
+describe('the list of tasks', () => {
+  const orders = [
+    ['answer', 'echo', 'list'],
+    ['echo', 'answer', 'list'],
+    ['list', 'echo', 'answer'],
+    ['echo', 'list', 'answer'],
+  ] as const;
+
+  it.each([
+    { kind: 'handed out', id: 'c' },
+    { kind: 'handed out', id: 's' },
+    { kind: 'own', id: 'c' },
+    { kind: 'own', id: 's' },
+  ])('holds a new task once, whoever confirms it first ($kind, named $id)', ({ kind, id }) => {
+    const isOwn = kind === 'own';
+    const told = isOwn
+      ? fromReceivedTaskDto(received(id, 'OPEN', 'c'))
+      : fromDistributedTaskDto(distributed(id, 'c'));
+    const confirmations = {
+      answer: isOwn
+        ? TaskActions.ownTaskAdded({ task: fromOwnTaskDto(distributed(id, 'c')) })
+        : TaskActions.taskDistributedAdded({ task: told }),
+      echo: isOwn
+        ? RealTimeActions.receivedTaskCreated({ task: told })
+        : RealTimeActions.distributedTaskCreated({ task: told }),
+      list: loaded([told]),
+    };
+    const submitted = { task: newTask, clientMessageId: 'c', authorId: 'ada', distributed: !isOwn };
+    const pending = isOwn
+      ? TaskActions.addPendingTaskOwn(submitted)
+      : TaskActions.addPendingTaskDistributed(submitted);
+    expect(after(pending).entities).toMatchObject({ c: { title: 'Sweep the yard', pending: true } });
+
+    for (const order of orders) {
+      const { entities } = after(pending, ...order.map((name) => confirmations[name]));
+      expect(Object.keys(entities)).toEqual([id]);
+      expect(entities[id]).toMatchObject({ distributed: !isOwn, taskStatus: 'open' });
+      expect(entities[id]?.pending).toBeFalsy();
+    }
+  });
+
+  it.each<{ meanwhile: string; actions: Action[]; held: string[] }>([
+    { meanwhile: 'nothing happened', actions: [], held: ['a open', 'b new', 'gone open'] },
+    {
+      meanwhile: 'one was deleted',
+      actions: [RealTimeActions.receivedTaskDeleted({ task: fromReceivedTaskDto(received('a')) })],
+      held: ['b new', 'gone open'],
+    },
+    {
+      meanwhile: 'one was finished',
+      actions: [
+        TaskActions.myRecipientStatusUpdated({
+          taskId: 'a',
+          recipientStatus: 'finished',
+          finishedAt: new Date(),
+        }),
+      ],
+      held: ['a finished', 'b new', 'gone open'],
+    },
+    { meanwhile: 'all were cleared', actions: [TaskActions.clearTasks()], held: ['b new'] },
+  ])('believes a list of the server but for what is newer: $meanwhile', ({ actions, held }) => {
+    const before = [loaded(['a', 'gone'].map((id) => fromReceivedTaskDto(received(id))))];
+    const list = loaded(
+      [fromReceivedTaskDto(received('a')), fromReceivedTaskDto(received('b', 'NEW'))],
+      after(...before).entities,
+    );
+    const { entities, isLoading } = after(...before, ...actions, list);
+    expect(
+      Object.values(entities)
+        .map((task) => `${task?.id} ${task?.taskStatus}`)
+        .sort(),
+    ).toEqual(held);
+    expect(isLoading).toBe(false);
+  });
+
+  it('counts recipients and comments', () => {
+    const { entities } = after(
+      loaded([fromDistributedTaskDto(distributed('a'))]),
+      TaskActions.addRecipients({ taskId: 'a', count: 3 }),
+      TaskActions.removeRecipient({ taskId: 'a', status: 'new' }),
+      TaskActions.removeRecipient({ taskId: 'a', status: 'finished' }),
+      ...['a', 'unknown'].map((parentId) =>
+        RealTimeActions.taskCommentCreated({ comment: { parentId } as never }),
+      ),
+    );
+    expect(entities).toEqual({ a: expect.objectContaining({ commentCount: 1 }) });
+    expect(entities['a']?.detailStatus).toEqual([
+      { status: 'new', count: 1 },
+      { status: 'open', count: 4 },
+    ]);
+  });
+});
+
+describe('tasks', () => {
+  function start(config = { tasksEnabled: true }) {
+    currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: 'ada' });
+    const started = startStore([provideUsersStore(), taskWrites], config);
+    TestBed.inject(OptimisticContentHandlerService).init();
+    const facade = TestBed.inject(TaskFacade);
+    return {
+      ...started,
+      facade,
+      shownTasks: latest(facade.myTasksOpen$),
+      isLoading: latest(facade.isLoading$),
+      answerLists: async (...received_tasks: ReceivedTaskDTO[]) =>
+        (await started.request('GET', '/tasks')).flush({ received_tasks, distributed_tasks: [] }),
+    };
+  }
+  const refusal = (status: number) => [null, { status, statusText: 'Refused' }] as const;
+
+  beforeEach(async () => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    vi.spyOn(console, 'warn').mockReturnValue();
+    await Promise.all([
+      keyValueStore.remove('tasks'),
+      pendingActionsTable.clearAll(),
+      draftsTable.clearAll(),
+    ]);
+  });
+  afterEach(() => vi.restoreAllMocks());
+
+  it('are asked for again after a failure, and while they are being cleared', async () => {
+    const { facade, isLoading, shownTasks, answerLists, request, http } = start();
+    (await request('GET', '/tasks')).flush(...refusal(502));
+    expect([isLoading(), latest(facade.hasFailed$)()]).toEqual([false, true]);
+
+    facade.requestTasks();
+    const first = await request('GET', '/tasks');
+    facade.clearTasks();
+    await answerLists(received('a'));
+    expect(first.cancelled).toBe(true);
+    expect([isLoading(), latest(facade.hasFailed$)()]).toEqual([false, false]);
+    expect(shownTasks()).toMatchObject([{ id: 'a', authorName: '' }]);
+
+    facade.clearTasks();
+    expect(shownTasks()).toEqual([]);
+    await answerLists(received('a'));
+    expect(shownTasks()).toHaveLength(1);
+    http.verify();
+  });
+
+  it('stay unasked for where the company has none', async () => {
+    const { facade, http, request } = start({ tasksEnabled: false });
+    facade.requestTasks();
+    facade.updateMyRecipientStatus('a', 'open');
+    await request('PUT', '/a/');
+    http.verify();
+    expect(latest(facade.isInitialized$)()).toBe(false);
+  });
+
+  it('that are finished come in pages, also after one has failed', async () => {
+    const { facade, answerLists, request, shown } = start();
+    await answerLists();
+    const page = async (after?: string) => {
+      facade.fetchCompletedTasks(1, after);
+      return request('GET', '/tasks/completed');
+    };
+    const answer = (id: string, cursor: string, has_more: boolean) => ({
+      tasks: [{ ...information(id), updated_at: '2026-03-02T10:00:00Z' }],
+      task_finished_at: { b: '2026-03-09T10:00:00Z' },
+      cursor,
+      has_more,
+    });
+    (await page()).flush(answer('a', 'next', true));
+    (await page('next')).flush(...refusal(502));
+    expect(latest(facade.isCompletedTasksLoading$)()).toBe(false);
+    expect(shown).toEqual(['TASKS.RECIPIENTS.error.default']);
+
+    const second = await page(latest(facade.cursorForCompletedTasks$)() ?? '');
+    expect(second.request.urlWithParams).toContain('count=1&cursor=next');
+    second.flush(answer('b', 'end', false));
+    expect(latest(facade.hasMoreCompletedTasks$)()).toBe(false);
+    expect(latest(facade.myTasksCompleted$)()).toMatchObject([
+      { id: 'b', finishedAt: new Date('2026-03-09T10:00:00Z') },
+      { id: 'a', finishedAt: new Date('2026-03-02T10:00:00Z') },
+    ]);
+  });
+
+  it.each([
+    { status: 403, isKept: false, message: 'TASK.info.dialog.delete.content' },
+    { status: 404, isKept: false, message: 'TASK.info.dialog.delete.content' },
+    { status: 410, isKept: false, message: 'TASK.info.dialog.delete.content' },
+    { status: 400, isKept: true, message: 'TASKS.RECIPIENTS.error.default' },
+    { status: 502, isKept: true, message: 'TASKS.RECIPIENTS.error.default' },
+  ])('that cannot be finished are deleted only if $status says so', async ({ status, isKept, message }) => {
+    const { facade, shownTasks, answerLists, request, shown } = start();
+    await answerLists(received('a'));
+    facade.updateMyRecipientStatus('a', 'finished');
+    (await request('PUT', '/a/recipients/@me')).flush(...refusal(status));
+    expect(shownTasks()).toHaveLength(Number(isKept));
+    expect(shown).toEqual([message]);
+  });
+
+  const removal = { taskId: 'a', recipientIds: ['ben'] };
+
+  it.each<{
+    what: string;
+    change: (facade: TaskFacade) => void;
+    status: number;
+    results: Action[];
+    message: string;
+  }>([
+    {
+      what: 'a change',
+      change: (facade) => facade.updateTask('a', newTask),
+      status: 400,
+      results: [TaskActions.taskUpdateFailed({ taskId: 'a', changes: newTask })],
+      message: 'TASKS.RECIPIENTS.error.default',
+    },
+    {
+      what: 'a change',
+      change: (facade) => facade.updateTask('a', newTask),
+      status: 404,
+      results: [
+        TaskActions.taskUpdateFailed({ taskId: 'a', changes: newTask }),
+        TaskActions.taskRemoved({ taskId: 'a' }),
+      ],
+      message: 'TASK.info.dialog.delete.content',
+    },
+    {
+      what: 'the removal of a recipient',
+      change: (facade) => facade.removeRecipientFromTask(removal),
+      status: 403,
+      results: [TaskActions.removeRecipientError({ params: removal })],
+      message: 'TASKS.RECIPIENTS.error.403',
+    },
+  ])('say that $what was refused with $status', async ({ change, status, results, message }) => {
+    const { facade, answerLists, request, shown } = start();
+    await answerLists(received('a'));
+    const told: Action[] = [];
+    TestBed.inject(Actions).subscribe((action) => told.push(action));
+    change(facade);
+    (await request('PATCH', '/tasks/a')).flush(...refusal(status));
+    expect(told.slice(1)).toEqual(results);
+    expect(shown).toEqual([message]);
+  });
+
+  it('end where the user put them last', async () => {
+    const { facade, answerLists, request, http } = start();
+    await answerLists(received('a', 'NEW'), received('b', 'NEW'));
+    const say = (status: RecipientStatus) => facade.updateMyRecipientStatus('a', status);
+    facade.setStatusFromNewToOpen();
+    say('finished');
+    say('open');
+    const b = await request('PUT', '/b/');
+    for (const status of ['OPEN', 'FINISHED', 'OPEN']) {
+      const change = await request('PUT', '/a/');
+      expect(change.request.body).toEqual({ status });
+      change.flush({ status });
+    }
+    expect(latest(facade.myTasksNew$)()).toMatchObject([{ id: 'b' }]);
+    b.flush({ status: 'OPEN' });
+    expect(latest(facade.myTasksNewAndOpenCount$)()).toBe(2);
+    http.verify();
+  });
+
+  it('are deleted one after the other, each once', async () => {
+    const { facade, shownTasks, answerLists, request, http, shown } = start();
+    await answerLists(...['a', 'b', 'c'].map((id) => received(id)));
+    ['a', 'b', 'a', 'c', 'b'].forEach((id) => facade.removeTask(id));
+    const first = await request('DELETE', '/a');
+    http.verify();
+    first.flush(...refusal(500));
+    expect(shown).toEqual(['TASKS.RECIPIENTS.error.default']);
+    (await request('DELETE', '/b')).flush(distributed('b'));
+    (await request('DELETE', '/c')).flush(...refusal(404));
+    http.verify();
+    expect(shownTasks()).toMatchObject([{ id: 'a' }]);
+    facade.removeTask('a');
+    (await request('DELETE', '/a')).flush(distributed('a'));
+    expect(shownTasks()).toEqual([]);
+    expect(shown).toHaveLength(1);
+  });
+
+  it.each([
+    { begun: undefined, kept: 'Sweep the yard' },
+    { begun: { summary: '', body: ' ' }, kept: 'Sweep the yard' },
+    { begun: { summary: 'Something newer', body: '' }, kept: 'Something newer' },
+  ])('that are refused come back as a draft: $kept', async ({ begun, kept }) => {
+    const { facade, request, shown, answerLists } = start();
+    await answerLists();
+    const drafts = TestBed.inject(DraftsService);
+    const identity = taskDraftIdentity('ada');
+    drafts.saveDraft(identity, begun);
+    facade.addPendingTaskDistributed(newTask, 'c', 'ada');
+    const shared = latest(facade.distributedTasks$);
+    expect(shared()).toMatchObject([{ id: 'c', pending: true }]);
+
+    (await request('POST', '/tasks')).flush(...refusal(400));
+    await vi.waitFor(() => expect(shown).toEqual(['TASKS.RECIPIENTS.error.default']));
+    expect(shared()).toEqual([]);
+    await vi.waitFor(async () =>
+      expect(await drafts.getDraft<TaskDraft>(identity)).toMatchObject({ summary: kept }),
+    );
+  });
+
+  it('that are still to be created show again after a reload, but for what another tab has sent', async () => {
+    const first = start();
+    await first.answerLists(received('a'));
+    first.facade.addPendingTaskOwn(newTask, 'c', 'ada');
+    first.facade.addPendingTaskOwn(newTask, 'd', 'ada');
+    await first.request('POST', '/tasks');
+    await vi.waitFor(async () => {
+      expect(await pendingActionsTable.listPendingActions()).toHaveLength(2);
+      expect(await keyValueStore.get<TasksState>('tasks')).toMatchObject({ ids: ['a', 'c', 'd'] });
+    }, 3000);
+    await pendingActionsTable.clearPendingAction('d');
+
+    TestBed.resetTestingModule();
+    const second = start();
+    const creation = await second.request('POST', '/tasks');
+    expect(second.shownTasks()).toMatchObject([{ id: 'c', pending: true }, { id: 'a' }]);
+    creation.flush(distributed('s', 'c'));
+    await vi.waitFor(() =>
+      expect(
+        second
+          .shownTasks()
+          ?.map(({ id }) => id)
+          .sort(),
+      ).toEqual(['a', 's']),
+    );
+  });
+});

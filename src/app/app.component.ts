@@ -16,6 +16,7 @@ import { cookieTenant } from '@kavo/platform/environment/cookies';
 import { isNativeApp } from '@kavo/platform/device/platform-flags';
 import { SharedKey } from '@kavo/platform/worker-contract';
 import { AppFacade } from '@kavo/store/app-state/app.facade';
+import { pageLanguage } from '@kavo/translations/choose-language';
 import { SnackbarComponent } from '@kavo/ui/feedback/snackbar.component';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { PullToRefreshComponent } from '@kavo/ui/lists/pull-to-refresh.component';
@@ -83,7 +84,7 @@ export class AppComponent implements OnInit {
       // Without any touch listener, mobile browsers do not apply `:active` styles.
       document.addEventListener('touchstart', () => undefined, { passive: true });
     }
-    document.documentElement.lang = navigator.language;
+    document.documentElement.lang = pageLanguage();
   }
 
   onAuthenticated(keycloak: KeycloakFacade): void {

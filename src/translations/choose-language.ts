@@ -8,3 +8,13 @@ export function chooseLanguage(wanted = browserLanguage()): AvailableLanguage {
   const code = wanted?.split('-')[0]?.toLowerCase();
   return AVAILABLE_LANGUAGES.find((language) => language === code) ?? 'en';
 }
+
+/** What screen readers take their voice from. */
+export function pageLanguage(): string {
+  const language = chooseLanguage();
+  const [wanted = ''] = navigator.languages;
+  if (!wanted.toLowerCase().startsWith(language)) {
+    return language;
+  }
+  return language === 'sr' ? 'sr-Latn' : wanted;
+}

@@ -9,6 +9,19 @@ const english = async (): Promise<LoadedTable> => (await import('./tables/en')).
 export const tables: Record<string, () => Promise<LoadedTable>> = {
   de: async () => (await import('./tables/de')).de,
   en: english,
+  es: async () => (await import('./tables/es')).es,
+  fr: async () => (await import('./tables/fr')).fr,
+  hr: async () => (await import('./tables/hr')).hr,
+  it: async () => (await import('./tables/it')).it,
+  pl: async () => (await import('./tables/pl')).pl,
+  pt: async () => (await import('./tables/pt')).pt,
+  ro: async () => (await import('./tables/ro')).ro,
+  sk: async () => (await import('./tables/sk')).sk,
+  sl: async () => (await import('./tables/sl')).sl,
+  sr: async () => (await import('./tables/sr')).sr,
+  // Some phones say these; all that is read of them is what the shell's own dialogs show.
+  ku: english,
+  mo: english,
 };
 
 /** Gives English for a language whose table does not exist or cannot be fetched; fails only if English fails too. */

@@ -1,5 +1,6 @@
 import { LOCALE_ID } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { pageLanguage } from './choose-language';
 import { tables } from './load-table';
 import { MessengerTranslationService } from './messenger-translation.service';
 import { provideTranslations } from './provide-translations';
@@ -17,7 +18,7 @@ async function startIn(browserLanguage: string): Promise<TextService> {
 describe('MessengerTranslationService', () => {
   it.each([
     ['de-AT', 'de', 'Speichern'],
-    ['fr-CA', 'fr', 'Save'],
+    ['fr-CA', 'fr', 'Enregistrer'],
     ['zh-Hans-CN', 'zh', 'Save'],
     ['ja-JP', 'en', 'Save'],
     ['ku', 'en', 'Save'],
@@ -25,6 +26,15 @@ describe('MessengerTranslationService', () => {
     const texts = await startIn(browserLanguage);
     expect(TestBed.inject(LOCALE_ID)).toBe(language);
     expect(texts.get('GLOBAL.SAVE')).toBe(save);
+  });
+
+  it.each([
+    ['en-GB', 'en-GB'],
+    ['ja-JP', 'en'],
+    ['sr-Cyrl-RS', 'sr-Latn'],
+  ])('lets a screen reader in a browser set to %s speak "%s"', (wanted, spoken) => {
+    vi.spyOn(navigator, 'languages', 'get').mockReturnValue([wanted]);
+    expect(pageLanguage()).toBe(spoken);
   });
 
   it('shows a text that the language lacks in English, and what is no key as it is', async () => {

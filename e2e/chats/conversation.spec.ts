@@ -1,3 +1,5 @@
+import { gatesChat } from '../../tenant-server/company/chats/chats.demo';
+import { ben } from '../../tenant-server/company/users/users.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { openSecondBrowser } from '../support/company';
 import { expect, signIn, test } from '../support/tenant';
@@ -49,4 +51,29 @@ test('a long chat can be read back to its beginning', async ({ page }) => {
     await page.mouse.wheel(0, -600);
     expect(seen.size).toBeGreaterThan(290);
   }).toPass({ intervals: [20], timeout: 60_000 });
+});
+
+test('an address opens a chat at one of its messages, and all later ones can be reached from there', async ({
+  page,
+}) => {
+  await signIn(page, 'ada', `/messages/${gatesChat}?index=101`);
+  const content = page.locator('kavo-chat kavo-content');
+  const message = content.getByText('Lorry 50 has left, gate 2 is free');
+  await expect(message).toBeInViewport({ ratio: 1 });
+  const gap = async () => {
+    const [box, area] = [await message.boundingBox(), await content.boundingBox()];
+    return area!.y + area!.height - box!.y - box!.height;
+  };
+  await expect.poll(gap).toBeLessThan(60);
+  await content.hover();
+  await page.mouse.wheel(0, 600);
+  await expect(content.getByText('Lorry 53 has left, gate 5 is free')).toBeVisible();
+});
+
+test('a link from outside brings somebody’s chat with a text begun in it', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  await signIn(page, 'ada', `/messages/chatwithme/${ben.user_id}?text=a%26b%23c%25d`);
+  await expect(page.getByRole('combobox', { name: 'Write something' })).toHaveText('a&b#c%d');
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('heading', { name: 'Chats' })).toBeVisible();
 });

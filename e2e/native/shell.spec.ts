@@ -1,3 +1,4 @@
+import { type Locator } from '@playwright/test';
 import { earlyShiftChat } from '../../tenant-server/company/chats/chats.demo';
 import { demoId } from '../../tenant-server/company/demo-id';
 import { enterShell, signInByInAppBrowser } from '../support/fake-shell';
@@ -93,6 +94,34 @@ test.describe('a phone that knows its company', () => {
           [earlyShiftChat, demoId('chat ada ben'), demoId('chat canteen')].map((id) => [id, true]),
         ),
       });
+  });
+
+  test('has a keyboard that covers neither composer nor message nor mentions', async ({ page, tenant }) => {
+    const height = 844;
+    const keyboardHeight = 340;
+    await page.setViewportSize({ width: 390, height });
+    await page.addInitScript(known(tenant.url));
+    const shell = await enterShell(page, 'ios');
+    await signIn(page, 'ada', `/messages/${earlyShiftChat}`);
+    const field = page.getByRole('combobox', { name: 'Write something' });
+    const lastMessage = page.locator('kavo-chat-message').last();
+    await expect(lastMessage).toBeInViewport();
+    const bottomOf = async (element: Locator) => {
+      const { y, height: own } = (await element.boundingBox())!;
+      return y + own;
+    };
+    const atRest = await bottomOf(field);
+
+    await field.click();
+    await shell.emit('Keyboard', 'keyboardWillShow', { keyboardHeight });
+    await expect.poll(() => bottomOf(field)).toBeLessThan(height - keyboardHeight);
+    expect(await bottomOf(lastMessage)).toBeLessThan(await bottomOf(field));
+    await field.pressSequentially('@b');
+    await expect(page.getByRole('listbox')).toBeInViewport({ ratio: 1 });
+    expect(await bottomOf(page.getByRole('listbox'))).toBeLessThan(await bottomOf(field));
+
+    await shell.emit('Keyboard', 'keyboardWillHide', {});
+    await expect.poll(() => bottomOf(field)).toBe(atRest);
   });
 
   for (const [name, app] of [

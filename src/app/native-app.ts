@@ -1,6 +1,7 @@
 import { inject, Injectable, type OnDestroy } from '@angular/core';
 import { Router } from '@angular/router';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { KeyboardIosService } from '@kavo/core/native-shell/keyboard-ios.service';
 import { nativeShell } from '@kavo/core/native-shell/native-shell';
 import { isAndroidNative, isIosNative } from '@kavo/platform/device/platform-flags';
 import { cookieTheme } from '@kavo/platform/environment/cookies';
@@ -13,6 +14,7 @@ export class NativeApp implements OnDestroy {
   private readonly router = inject(Router);
   private readonly app = inject(AppFacade);
   private readonly camera = inject(NativeCameraService);
+  private readonly keyboard = inject(KeyboardIosService);
   private stateListener?: { remove: () => Promise<void> };
 
   async start(): Promise<void> {
@@ -34,6 +36,7 @@ export class NativeApp implements OnDestroy {
 
   async onAuthenticated(): Promise<void> {
     if (isIosNative) {
+      await this.keyboard.init().catch(reportError);
       const { addAppStateChangeListener } = await nativeShell();
       this.stateListener = await addAppStateChangeListener(({ isActive }) =>
         this.app.updateNativeAppState(isActive),

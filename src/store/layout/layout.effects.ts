@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { fitPage } from '@kavo/core/window/page-height';
 import { WindowResizeService } from '@kavo/core/window/window-resize.service';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { createEffect } from '@ngrx/effects';
@@ -15,11 +16,9 @@ export class LayoutEffects {
   private readonly isMenuOpen$ = inject(Store).select(layoutFeature.selectMenuSidenavOpened);
   private readonly isMobile = isMobileDevice();
 
-  /** What `vh` would be if it knew of the browser's bars and of the keyboard. */
-  readonly realViewPortHeight$ = createEffect(
-    () => this.resize$.pipe(tap(() => setLength('--vh', innerHeight * 0.01))),
-    { dispatch: false },
-  );
+  readonly realViewPortHeight$ = createEffect(() => this.resize$.pipe(tap(() => fitPage())), {
+    dispatch: false,
+  });
 
   readonly deviceMode$ = createEffect(() =>
     combineLatest([this.resize$, this.isMenuOpen$.pipe(startWith(false))]).pipe(

@@ -7,18 +7,28 @@ const english = async (): Promise<LoadedTable> => (await import('./tables/en')).
 
 /** Each table is a code piece of its own. */
 export const tables: Record<string, () => Promise<LoadedTable>> = {
+  ar: async () => (await import('./tables/ar')).ar,
+  da: async () => (await import('./tables/da')).da,
   de: async () => (await import('./tables/de')).de,
+  el: async () => (await import('./tables/el')).el,
   en: english,
   es: async () => (await import('./tables/es')).es,
   fr: async () => (await import('./tables/fr')).fr,
   hr: async () => (await import('./tables/hr')).hr,
+  hu: async () => (await import('./tables/hu')).hu,
   it: async () => (await import('./tables/it')).it,
+  mk: async () => (await import('./tables/mk')).mk,
+  nl: async () => (await import('./tables/nl')).nl,
   pl: async () => (await import('./tables/pl')).pl,
   pt: async () => (await import('./tables/pt')).pt,
   ro: async () => (await import('./tables/ro')).ro,
+  ru: async () => (await import('./tables/ru')).ru,
   sk: async () => (await import('./tables/sk')).sk,
   sl: async () => (await import('./tables/sl')).sl,
   sr: async () => (await import('./tables/sr')).sr,
+  sv: async () => (await import('./tables/sv')).sv,
+  tr: async () => (await import('./tables/tr')).tr,
+  zh: async () => (await import('./tables/zh')).zh,
   // Some phones say these; all that is read of them is what the shell's own dialogs show.
   ku: english,
   mo: english,

@@ -19,7 +19,7 @@ describe('MessengerTranslationService', () => {
   it.each([
     ['de-AT', 'de', 'Speichern'],
     ['fr-CA', 'fr', 'Enregistrer'],
-    ['zh-Hans-CN', 'zh', 'Save'],
+    ['zh-Hans-CN', 'zh', '保存'],
     ['ja-JP', 'en', 'Save'],
     ['ku', 'en', 'Save'],
   ])('starts a browser set to %s in "%s"', async (browserLanguage, language, save) => {

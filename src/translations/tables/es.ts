@@ -11,7 +11,7 @@ export const es: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     email: {
       invalid: 'Correo electrónico no válido',
       label: 'Correo electrónico',
-      message: 'Tu dirección de correo electrónico se necesita para restablecer tu contraseña en caso necesario. Los demás usuarios del sistema no la ven.',
+      message: 'Tu dirección de correo electrónico sirve para restablecer tu contraseña en caso necesario. Los demás usuarios del sistema no la ven.',
       response: {
         0: 'Algo ha salido mal; inténtalo nuevamente',
         200: 'Tu dirección de correo electrónico se ha actualizado correctamente',
@@ -24,7 +24,7 @@ export const es: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       passwordChange: 'Cambiar contraseña',
       title: 'Configuración',
       username: 'Nombre de usuario',
-      usernameMessage: 'Tu nombre de usuario se necesita para iniciar sesión en la app y restablecer tu contraseña. Los demás usuarios del sistema no lo ven.',
+      usernameMessage: 'Necesitas tu nombre de usuario para iniciar sesión en la app y restablecer tu contraseña. Los demás usuarios del sistema no lo ven.',
     },
     password: {
       confirm: {
@@ -165,7 +165,7 @@ export const es: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       name: 'Estadísticas',
     },
     CONFIGURATION: {
-      config: 'Configuraciones',
+      config: 'Configuración',
       days: 'Días',
       friday: 'Viernes',
       fromTime: 'de',
@@ -202,10 +202,10 @@ export const es: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
         description: 'Determinar si los usuarios pueden unirse y salir del grupo.',
         subheader: 'Grupo abierto',
       },
-      authorization: 'Función en el grupo',
+      authorization: 'Rol en el grupo',
       CONFIGURATION: {
         allMembers: 'Todos los miembros',
-        authorization: 'Autorización',
+        authorization: 'Permisos',
         authorizationQuestion: 'Indica quién puede crear publicaciones en este grupo. Este ajuste no afecta al permiso para comentar.',
         authorizationQuestionTitle: '¿Quién puede crear publicaciones?',
         onlyAdmins: 'Solo los administradores del grupo',
@@ -322,7 +322,7 @@ export const es: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     },
   },
   BANNER: {
-    downloadInitiated: 'La descarga ha comenzado. Abre los archivos descargados desde tu gestor de archivos.',
+    downloadInitiated: 'La descarga ha comenzado. Encontrarás los archivos descargados en tu gestor de archivos.',
     imageDownloadFailure: 'La descarga ha fallado.',
     imageDownloadSuccessful: 'Descarga completada.',
     load: 'Cargar',
@@ -380,7 +380,7 @@ export const es: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
   },
   CHANNEL: {
     INFO: {
-      lastAdmin: 'Eres el único administrador de este grupo. Nombra a otro usuario administrador del grupo antes de salir.',
+      lastAdmin: 'Eres el único administrador de este grupo. Nombra a otro administrador antes de salir.',
       lastAdminOk: '¡Entendido!',
     },
     TOPBAR: {
@@ -588,7 +588,7 @@ export const es: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     },
     clear: 'Borrar',
     emojilist: 'Lista de emojis',
-    notfound: 'Ningún emoji encontrado',
+    notfound: 'No se ha encontrado ningún emoji',
     search: 'Buscar',
   },
   EMPLOYEE: {
@@ -599,7 +599,7 @@ export const es: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     fileUploadHttpResponseError: 'Algo ha salido mal; inténtalo nuevamente.',
     fileUploadOfflineError: 'La subida ha fallado. Comprueba tu conexión a internet.',
     imageSizeLimitExceeded: 'Este archivo supera el tamaño máximo de 20 MB. ',
-    nobodyAssigned: 'Tiene que haber al menos una persona asignada.',
+    nobodyAssigned: 'Tienes que asignar la tarea al menos a una persona.',
     offlineMessage: 'Comprueba tu conexión a internet e inténtalo de nuevo',
     videoSizeLimitExceeded: 'Este archivo supera el tamaño máximo de 1 GB. ',
   },
@@ -740,7 +740,7 @@ export const es: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
         confirmationPrompt: '¿Seguro que quieres eliminar este chat de grupo?',
         confirmationPrompt_v2: '¡Espera! Si eliminas este chat, se quitará a todos los miembros y se perderán todos los mensajes.',
         confirmationText: 'Eliminar',
-        confirmationTitle: '¿Borrar chat grupal?',
+        confirmationTitle: '¿Borrar chat de grupo?',
       },
       LEAVE: {
         confirmationPrompt: '¿Seguro que quieres salir de este chat de grupo?',
@@ -816,7 +816,7 @@ export const es: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       admin_dashboard_group: 'Panel de control del administrador \n Grupos',
       admin_dashboard_user: 'Gestión de usuarios',
       calendar: 'Calendario',
-      customLinkError: 'Este sitio web no está accesible.',
+      customLinkError: 'No se puede acceder a este sitio web.',
       download: 'Descargar app',
       employees: 'Directorio de empleados',
       feedback: 'Ayuda y comentarios',
@@ -909,7 +909,7 @@ export const es: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       createGroupChat: 'Nuevo chat grupal',
       delete: {
         dialogDescription: '¡Espera! Si eliminas este chat, se quitará a todos los miembros y se perderán todos los mensajes.',
-        dialogTitle: '¿Borrar chat grupal?',
+        dialogTitle: '¿Borrar chat de grupo?',
       },
       deletedMessagePlaceholder: 'Este mensaje se ha eliminado.',
       fabButton: 'Chat',
@@ -921,7 +921,7 @@ export const es: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
         dialogTitle: '¿Salir del chat?',
         lastAdmin: {
           confirm: '¡Entendido!',
-          dialogDescription: 'Eres el único administrador de este grupo. Nombra a otro usuario administrador del grupo antes de salir.',
+          dialogDescription: 'Eres el único administrador de este grupo. Nombra a otro administrador antes de salir.',
           dialogTitle: 'Último administrador',
         },
       },
@@ -1148,7 +1148,7 @@ export const es: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       postHighlightDescription: 'Las publicaciones destacadas se muestran aparte, en la parte superior del suministro de noticias. También aparecen en la cronología, donde siguen visibles una vez pasado el plazo.',
       postHighlightedUntil: 'Destacar hasta el',
       postHighlightInvalid: 'La fecha seleccionada no es válida',
-      postHighlightRemoved: 'Resaltado quitado',
+      postHighlightRemoved: 'Se ha quitado el resaltado',
       postHighlightSuccess: 'Publicación destacada',
       postHighlightTitle: 'Destacar hasta',
       preview: 'Vista previa',
@@ -1344,7 +1344,7 @@ export const es: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     },
     placeholder: 'Aquí todavía no hay nada. Únase a un grupo o cree su propia publicación.',
     placeholderGroups: 'Aquí todavía no hay nada. Cree su propio contenido o vuelva más tarde.',
-    placeholderScheduledPosts: 'Aquí todavía no hay nada. Como administrador de un grupo, puedes programar una publicación para él.',
+    placeholderScheduledPosts: 'Aquí todavía no hay nada. Como administrador de un grupo, puedes programar publicaciones en él.',
     revertTranslation: 'Mostrar original',
     SCHEDULE: {
       description: 'Elige cuándo se debe publicar.',
@@ -1546,7 +1546,7 @@ export const es: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
   SIGN_IN: {
     accountDeleted: 'Esta cuenta se ha eliminado. Si se trata de un error, consulta a tu administrador.',
     failed: 'No se ha podido iniciar sesión. Inténtalo de nuevo en un momento.',
-    offline: 'No hay conexión. La app continuará en cuanto vuelva a haberla.',
+    offline: 'No hay conexión. La app continuará en cuanto se restablezca.',
     signingOut: 'Cerrando sesión...',
     signOutFailed: 'Tu sesión sigue abierta. Inténtalo de nuevo antes de dejar este dispositivo.',
     storageForbidden: 'Esta app necesita cookies y datos de sitios web. Permítelos para esta página en los ajustes de tu navegador.',

@@ -12,7 +12,7 @@ export const fr: TranslationTable<Untranslated> = {
     email: {
       invalid: 'Adresse e-mail non valide',
       label: 'E-mail',
-      message: 'Votre adresse e-mail est nécessaire pour réinitialiser votre mot de passe en cas de besoin. Les autres utilisateurs du système ne la voient pas.',
+      message: 'Votre adresse e-mail sert à réinitialiser votre mot de passe en cas de besoin. Les autres utilisateurs du système ne la voient pas.',
       response: {
         0: "Une erreur s'est produite, veuillez réessayer",
         200: 'Ton adresse e-mail a été mise à jour avec succès',
@@ -192,7 +192,7 @@ export const fr: TranslationTable<Untranslated> = {
         subheader: 'Afficher les membres du groupe',
       },
       SHOW_POSTS_IN_NEWSFEED: {
-        description: "Déterminez si les messages de ce groupe s'affichent dans le fil d'actualité de tous ses membres.",
+        description: "Déterminez si les messages de ce groupe doivent s'afficher dans le fil d'actualité de tous ses membres.",
         subheader: "Afficher les messages dans le fil d'actualité",
       },
       username: "Nom d'utilisateur",
@@ -317,7 +317,7 @@ export const fr: TranslationTable<Untranslated> = {
   },
   CHANNEL: {
     INFO: {
-      lastAdmin: 'Vous êtes le seul administrateur de ce groupe. Avant de le quitter, nommez un autre utilisateur administrateur du groupe.',
+      lastAdmin: 'Vous êtes le seul administrateur de ce groupe. Avant de le quitter, nommez un autre administrateur.',
       lastAdminOk: 'Compris !',
     },
     TOPBAR: {
@@ -375,8 +375,8 @@ export const fr: TranslationTable<Untranslated> = {
         confirmationPrompt: 'Rétrograder',
         confirmationText: 'Voulez-vous vraiment rétrograder cet administrateur au rang de simple membre ?',
         confirmationText_v2: 'Cet administrateur de la discussion deviendra simple membre.',
-        confirmationTitle: 'Rétrograder comme membre ?',
-        menuText: 'Rétrograder comme membre',
+        confirmationTitle: 'Rétrograder au rang de membre ?',
+        menuText: 'Rétrograder au rang de membre',
       },
     },
     membersListTitle: 'Membres',
@@ -550,7 +550,7 @@ export const fr: TranslationTable<Untranslated> = {
       title: 'Avis et suggestions',
     },
     helpCenter: {
-      buttonText: "Vers le centre d'aide",
+      buttonText: "Ouvrir le centre d'aide",
       description: "Le centre d'aide répond aux questions fréquentes et propose des solutions aux problèmes courants.",
       title: "Centre d'aide/FAQ",
     },
@@ -717,8 +717,8 @@ export const fr: TranslationTable<Untranslated> = {
         confirmationPrompt: 'Rétrograder',
         confirmationText: 'Voulez-vous vraiment rétrograder cet administrateur au rang de simple membre ?',
         confirmationText_v2: 'Cet administrateur du groupe deviendra simple membre.',
-        confirmationTitle: 'Rétrograder comme membre ?',
-        menuText: 'Rétrograder comme membre',
+        confirmationTitle: 'Rétrograder au rang de membre ?',
+        menuText: 'Rétrograder au rang de membre',
       },
       user: {
         1: '1 Membre',
@@ -850,7 +850,7 @@ export const fr: TranslationTable<Untranslated> = {
         dialogTitle: 'Quitter la discussion ?',
         lastAdmin: {
           confirm: 'Compris !',
-          dialogDescription: 'Vous êtes le seul administrateur de ce groupe. Avant de le quitter, nommez un autre utilisateur administrateur du groupe.',
+          dialogDescription: 'Vous êtes le seul administrateur de ce groupe. Avant de le quitter, nommez un autre administrateur.',
           dialogTitle: 'Dernier administrateur',
         },
       },
@@ -861,7 +861,7 @@ export const fr: TranslationTable<Untranslated> = {
         demote: {
           confirm: 'Rétrograder',
           dialogDescription: 'Cet administrateur de la discussion deviendra simple membre.',
-          dialogTitle: 'Rétrograder comme membre ?',
+          dialogTitle: 'Rétrograder au rang de membre ?',
         },
         promote: {
           confirm: 'Nommer',
@@ -1475,7 +1475,7 @@ export const fr: TranslationTable<Untranslated> = {
   SIGN_IN: {
     accountDeleted: "Ce compte a été supprimé. S'il s'agit d'une erreur, adressez-vous à votre administrateur.",
     failed: 'La connexion a échoué. Veuillez réessayer dans un instant.',
-    offline: "Il n'y a pas de connexion. L'application reprendra dès qu'elle sera rétablie.",
+    offline: "Il n'y a pas de connexion. L'application reprendra dès que le réseau sera de retour.",
     signingOut: 'Déconnexion en cours...',
     signOutFailed: 'Vous êtes toujours connecté. Veuillez réessayer avant de quitter cet appareil.',
     storageForbidden: 'Cette application a besoin des cookies et des données de site. Veuillez les autoriser pour cette page dans les paramètres de votre navigateur.',
@@ -1576,7 +1576,7 @@ export const fr: TranslationTable<Untranslated> = {
         },
       },
       done: 'Terminé',
-      pending: 'En attente',
+      pending: 'À faire',
       publish: 'Publication...',
     },
     success: {

@@ -11,13 +11,14 @@ import { type Untranslated } from '../untranslated';
  * izbornika.
  * Account, activities, calendar and the way to the phone app say "ti", every other screen "vi"; buttons use
  * the singular imperative.
+ * Open tasks are "na čekanju".
  */
 export const hr: TranslationTable<Untranslated> = {
   ACCOUNT: {
     email: {
       invalid: 'Nevažeća adresa e-pošte',
       label: 'E-pošta',
-      message: 'Tvoja adresa e-pošte bit će ti potrebna ako budeš trebao/la ponovno postaviti lozinku. Nije vidljiva drugim korisnicima u sustavu.',
+      message: 'Tvoja adresa e-pošte po potrebi služi za ponovno postavljanje lozinke. Nije vidljiva drugim korisnicima u sustavu.',
       response: {
         0: 'Nešto nije u redu, probaj ponovno',
         200: 'Tvoja adresa e-pošte uspješno je ažurirana',
@@ -34,7 +35,7 @@ export const hr: TranslationTable<Untranslated> = {
     },
     password: {
       confirm: {
-        error: 'Nove lozinke ne podudaraju se',
+        error: 'Nove se lozinke ne podudaraju',
         label: 'Ponovi novu lozinku',
       },
       current: {
@@ -116,7 +117,7 @@ export const hr: TranslationTable<Untranslated> = {
           one: '<b>{{authorName}}</b> deleted your post in <b>{{groupName}}</b>.',
         },
         liked: {
-          many: 'Korisnicima <b>{{firstAuthorName}}, {{secondAuthorName}}</b> i još njih <b>{{count}}</b> sviđa se tvoja objava u grupi <b>{{groupName}}</b>.',
+          many: '<b>{{firstAuthorName}}, {{secondAuthorName}}</b> i još njih <b>{{count}}</b> označili su da im se sviđa tvoja objava u grupi <b>{{groupName}}</b>.',
           one: 'Osobi <b>{{authorName}}</b> sviđa se tvoja objava u grupi <b>{{groupName}}</b>.',
           two: 'Korisnicima <b>{{firstAuthorName}}</b> i <b>{{secondAuthorName}}</b> sviđa se tvoja objava u grupi <b>{{groupName}}</b>.',
         },
@@ -188,7 +189,7 @@ export const hr: TranslationTable<Untranslated> = {
         description: 'Odredite mogu li se PDF datoteke preuzimati u ovoj grupi.',
         subheader: 'Dopusti preuzimanje PDF datoteka',
       },
-      error: 'Nešto nije u redu pri stvaranju grupe. Pokušajte ponovno.',
+      error: 'Došlo je do pogreške pri stvaranju grupe. Pokušajte ponovno.',
       errorEmpty: 'Morate unijeti naziv',
       maxlength: 'Najviše 50 znakova',
       member: 'član',
@@ -212,7 +213,7 @@ export const hr: TranslationTable<Untranslated> = {
       blackTextNoGradientTitle: 'Crni tekst',
       browser: 'Prikaži u zadanom pregledniku',
       delete: 'Izbriši stavku izbornika',
-      error: 'Nešto nije u redu pri stvaranju stavke izbornika. Pokušajte ponovno.',
+      error: 'Došlo je do pogreške pri stvaranju stavke izbornika. Pokušajte ponovno.',
       icon: 'Ikona',
       iframe: 'Prikaži u aplikaciji (iframe)',
       info: 'Informacije',
@@ -249,8 +250,8 @@ export const hr: TranslationTable<Untranslated> = {
         name: 'Naziv',
         number: 'Broj članova',
         only_members: 'Samo članovi određenih grupa',
-        select: 'Odaberite grupe čiji članovi smiju vidjeti ovu stavku izbornika.',
-        who: 'Tko smije vidjeti ovu stavku izbornika?',
+        select: 'Odaberite grupe čiji članovi mogu vidjeti ovu stavku izbornika.',
+        who: 'Tko može vidjeti ovu stavku izbornika?',
       },
       visible: 'Nije vidljivo',
       webView: 'Pokaži u sigurnom web-prikazu',
@@ -322,7 +323,7 @@ export const hr: TranslationTable<Untranslated> = {
   },
   CHANNEL: {
     INFO: {
-      lastAdmin: 'Vi ste jedini administrator u ovoj grupi. Prije odlaska imenujte drugog korisnika administratorom grupe.',
+      lastAdmin: 'Vi ste jedini administrator ove grupe. Prije odlaska imenujte drugog korisnika administratorom grupe.',
       lastAdminOk: 'Razumio!',
     },
     TOPBAR: {
@@ -364,7 +365,7 @@ export const hr: TranslationTable<Untranslated> = {
         menuText: 'Imenuj administratorom',
       },
       error: {
-        0: 'Nema veze',
+        0: 'Nema internetske veze',
         401: 'Nešto nije u redu, pokušajte ponovno',
         403: 'Niste ovlašteni za izvođenje zatražene radnje.',
         default: 'Nešto nije u redu. Pokušajte ponovno',
@@ -377,19 +378,19 @@ export const hr: TranslationTable<Untranslated> = {
         menuText: 'Ukloni iz grupnog razgovora',
       },
       unassign_admin: {
-        confirmationPrompt: 'Vrati u članove',
-        confirmationText: 'Želite li zaista ovog administratora razgovora vratiti u obične članove?',
-        confirmationText_v2: 'Ovaj administrator razgovora bit će vraćen u obične članove.',
-        confirmationTitle: 'Vratiti u članove?',
-        menuText: 'Vrati u članove',
+        confirmationPrompt: 'Oduzmi ulogu',
+        confirmationText: 'Želite li zaista ovom korisniku oduzeti ulogu administratora razgovora? Ostat će običan član.',
+        confirmationText_v2: 'Korisnik će izgubiti ulogu administratora razgovora i ostati običan član.',
+        confirmationTitle: 'Oduzeti ulogu administratora?',
+        menuText: 'Oduzmi ulogu administratora',
       },
     },
     membersListTitle: 'Članovi',
     mute: 'Utišaj razgovor',
     noMessage: 'Nema poruka',
     people: 'Osobe',
-    permissionDenied: 'Nemate dopuštenje za pisanje ovom korisniku',
-    placeholderEmptyChat: 'Poruke u ovom razgovoru privatne su. Nitko izvan razgovora ne može ih čitati ni pregledavati.',
+    permissionDenied: 'Nemate dopuštenje za slanje poruka ovom korisniku',
+    placeholderEmptyChat: 'Poruke u ovom razgovoru su privatne. Nitko izvan razgovora ne može ih čitati ni pregledavati.',
     placeholderEmptyChatName: 'Naziv razgovora',
     previewTextFile: '📎 Datoteka',
     previewTextImage: '📸 Slika',
@@ -417,7 +418,7 @@ export const hr: TranslationTable<Untranslated> = {
       },
     },
     error: {
-      0: 'Nema veze',
+      0: 'Nema internetske veze',
       401: 'Nešto nije u redu, pokušajte ponovno',
       403: 'Niste ovlašteni za izvođenje zatražene radnje.',
       default: 'Nešto nije u redu. Pokušajte ponovno',
@@ -475,7 +476,7 @@ export const hr: TranslationTable<Untranslated> = {
     ios: {
       button: 'Preuzmi aplikaciju',
       error: 'Aplikacija za iOS trenutačno nije dostupna za ovaj sustav.',
-      text: 'Preuzmite izvornu aplikaciju za iOS i dobijte dodatne funkcije!',
+      text: 'Preuzmite nativnu aplikaciju za iOS s dodatnim funkcijama!',
       title: 'Kavo za iOS',
     },
     NotSupported: {
@@ -541,7 +542,7 @@ export const hr: TranslationTable<Untranslated> = {
     fileUploadHttpResponseError: 'Nešto nije u redu. Pokušajte ponovno.',
     fileUploadOfflineError: 'Prijenos nije uspio. Provjerite internetsku vezu.',
     imageSizeLimitExceeded: 'Ova je datoteka veća od dopuštenih 20 MB. ',
-    nobodyAssigned: 'Mora biti dodijeljena barem jedna osoba.',
+    nobodyAssigned: 'Dodijelite barem jednu osobu.',
     offlineMessage: 'Provjerite internetsku vezu i zatim pokušajte ponovno',
     videoSizeLimitExceeded: 'Ova je datoteka veća od dopuštenog 1 GB. ',
   },
@@ -622,7 +623,7 @@ export const hr: TranslationTable<Untranslated> = {
         apply: 'Imenuj',
         canDo: 'Kao administrator, ovaj korisnik može:',
         failure: {
-          0: 'Nema veze',
+          0: 'Nema internetske veze',
           401: 'Nešto nije u redu, pokušajte ponovno',
           403: 'Niste ovlašteni za imenovanje administratora',
           default: 'Nešto nije u redu',
@@ -635,7 +636,7 @@ export const hr: TranslationTable<Untranslated> = {
         confirmationText: 'Želite li zaista razriješiti ovog administratora?',
         dismissAdmin: 'Razriješi administratora',
         dismissAdminFailure: {
-          0: 'nema veze',
+          0: 'nema internetske veze',
           401: 'Nešto nije u redu, pokušajte ponovno',
           403: 'Niste ovlašteni za razrješenje administratora',
           default: 'Nešto nije u redu',
@@ -658,7 +659,7 @@ export const hr: TranslationTable<Untranslated> = {
     },
     EDIT_GROUP: {
       failure: {
-        0: 'nema veze',
+        0: 'nema internetske veze',
         403: 'Niste ovlašteni za uređivanje ove grupe',
         default: 'Nešto nije u redu, pokušajte ponovno',
       },
@@ -675,7 +676,7 @@ export const hr: TranslationTable<Untranslated> = {
       delete: 'Izbriši razgovor',
       DELETE: {
         confirmationPrompt: 'Želite li zaista izbrisati ovo grupno čavrljanje?',
-        confirmationPrompt_v2: 'Čekajte! Ako izbrišete ovo čavrljanje, svi će članovi biti uklonjeni, a sve poruke izgubljene.',
+        confirmationPrompt_v2: 'Pozor! Ako izbrišete ovo čavrljanje, svi će članovi biti uklonjeni, a sve poruke izgubljene.',
         confirmationText: 'Izbriši',
         confirmationTitle: 'Izbrisati grupno čavrljanje?',
       },
@@ -705,7 +706,7 @@ export const hr: TranslationTable<Untranslated> = {
         menuText: 'Imenuj administratorom',
       },
       error: {
-        0: 'Nema veze',
+        0: 'Nema internetske veze',
         401: 'Nešto nije u redu, pokušajte ponovno',
         403: 'Niste ovlašteni za izvođenje zatražene radnje.',
         default: 'Nešto nije u redu. Pokušajte ponovno',
@@ -719,11 +720,11 @@ export const hr: TranslationTable<Untranslated> = {
         menuText: 'Ukloni iz grupe',
       },
       unassign_admin: {
-        confirmationPrompt: 'Vrati u članove',
-        confirmationText: 'Želite li zaista ovog administratora grupe vratiti u obične članove?',
-        confirmationText_v2: 'Ovaj administrator grupe bit će vraćen u obične članove.',
-        confirmationTitle: 'Vratiti u članove?',
-        menuText: 'Vrati u članove',
+        confirmationPrompt: 'Oduzmi ulogu',
+        confirmationText: 'Želite li zaista ovom korisniku oduzeti ulogu administratora grupe? Ostat će običan član.',
+        confirmationText_v2: 'Korisnik će izgubiti ulogu administratora grupe i ostati običan član.',
+        confirmationTitle: 'Oduzeti ulogu administratora?',
+        menuText: 'Oduzmi ulogu administratora',
       },
       user: {
         1: '1 član',
@@ -735,7 +736,7 @@ export const hr: TranslationTable<Untranslated> = {
     myGroupsHeadline: 'moje grupe',
     placeholder: 'Ništa još nema. Niste još uvijek članom nijedne grupe.',
     placeholderName: 'naziv grupe ',
-    placeholderSearch: 'Potraži grupu',
+    placeholderSearch: 'Traži grupu',
     saveButton: 'Spremi',
     search: {
       placeholder: 'Nažalost, nismo pronašli nijedan rezultat. Pokušajte s drugim pojmom.',
@@ -760,7 +761,7 @@ export const hr: TranslationTable<Untranslated> = {
       menu: 'Izbornik',
       messages: 'Razgovori',
       news: 'Vijesti',
-      open: 'otvoreno',
+      open: 'na čekanju',
       profile: 'Vaš profil',
       tasks: 'Zadaci',
     },
@@ -799,20 +800,20 @@ export const hr: TranslationTable<Untranslated> = {
     noSystemTitle: 'Sustav nije pronađen',
     offlineButtonTitle: 'Pokušaj ponovno',
     offlineMessage: 'Provjerite internetsku vezu i zatim pokušajte ponovno.',
-    offlineTitle: 'Nema veze',
+    offlineTitle: 'Nema internetske veze',
     okButtonTitle: 'U redu',
     themeIconTitle: 'Ikona tvrtke',
     title: 'Unesite adresu web-stranice',
   },
   kavoConsole: {
     host: {
-      currentUserErrorMessage: 'Podaci o korisniku nisu se mogli učitati.',
+      currentUserErrorMessage: 'Učitavanje podataka o korisniku nije uspjelo.',
       currentUserLoadingMessage: 'Učitavanje podataka o korisniku...',
       currentUserMenuButtonLabel: 'Korisnički izbornik',
       logoTextAdmin: 'Administrator',
       logoTextConsole: 'Konzola',
       logoTextPartners: 'Partneri',
-      remoteLoadingErrorMessage: 'Ova se stranica nije mogla učitati.',
+      remoteLoadingErrorMessage: 'Učitavanje ove stranice nije uspjelo.',
       settingsButtonLabel: 'Postavke',
       signOutButtonLabel: 'Odjavi se',
       unauthorizedErrorMessage: 'Niste ovlašteni za pregled ove stranice.',
@@ -842,7 +843,7 @@ export const hr: TranslationTable<Untranslated> = {
       create: 'Novi razgovor',
       createGroupChat: 'Novi grupni razgovor',
       delete: {
-        dialogDescription: 'Čekajte! Ako izbrišete ovo čavrljanje, svi će članovi biti uklonjeni, a sve poruke izgubljene.',
+        dialogDescription: 'Pozor! Ako izbrišete ovo čavrljanje, svi će članovi biti uklonjeni, a sve poruke izgubljene.',
         dialogTitle: 'Izbrisati grupno čavrljanje?',
       },
       deletedMessagePlaceholder: 'Ova je poruka izbrisana.',
@@ -855,7 +856,7 @@ export const hr: TranslationTable<Untranslated> = {
         dialogTitle: 'Napustiti čavrljanje?',
         lastAdmin: {
           confirm: 'Razumio!',
-          dialogDescription: 'Vi ste jedini administrator u ovoj grupi. Prije odlaska imenujte drugog korisnika administratorom grupe.',
+          dialogDescription: 'Vi ste jedini administrator ove grupe. Prije odlaska imenujte drugog korisnika administratorom grupe.',
           dialogTitle: 'Posljednji administrator',
         },
       },
@@ -864,9 +865,9 @@ export const hr: TranslationTable<Untranslated> = {
           title: 'Dodaj članove',
         },
         demote: {
-          confirm: 'Vrati u članove',
-          dialogDescription: 'Ovaj administrator razgovora bit će vraćen u obične članove.',
-          dialogTitle: 'Vratiti u članove?',
+          confirm: 'Oduzmi ulogu',
+          dialogDescription: 'Korisnik će izgubiti ulogu administratora razgovora i ostati običan član.',
+          dialogTitle: 'Oduzeti ulogu administratora?',
         },
         promote: {
           confirm: 'Imenuj',
@@ -950,7 +951,7 @@ export const hr: TranslationTable<Untranslated> = {
       title: 'Novosti',
     },
     openLink: {
-      error: 'Poveznica se nije mogla otvoriti.',
+      error: 'Otvaranje poveznice nije uspjelo.',
     },
     profile: {
       aboutMe: 'O meni',
@@ -971,7 +972,7 @@ export const hr: TranslationTable<Untranslated> = {
       detail: 'Pojedinosti o zadatku',
       fabButton: 'Zadatak',
       new: 'Novi zadatak',
-      open: 'Otvoreno',
+      open: 'Na čekanju',
       title: 'Zadaci',
       titleHintText: 'Naslov',
     },
@@ -1033,7 +1034,7 @@ export const hr: TranslationTable<Untranslated> = {
       createButtonLabel: 'Kreiraj',
       genericError: 'Nešto nije u redu, pokušajte ponovno',
       menuButtonLabel: 'Izbornik',
-      mfIntegrationLoadingErrorMessage: 'Ova se stranica nije mogla učitati. Pokušajte ponovno.',
+      mfIntegrationLoadingErrorMessage: 'Učitavanje ove stranice nije uspjelo. Pokušajte ponovno.',
       notificationsButtonLabel: 'Obavijesti',
       open: 'Open',
       pageNotFoundError: 'Stranica ne postoji.',
@@ -1097,12 +1098,12 @@ export const hr: TranslationTable<Untranslated> = {
       absenceNoteConfirmDelete: 'Izbriši',
       absenceNoteDelete: 'Izbriši obavijest o odsutnosti',
       absenceNoteDeleted: 'Obavijest o odsutnosti uspješno je izbrisana',
-      absenceNoteDeleteFailed: 'Obavijest o odsutnosti nije se mogla izbrisati',
+      absenceNoteDeleteFailed: 'Brisanje obavijesti o odsutnosti nije uspjelo',
       absenceNoteDescriptionLabel: 'Obavijest o odsutnosti (neobavezno)',
       absenceNoteInfoText: 'Obavijest o odsutnosti prikazuje se drugima kada vam žele poslati poruku ili pogledati vaš profil.',
       absenceNoteInvalidEndDate: 'Datum završetka je prije datuma početka',
       absenceNoteSaved: 'Obavijest o odsutnosti uspješno je spremljena',
-      absenceNoteSaveFailed: 'Obavijest o odsutnosti nije se mogla spremiti',
+      absenceNoteSaveFailed: 'Spremanje obavijesti o odsutnosti nije uspjelo',
       absenceNoteTitle: 'Obavijest o odsutnosti',
       hasNeverLoggedIn: '{{ userName }} još se nije prijavio/la u aplikaciju',
     },
@@ -1139,8 +1140,8 @@ export const hr: TranslationTable<Untranslated> = {
       chatButtonLabel: 'Razgovor',
       departmentLabel: 'Odjel',
       favoriteButtonLabel: 'Favorit',
-      getEmployeeListErrorMessage: 'Zaposlenici se nisu mogli učitati.',
-      getUserErrorMessage: 'Podaci o korisniku nisu se mogli učitati.',
+      getEmployeeListErrorMessage: 'Učitavanje zaposlenika nije uspjelo.',
+      getUserErrorMessage: 'Učitavanje podataka o korisniku nije uspjelo.',
       jobTitleLabel: 'Uloga / radno mjesto',
       locationLabel: 'Lokacija',
       mediaTabTitle: 'Mediji',
@@ -1248,7 +1249,7 @@ export const hr: TranslationTable<Untranslated> = {
       confirmationContent: 'Želite li zaista izbrisati ovu objavu?',
       confirmationContent_v2: 'Objava će biti nepovratno izbrisana za sve korisnike.',
       confirmationTitle: 'Izbrisati objavu?',
-      failed: 'Objava se nije mogla izbrisati. Pokušajte ponovno.',
+      failed: 'Brisanje objave nije uspjelo. Pokušajte ponovno.',
       succeeded: 'Objava je izbrisana.',
     },
     header: {
@@ -1265,7 +1266,7 @@ export const hr: TranslationTable<Untranslated> = {
       n: 'Oznaka sviđanja: {{ amount }}',
     },
     load: {
-      failed: 'Objava se nije mogla učitati. Pokušajte ponovno.',
+      failed: 'Učitavanje objave nije uspjelo. Pokušajte ponovno.',
     },
     menu: {
       copyLinkToPost: 'Kopiraj poveznicu na objavu',
@@ -1480,13 +1481,13 @@ export const hr: TranslationTable<Untranslated> = {
   SIGN_IN: {
     accountDeleted: 'Ovaj je račun izbrisan. Ako je to pogreška, obratite se administratoru.',
     failed: 'Prijava nije uspjela. Pokušajte ponovno za koji trenutak.',
-    offline: 'Nema veze. Aplikacija nastavlja čim se veza vrati.',
+    offline: 'Nema internetske veze. Aplikacija nastavlja čim se veza vrati.',
     signingOut: 'Odjava...',
     signOutFailed: 'Još ste prijavljeni. Pokušajte ponovno prije nego što ostavite ovaj uređaj.',
     storageForbidden: 'Ovoj su aplikaciji potrebni kolačići i podaci web-mjesta. Dopustite ih za ovu stranicu u postavkama preglednika.',
   },
   SPOKEN: {
-    areas: 'Područja',
+    areas: 'Odjeljci',
     avatarOf: 'Profilna slika: {{ name }}',
     back: 'Natrag',
     cancelReply: 'Odustani od odgovora',
@@ -1503,7 +1504,7 @@ export const hr: TranslationTable<Untranslated> = {
     addChoice: 'Dodaj',
     addChoicePlaceholder: 'Opcija',
     choices: {
-      dynamicMaxLength: 'Dosegnuta je najveća duljina. Znakova: {{amount}}',
+      dynamicMaxLength: 'Dosegnuta je najveća duljina od {{amount}} znakova',
       maxLength: 'Dosegnuta je najveća duljina od 35 znakova',
       plural: 'glasovi',
       required: 'Unesite vrijednost',
@@ -1556,7 +1557,7 @@ export const hr: TranslationTable<Untranslated> = {
       maxlength: 'Najviše 150 znakova',
       required: 'Morate unijeti naslov',
     },
-    from: 'Od',
+    from: 'Od:',
     headline: 'Zadaci',
     info: {
       dialog: {
@@ -1567,7 +1568,7 @@ export const hr: TranslationTable<Untranslated> = {
     },
     information: 'Informacije',
     new: 'Novi zadatak',
-    open: 'Otvoreno',
+    open: 'Na čekanju',
     own: 'Moji zadaci',
     placeholder: 'Ništa još nema. Stvorite novi zadatak za sebe ili druge uporabom stavke „+ Zadatak”.',
     save: 'Spremi',
@@ -1581,7 +1582,7 @@ export const hr: TranslationTable<Untranslated> = {
         },
       },
       done: 'Dovršeno',
-      pending: 'Otvoreno',
+      pending: 'Na čekanju',
       publish: 'Objavljivanje...',
     },
     success: {
@@ -1589,7 +1590,7 @@ export const hr: TranslationTable<Untranslated> = {
     },
     task: 'Zadatak',
     title: 'Naslov',
-    titleDynamicMaxLength: 'Dosegnuta je najveća duljina. Znakova: {{amount}}',
+    titleDynamicMaxLength: 'Dosegnuta je najveća duljina od {{amount}} znakova',
     validation: {
       titleNoValue: 'Unesite naslov',
       titleTooLong: 'Naslov je predugačak',
@@ -1599,7 +1600,7 @@ export const hr: TranslationTable<Untranslated> = {
     RECIPIENTS: {
       add: 'Dodijeli druge osobe',
       error: {
-        0: 'Nema veze',
+        0: 'Nema internetske veze',
         401: 'Nešto nije u redu, pokušajte ponovno',
         403: 'Niste ovlašteni za izvođenje zatražene radnje.',
         default: 'Nešto nije u redu. Pokušajte ponovno',

@@ -165,15 +165,15 @@ export const it: TranslationTable = {
       name: 'Statistiche',
     },
     CONFIGURATION: {
-      config: 'Configurazioni',
+      config: 'Configurazione',
       days: 'Giorni',
       friday: 'venerdì',
       fromTime: 'dalle',
       monday: 'lunedì',
       notification: 'Notifiche',
-      quietDaysDescription: 'Se "Giorni tranquilli" è attivo, nei giorni selezionati tutte le notifiche sono disattivate per 24 ore per tutti gli utenti.',
+      quietDaysDescription: 'Se l\'opzione "Giorni tranquilli" è attiva, nei giorni selezionati tutte le notifiche sono disattivate per 24 ore per tutti gli utenti.',
       quietTime: 'Ore tranquille',
-      quietTimeDescription: 'Se "Ore tranquille" è attivo, tutte le notifiche sono disattivate ogni giorno nel periodo selezionato per tutti gli utenti.',
+      quietTimeDescription: 'Se l\'opzione "Ore tranquille" è attiva, tutte le notifiche sono disattivate ogni giorno nel periodo selezionato per tutti gli utenti.',
       quiteDays: 'Giorni tranquilli',
       saturday: 'sabato',
       sunday: 'domenica',
@@ -205,7 +205,7 @@ export const it: TranslationTable = {
       authorization: 'Ruolo nel gruppo',
       CONFIGURATION: {
         allMembers: 'Tutti gli iscritti',
-        authorization: 'Autorizzazione',
+        authorization: 'Permessi',
         authorizationQuestion: 'Stabilisci chi può creare post in questo gruppo. Questa impostazione non influisce sul permesso di commentare.',
         authorizationQuestionTitle: 'Chi può creare post?',
         onlyAdmins: 'Solo gli amministratori del gruppo',
@@ -323,7 +323,7 @@ export const it: TranslationTable = {
     },
   },
   BANNER: {
-    downloadInitiated: 'Il download è iniziato. Apri i file scaricati dal tuo gestore di file.',
+    downloadInitiated: 'Il download è iniziato. Trovi i file scaricati nel tuo gestore di file.',
     imageDownloadFailure: 'Download non riuscito.',
     imageDownloadSuccessful: 'Download riuscito.',
     load: 'Carica',
@@ -381,7 +381,7 @@ export const it: TranslationTable = {
   },
   CHANNEL: {
     INFO: {
-      lastAdmin: "Sei l'unico amministratore di questo gruppo. Prima di abbandonarlo, nomina amministratore del gruppo un altro utente.",
+      lastAdmin: "Sei l'unico amministratore di questo gruppo. Prima di abbandonarlo, nomina un altro amministratore.",
       lastAdminOk: 'Ho capito!',
     },
     TOPBAR: {
@@ -600,7 +600,7 @@ export const it: TranslationTable = {
     fileUploadHttpResponseError: 'Qualcosa non ha funzionato. Ti invitiamo a riprovare.',
     fileUploadOfflineError: 'Caricamento non riuscito. Controlla la connessione a internet.',
     imageSizeLimitExceeded: 'Questo file supera la dimensione massima di 20 MB. ',
-    nobodyAssigned: 'Deve essere assegnata almeno una persona.',
+    nobodyAssigned: "Devi assegnare l'attività ad almeno una persona.",
     offlineMessage: 'Controlla la connessione a internet e riprova',
     videoSizeLimitExceeded: 'Questo file supera la dimensione massima di 1 GB. ',
   },
@@ -635,7 +635,7 @@ export const it: TranslationTable = {
   FORM: {
     action: {
       done: 'Fatto',
-      reset: 'Ripristina',
+      reset: 'Reimposta',
     },
     date: {
       label: 'Data',
@@ -922,7 +922,7 @@ export const it: TranslationTable = {
         dialogTitle: 'Abbandoni la chat?',
         lastAdmin: {
           confirm: 'Ho capito!',
-          dialogDescription: "Sei l'unico amministratore di questo gruppo. Prima di abbandonarlo, nomina amministratore del gruppo un altro utente.",
+          dialogDescription: "Sei l'unico amministratore di questo gruppo. Prima di abbandonarlo, nomina un altro amministratore.",
           dialogTitle: 'Ultimo amministratore',
         },
       },
@@ -1345,7 +1345,7 @@ export const it: TranslationTable = {
     },
     placeholder: "Qui non c'è ancora nulla. Iscriviti a un gruppo o crea un tuo post.",
     placeholderGroups: "Qui non c'è ancora nulla. Crea i tuoi contenuti o torna più tardi.",
-    placeholderScheduledPosts: "Qui non c'è ancora nulla. Come amministratore di un gruppo puoi programmare un post per il gruppo.",
+    placeholderScheduledPosts: "Qui non c'è ancora nulla. Se sei amministratore di un gruppo, puoi programmare post al suo interno.",
     revertTranslation: 'Mostra originale',
     SCHEDULE: {
       description: 'Pubblica questo post in un secondo momento.',
@@ -1547,7 +1547,7 @@ export const it: TranslationTable = {
   SIGN_IN: {
     accountDeleted: 'Questo account è stato cancellato. Se si tratta di un errore, rivolgiti al tuo amministratore.',
     failed: "L'accesso non è riuscito. Riprova tra poco.",
-    offline: "Non c'è connessione. L'app riprenderà non appena sarà di nuovo disponibile.",
+    offline: "Non c'è connessione. L'app riprenderà non appena la rete sarà di nuovo disponibile.",
     signingOut: 'Chiusura della sessione...',
     signOutFailed: 'La tua sessione è ancora aperta. Riprova prima di lasciare questo dispositivo.',
     storageForbidden: 'Questa app ha bisogno dei cookie e dei dati dei siti. Consentili per questa pagina nelle impostazioni del browser.',

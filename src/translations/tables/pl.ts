@@ -164,7 +164,7 @@ export const pl: TranslationTable<Untranslated> = {
   },
   ADMIN_DASHBOARD: {
     ANALYTICS: {
-      help: 'Pomoc do analityki',
+      help: 'Pomoc dotycząca analityki',
       name: 'Analityka',
     },
     GENERAL: {
@@ -275,7 +275,7 @@ export const pl: TranslationTable<Untranslated> = {
     create: 'Utwórz',
     day: 'dzień',
     error: {
-      403: 'Nie jesteś upoważniony do wykonania żądanej akcji',
+      403: 'Nie masz uprawnień do wykonania tej czynności',
       default: 'Coś poszło nie tak. Spróbuj ponownie.',
       timeRange: 'Data rozpoczęcia musi być wcześniejsza niż data zakończenia',
     },
@@ -320,7 +320,7 @@ export const pl: TranslationTable<Untranslated> = {
   },
   CHANNEL: {
     INFO: {
-      lastAdmin: 'Jesteś jedynym administratorem w tej grupie. Zanim ją opuścisz, mianuj administratorem grupy kogoś innego.',
+      lastAdmin: 'Jesteś jedynym administratorem tej grupy. Zanim ją opuścisz, mianuj administratorem grupy kogoś innego.',
       lastAdminOk: 'Rozumiem!',
     },
     TOPBAR: {
@@ -364,7 +364,7 @@ export const pl: TranslationTable<Untranslated> = {
       error: {
         0: 'Brak połączenia',
         401: 'Coś poszło nie tak, spróbuj ponownie',
-        403: 'Nie jesteś upoważniony do wykonania żądanej akcji',
+        403: 'Nie jesteś upoważniony do wykonania tej czynności',
         default: 'Coś poszło nie tak. Spróbuj ponownie',
       },
       remove_member: {
@@ -417,7 +417,7 @@ export const pl: TranslationTable<Untranslated> = {
     error: {
       0: 'Brak połączenia',
       401: 'Coś poszło nie tak, spróbuj ponownie',
-      403: 'Nie jesteś upoważniony do wykonania żądanej akcji',
+      403: 'Nie jesteś upoważniony do wykonania tej czynności',
       default: 'Coś poszło nie tak. Spróbuj ponownie',
     },
     feed: {
@@ -435,7 +435,7 @@ export const pl: TranslationTable<Untranslated> = {
   CREATE_POST: {
     bodyPlaceholder: 'O czym chcesz napisać?',
     failure: {
-      403: 'Nie jesteś upoważniony do utworzenia posta',
+      403: 'Nie masz uprawnień do utworzenia posta',
       default: 'Coś poszło nie tak, spróbuj ponownie',
     },
     newPost: 'Nowy post',
@@ -466,7 +466,7 @@ export const pl: TranslationTable<Untranslated> = {
       title: 'Chrome na telefonie',
     },
     FirefoxMobile: {
-      stepOne: 'Dotknij ikony „Home” ze znakiem plus w prawym górnym rogu.',
+      stepOne: 'Dotknij ikony „Strona główna” ze znakiem plus w prawym górnym rogu.',
       stepTwo: 'Wybierz „Zainstaluj aplikację”.',
       title: 'Firefox na telefonie',
     },
@@ -491,7 +491,7 @@ export const pl: TranslationTable<Untranslated> = {
     bodyPlaceholder: 'O czym chcesz napisać?',
     editPost: 'edytuj post',
     failure: {
-      403: 'Nie jesteś upoważniony do edytowania tego posta',
+      403: 'Nie masz uprawnień do edytowania tego posta',
       default: 'Coś poszło nie tak, spróbuj ponownie',
     },
     titlePlaceholder: 'Tytuł',
@@ -592,7 +592,7 @@ export const pl: TranslationTable<Untranslated> = {
   },
   GALLERY: {
     next: 'Dalej',
-    noVideo: 'Twoja przeglądarka nie obsługuje filmów HTML. Film można pobrać bezpośrednio przez ten',
+    noVideo: 'Twoja przeglądarka nie obsługuje filmów HTML. Film możesz pobrać bezpośrednio, klikając ten',
     noVideoLink: 'link',
     previous: 'Wstecz',
   },
@@ -622,7 +622,7 @@ export const pl: TranslationTable<Untranslated> = {
         failure: {
           0: 'Brak połączenia',
           401: 'Coś poszło nie tak, spróbuj ponownie',
-          403: 'Nie jesteś upoważniony do mianowania administratora',
+          403: 'Nie masz uprawnień do mianowania administratora',
           default: 'Coś poszło nie tak',
         },
         title: 'Mianuj administratora',
@@ -635,7 +635,7 @@ export const pl: TranslationTable<Untranslated> = {
         dismissAdminFailure: {
           0: 'brak połączenia',
           401: 'Coś poszło nie tak, spróbuj ponownie',
-          403: 'Nie jesteś upoważniony do odwołania administratora',
+          403: 'Nie masz uprawnień do odwołania administratora',
           default: 'Coś poszło nie tak',
         },
         title: 'Zarządzaj administratorem',
@@ -657,7 +657,7 @@ export const pl: TranslationTable<Untranslated> = {
     EDIT_GROUP: {
       failure: {
         0: 'brak połączenia',
-        403: 'Nie jesteś upoważniony do edytowania tej grupy',
+        403: 'Nie masz uprawnień do edytowania tej grupy',
         default: 'Coś poszło nie tak, spróbuj ponownie',
       },
       title: 'Edytuj członków',
@@ -705,7 +705,7 @@ export const pl: TranslationTable<Untranslated> = {
       error: {
         0: 'Brak połączenia',
         401: 'Coś poszło nie tak, spróbuj ponownie',
-        403: 'Nie jesteś upoważniony do wykonania żądanej akcji.',
+        403: 'Nie jesteś upoważniony do wykonania tej czynności.',
         default: 'Coś poszło nie tak. Spróbuj ponownie',
       },
       infoPlaceholder: 'Ta grupa nie ma jeszcze członków.',
@@ -748,7 +748,7 @@ export const pl: TranslationTable<Untranslated> = {
     MENU: {
       accountSettings: 'Ustawienia Twojego konta',
       calendar: 'Kalendarz',
-      customLinkError: 'Ta strona jest nieosiągalna.',
+      customLinkError: 'Ta strona jest niedostępna.',
       download: 'Pobierz aplikację',
       employees: 'Katalog pracowników',
       feedback: 'Pomoc i opinie',
@@ -813,7 +813,7 @@ export const pl: TranslationTable<Untranslated> = {
       remoteLoadingErrorMessage: 'Nie udało się wczytać tej strony.',
       settingsButtonLabel: 'Ustawienia',
       signOutButtonLabel: 'Wyloguj się',
-      unauthorizedErrorMessage: 'Nie jesteś upoważniony do wyświetlenia tej strony.',
+      unauthorizedErrorMessage: 'Nie masz uprawnień do wyświetlenia tej strony.',
       unauthorizedErrorPageHeading: 'Odmowa dostępu',
     },
     iframe: {
@@ -853,7 +853,7 @@ export const pl: TranslationTable<Untranslated> = {
         dialogTitle: 'Opuścić czat?',
         lastAdmin: {
           confirm: 'Rozumiem!',
-          dialogDescription: 'Jesteś jedynym administratorem w tej grupie. Zanim ją opuścisz, mianuj administratorem grupy kogoś innego.',
+          dialogDescription: 'Jesteś jedynym administratorem tej grupy. Zanim ją opuścisz, mianuj administratorem grupy kogoś innego.',
           dialogTitle: 'Last admin',
         },
       },
@@ -1078,7 +1078,7 @@ export const pl: TranslationTable<Untranslated> = {
       highlightPost: 'Wyróżnij post',
       postAsHighlight: 'Opublikuj jako wyróżnienie',
       postHighlightDescription: 'Posty opublikowane jako wyróżnienia są wyświetlane osobno na górze kanału wiadomości. Post pojawia się też na osi czasu i pozostaje tam widoczny także po upływie terminu.',
-      postHighlightedUntil: 'Wyróżnione do',
+      postHighlightedUntil: 'Wyróżnienie do',
       postHighlightInvalid: 'Wybrana data jest nieprawidłowa',
       postHighlightRemoved: 'Usunięto wyróżnienie',
       postHighlightSuccess: 'Post został wyróżniony',
@@ -1478,13 +1478,13 @@ export const pl: TranslationTable<Untranslated> = {
   SIGN_IN: {
     accountDeleted: 'To konto zostało usunięte. Jeśli to pomyłka, skontaktuj się z administratorem.',
     failed: 'Logowanie się nie powiodło. Spróbuj ponownie za chwilę.',
-    offline: 'Brak połączenia. Gdy tylko wróci, aplikacja ruszy dalej.',
+    offline: 'Brak połączenia. Gdy połączenie wróci, aplikacja ruszy dalej.',
     signingOut: 'Wylogowywanie...',
-    signOutFailed: 'Nadal jesteś zalogowany. Spróbuj ponownie, zanim odejdziesz od tego urządzenia.',
-    storageForbidden: 'Ta aplikacja potrzebuje plików cookie i danych stron. Zezwól na nie dla tej strony w ustawieniach przeglądarki.',
+    signOutFailed: 'Wylogowanie się nie powiodło. Spróbuj ponownie, zanim odejdziesz od tego urządzenia.',
+    storageForbidden: 'Ta aplikacja potrzebuje plików cookie i danych witryn. Zezwól na nie dla tej strony w ustawieniach przeglądarki.',
   },
   SPOKEN: {
-    areas: 'Obszary',
+    areas: 'Sekcje',
     avatarOf: 'Zdjęcie profilowe: {{ name }}',
     back: 'Wstecz',
     cancelReply: 'Anuluj odpowiedź',
@@ -1554,7 +1554,7 @@ export const pl: TranslationTable<Untranslated> = {
       maxlength: 'Maksymalnie 150 znaków',
       required: 'Musisz podać tytuł',
     },
-    from: 'Od',
+    from: 'Od:',
     headline: 'Zadania',
     info: {
       dialog: {
@@ -1599,7 +1599,7 @@ export const pl: TranslationTable<Untranslated> = {
       error: {
         0: 'Brak połączenia',
         401: 'Coś poszło nie tak, spróbuj ponownie',
-        403: 'Nie jesteś upoważniony do wykonania żądanej akcji',
+        403: 'Nie jesteś upoważniony do wykonania tej czynności',
         default: 'Coś poszło nie tak. Spróbuj ponownie',
       },
       remove_recipient: {

@@ -11,7 +11,7 @@ export const pt: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     email: {
       invalid: 'Endereço de email inválido',
       label: 'Email',
-      message: 'O seu endereço de email será necessário para repor a sua palavra-passe, se for preciso. Não é visível para outros utilizadores do sistema.',
+      message: 'O seu endereço de email serve para repor a sua palavra-passe, se for preciso. Não é visível para outros utilizadores do sistema.',
       response: {
         0: 'Ocorreu um erro. Tente de novo.',
         200: 'O seu endereço de email foi atualizado com sucesso',
@@ -171,9 +171,9 @@ export const pt: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       fromTime: 'de',
       monday: 'Segunda-feira',
       notification: 'Notificações',
-      quietDaysDescription: 'Se "Dias de silêncio" estiver ativado, todas as notificações ficam desligadas durante 24 horas nos dias selecionados para todos os utilizadores.',
+      quietDaysDescription: 'Se a opção "Dias de silêncio" estiver ativada, todas as notificações ficam desligadas durante 24 horas nos dias selecionados para todos os utilizadores.',
       quietTime: 'Horas de silêncio',
-      quietTimeDescription: 'Se "Horas de silêncio" estiver ativado, todas as notificações ficam desligadas todos os dias durante o período selecionado para todos os utilizadores.',
+      quietTimeDescription: 'Se a opção "Horas de silêncio" estiver ativada, todas as notificações ficam desligadas todos os dias durante o período selecionado para todos os utilizadores.',
       quiteDays: 'Dias de silêncio',
       saturday: 'Sábado',
       sunday: 'Domingo',
@@ -205,7 +205,7 @@ export const pt: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       authorization: 'Função no grupo',
       CONFIGURATION: {
         allMembers: 'Todos os membros',
-        authorization: 'Autorização',
+        authorization: 'Permissões',
         authorizationQuestion: 'Determine quem pode criar publicações neste grupo. Esta definição não afeta a permissão para comentar.',
         authorizationQuestionTitle: 'Quem pode criar publicações?',
         onlyAdmins: 'Apenas admins do grupo',
@@ -521,7 +521,7 @@ export const pt: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       title: 'Chrome Desktop',
     },
     ChromeMobile: {
-      stepOne: 'Abrir o menu do Chrome no canto superior direito (3 pontos).',
+      stepOne: 'Abra o menu do Chrome no canto superior direito (3 pontos).',
       stepTwo: 'Selecione "Instalar app".',
       title: 'Chrome Mobile',
     },
@@ -599,7 +599,7 @@ export const pt: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     fileUploadHttpResponseError: 'Ocorreu um erro. Tente de novo.',
     fileUploadOfflineError: 'O carregamento falhou. Verifique a sua ligação à Internet.',
     imageSizeLimitExceeded: 'Este ficheiro excede o tamanho máximo de 20 MB. ',
-    nobodyAssigned: 'Tem de haver pelo menos uma pessoa atribuída.',
+    nobodyAssigned: 'Tem de atribuir a tarefa a pelo menos uma pessoa.',
     offlineMessage: 'Verifique a sua ligação à Internet e tente novamente',
     videoSizeLimitExceeded: 'Este ficheiro excede o tamanho máximo de 1 GB. ',
   },
@@ -1344,7 +1344,7 @@ export const pt: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     },
     placeholder: 'Ainda não há nada aqui. Adira a um grupo ou crie a sua própria publicação.',
     placeholderGroups: 'Ainda não há nada aqui. Crie o seu próprio conteúdo ou volte mais tarde.',
-    placeholderScheduledPosts: 'Ainda não há nada aqui. Como admin de um grupo, pode agendar uma publicação para ele.',
+    placeholderScheduledPosts: 'Ainda não há nada aqui. Como admin de um grupo, pode agendar publicações nesse grupo.',
     revertTranslation: 'Mostrar original',
     SCHEDULE: {
       description: 'Publicar mais tarde, numa data à sua escolha.',

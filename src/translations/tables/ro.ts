@@ -2,11 +2,11 @@ import { type TranslationTable } from '../translation-table';
 import { type Untranslated } from '../untranslated';
 
 /**
- * Formal ("dvs."), but titles of dialogs that delete or remove, empty lists and searches say "tu". Terms: grup, grup
- * deschis, postare, comentariu, reacție, Îmi place (counted: aprecieri), chat, mesaj, sarcină (menus), activitate
- * (comments, dialogs) and lucrare (activities), destinatar (utilizator), a atribui, flux de știri, a dezactiva
- * notificările (mute), a salva, a evidenția, a programa, programare, participant, membru, administrator, sondaj, vot,
- * notă de absență, element de meniu. Ș and ț have commas, never cedillas.
+ * Formal ("dvs."), but titles of dialogs that delete or remove, empty lists and searches say "tu"; most buttons are bare
+ * imperatives ("Salvează"). Terms: grup, grup deschis, postare, comentariu, reacție, Îmi place (counted: aprecieri), chat,
+ * mesaj, sarcină (menus), activitate (comments, dialogs) and lucrare (activities), destinatar (utilizator), a atribui,
+ * flux de știri, a dezactiva notificările (mute), a salva, a evidenția, a programa, programare, participant, membru,
+ * administrator, sondaj, vot, notă de absență, element de meniu. Ș and ț have commas, never cedillas.
  */
 export const ro: TranslationTable<Untranslated> = {
   ACCOUNT: {
@@ -260,7 +260,7 @@ export const ro: TranslationTable<Untranslated> = {
     },
   },
   BANNER: {
-    downloadInitiated: 'Descărcarea a început. Deschide fișierele descărcate din managerul tău de fișiere.',
+    downloadInitiated: 'Descărcarea a început. Găsești fișierele descărcate în managerul tău de fișiere.',
     imageDownloadFailure: 'Descărcarea a eșuat.',
     imageDownloadSuccessful: 'Descărcare reușită.',
     load: 'Încarcă',
@@ -318,7 +318,7 @@ export const ro: TranslationTable<Untranslated> = {
   },
   CHANNEL: {
     INFO: {
-      lastAdmin: 'Sunteți singurul administrator al acestui grup. Numiți un alt utilizator administrator al grupului înainte de a-l părăsi.',
+      lastAdmin: 'Sunteți singurul administrator al acestui grup. Numiți un alt administrator înainte de a părăsi grupul.',
       lastAdminOk: 'Am înțeles!',
     },
     TOPBAR: {
@@ -376,8 +376,8 @@ export const ro: TranslationTable<Untranslated> = {
         confirmationPrompt: 'Retrogradați',
         confirmationText: 'Sigur doriți să retrogradați acest administrator al chat-ului la simplu membru?',
         confirmationText_v2: 'Acest administrator al chat-ului va deveni simplu membru.',
-        confirmationTitle: 'Retrogradați la membru?',
-        menuText: 'Retrogradați la membru',
+        confirmationTitle: 'Retrogradați la rangul de membru?',
+        menuText: 'Retrogradați la rangul de membru',
       },
     },
     membersListTitle: 'Membri',
@@ -671,7 +671,7 @@ export const ro: TranslationTable<Untranslated> = {
       delete: 'Șterge chat-ul',
       DELETE: {
         confirmationPrompt: 'Sigur vrei să ștergi acest chat de grup?',
-        confirmationPrompt_v2: 'Stai! Dacă ștergi acest chat, toți membrii vor fi eliminați și toate mesajele se vor pierde.',
+        confirmationPrompt_v2: 'Atenție! Dacă ștergi acest chat, toți membrii vor fi eliminați și toate mesajele se vor pierde.',
         confirmationText: 'Șterge',
         confirmationTitle: 'Ștergi chat-ul de grup?',
       },
@@ -718,8 +718,8 @@ export const ro: TranslationTable<Untranslated> = {
         confirmationPrompt: 'Retrogradați',
         confirmationText: 'Sigur doriți să retrogradați acest administrator al grupului la simplu membru?',
         confirmationText_v2: 'Acest administrator al grupului va deveni simplu membru.',
-        confirmationTitle: 'Retrogradați la membru?',
-        menuText: 'Retrogradați la membru',
+        confirmationTitle: 'Retrogradați la rangul de membru?',
+        menuText: 'Retrogradați la rangul de membru',
       },
       user: {
         1: '1 membru',
@@ -729,7 +729,7 @@ export const ro: TranslationTable<Untranslated> = {
     moreGroupsHeadline: 'alte grupuri ',
     mute: 'Dezactivează notificările',
     myGroupsHeadline: 'grupurile mele',
-    placeholder: 'Deocamdată e gol. Nu ești încă membru al niciunui grup.',
+    placeholder: 'Deocamdată e gol. Nu ești încă membru în niciun grup.',
     placeholderName: 'numele grupului ',
     placeholderSearch: 'Caută un grup',
     saveButton: 'Salvează',
@@ -838,7 +838,7 @@ export const ro: TranslationTable<Untranslated> = {
       create: 'Chat nou',
       createGroupChat: 'Chat de grup nou',
       delete: {
-        dialogDescription: 'Stai! Dacă ștergi acest chat, toți membrii vor fi eliminați și toate mesajele se vor pierde.',
+        dialogDescription: 'Atenție! Dacă ștergi acest chat, toți membrii vor fi eliminați și toate mesajele se vor pierde.',
         dialogTitle: 'Ștergi chat-ul de grup?',
       },
       deletedMessagePlaceholder: 'Acest mesaj a fost șters.',
@@ -851,7 +851,7 @@ export const ro: TranslationTable<Untranslated> = {
         dialogTitle: 'Părăsești chat-ul?',
         lastAdmin: {
           confirm: 'Am înțeles!',
-          dialogDescription: 'Sunteți singurul administrator al acestui grup. Numiți un alt utilizator administrator al grupului înainte de a-l părăsi.',
+          dialogDescription: 'Sunteți singurul administrator al acestui grup. Numiți un alt administrator înainte de a părăsi grupul.',
           dialogTitle: 'Last admin',
         },
       },
@@ -862,7 +862,7 @@ export const ro: TranslationTable<Untranslated> = {
         demote: {
           confirm: 'Retrogradați',
           dialogDescription: 'Acest administrator al chat-ului va deveni simplu membru.',
-          dialogTitle: 'Retrogradați la membru?',
+          dialogTitle: 'Retrogradați la rangul de membru?',
         },
         promote: {
           confirm: 'Numiți',
@@ -996,7 +996,7 @@ export const ro: TranslationTable<Untranslated> = {
     },
     ai: {
       summaryTextPrefix: 'Rezumat:',
-      textSummaryTitle: 'Generați un rezumat',
+      textSummaryTitle: 'Generează un rezumat',
     },
     calendar: {
       invalidTitle: 'Titlu nevalid',
@@ -1039,8 +1039,8 @@ export const ro: TranslationTable<Untranslated> = {
       searchButtonLabel: 'Search',
     },
     groups: {
-      groupInfoJoinOpenGroup: 'Alăturați-vă grupului',
-      groupInfoLeaveOpenGroup: 'Părăsiți grupul',
+      groupInfoJoinOpenGroup: 'Alătură-te grupului',
+      groupInfoLeaveOpenGroup: 'Părăsește grupul',
       myGroupsChip: 'Grupurile mele',
       openGroupsChip: 'Deschide grupuri',
       showPostsInNewsfeed: 'Postările din acest grup nu apar în fluxul de știri',
@@ -1055,9 +1055,9 @@ export const ro: TranslationTable<Untranslated> = {
       excelImport: 'Import din Excel',
     },
     post: {
-      attachmentFooterAction: 'Adăugați un atașament',
-      mediaFooterAction: 'Adăugați conținut media',
-      surveyFooterAction: 'Adăugați un sondaj',
+      attachmentFooterAction: 'Adaugă un atașament',
+      mediaFooterAction: 'Adaugă conținut media',
+      surveyFooterAction: 'Adaugă un sondaj',
     },
     posts: {
       bookmarksPageTitle: 'Salvat',
@@ -1068,24 +1068,24 @@ export const ro: TranslationTable<Untranslated> = {
         zero: 'Postări salvate',
       },
       bookmarksRemovedPost: 'Postarea nu mai este salvată',
-      bookmarksRemoveSavedPost: 'Nu mai salvați postarea',
+      bookmarksRemoveSavedPost: 'Nu mai salva postarea',
       bookmarksSavedPost: 'Postare salvată',
       bookmarksSavedPostsPlural: '{{ count }} (de) postări',
       bookmarksSavedPostsSingular: '1 postare',
-      bookmarksSavePost: 'Salvați postarea',
+      bookmarksSavePost: 'Salvează postarea',
       highlightPost: 'Evidențiați postarea',
-      postAsHighlight: 'Postați ca evidențiere',
-      postHighlightDescription: 'Postările publicate ca evidențieri apar separat, în partea de sus a fluxului de știri. Ele apar și în cronologie, unde rămân vizibile și după expirarea termenului.',
-      postHighlightedUntil: 'Evidențiați până la',
+      postAsHighlight: 'Postează ca evidențiată',
+      postHighlightDescription: 'Postările evidențiate apar separat, în partea de sus a fluxului de știri. Ele apar și în cronologie, unde rămân vizibile și după expirarea termenului.',
+      postHighlightedUntil: 'Evidențiază până la',
       postHighlightInvalid: 'Data selectată nu este validă',
       postHighlightRemoved: 'Evidențiere eliminată',
       postHighlightSuccess: 'Postare evidențiată',
-      postHighlightTitle: 'Evidențiați până la',
+      postHighlightTitle: 'Evidențiază până la',
       preview: 'Previzualizare',
-      removeHighlightConfirmationButton: 'Eliminați',
-      removeHighlightConfirmationText: 'Această postare nu va mai apărea ca evidențiere. Va rămâne însă vizibilă în fluxul de știri.',
-      removeHighlightConfirmationTitle: 'Eliminați evidențierea',
-      removeHighlightPost: 'Eliminați evidențierea',
+      removeHighlightConfirmationButton: 'Elimină',
+      removeHighlightConfirmationText: 'Această postare nu va mai apărea ca evidențiată. Va rămâne însă vizibilă în fluxul de știri.',
+      removeHighlightConfirmationTitle: 'Elimină evidențierea',
+      removeHighlightPost: 'Elimină evidențierea',
     },
     profile: {
       absenceNoteAbsentUntil: 'Absență până la',
@@ -1250,7 +1250,7 @@ export const ro: TranslationTable<Untranslated> = {
     header: {
       has_been_published: 'Postarea a fost publicată',
       scheduled_for: 'Programat pentru: {{ formattedDate }}, {{ formattedTime }}',
-      update: ' • Actualizat',
+      update: ' • Actualizată',
     },
     LIKE_BUTTON: {
       text: 'Îmi place',
@@ -1272,8 +1272,8 @@ export const ro: TranslationTable<Untranslated> = {
     PAGE: {
       title: 'Detalii Postare',
     },
-    placeholder: 'Încă nu e nimic aici. Alăturați-vă unui grup sau creați propria postare.',
-    placeholderGroups: 'Încă nu e nimic aici. Creați propriul conținut sau reveniți mai târziu.',
+    placeholder: 'Încă nu e nimic aici. Alăturați-vă unui grup sau creați-vă propria postare.',
+    placeholderGroups: 'Încă nu e nimic aici. Creați-vă propriul conținut sau reveniți mai târziu.',
     placeholderScheduledPosts: 'Încă nu e nimic aici. Ca administrator al unui grup, puteți programa o postare pentru acesta.',
     revertTranslation: 'Afișează originalul',
     SCHEDULE: {
@@ -1285,7 +1285,7 @@ export const ro: TranslationTable<Untranslated> = {
       schedule: 'Programează',
       title: 'Programează postarea',
     },
-    scheduled: 'Programat',
+    scheduled: 'Programată',
     seen_1_time: 'Văzută o dată',
     seen_n_times: 'Văzută de {{ count }} (de) ori',
     translate: 'Afișează traducerea',
@@ -1478,7 +1478,7 @@ export const ro: TranslationTable<Untranslated> = {
     failed: 'Conectarea nu a reușit. Vă rugăm să încercați din nou peste câteva momente.',
     offline: 'Nu există conexiune. Aplicația continuă imediat ce aceasta revine.',
     signingOut: 'Se deconectează...',
-    signOutFailed: 'Sunteți încă în cont. Vă rugăm să încercați din nou înainte de a lăsa acest dispozitiv.',
+    signOutFailed: 'Sunteți încă conectat. Vă rugăm să încercați din nou înainte de a lăsa acest dispozitiv.',
     storageForbidden: 'Această aplicație are nevoie de cookie-uri și de datele site-urilor. Vă rugăm să le permiteți pentru această pagină în setările browser-ului.',
   },
   SPOKEN: {
@@ -1577,7 +1577,7 @@ export const ro: TranslationTable<Untranslated> = {
         },
       },
       done: 'Finalizat',
-      pending: 'În așteptare',
+      pending: 'De făcut',
       publish: 'Se publică...',
     },
     success: {

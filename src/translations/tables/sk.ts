@@ -10,6 +10,7 @@ import { type Untranslated } from '../untranslated';
  * questions); survey: prieskum; vote: hlas; absence note: poznámka o neprítomnosti; menu item: položka
  * ponuky.
  * The reader is "vy"; writing posts, uploading and what others did with the reader's posts say "ty".
+ * Open tasks are "na vybavenie".
  */
 export const sk: TranslationTable<Untranslated> = {
   ACCOUNT: {
@@ -278,7 +279,7 @@ export const sk: TranslationTable<Untranslated> = {
     error: {
       403: 'Nemáte oprávnenie vykonať požadovanú akciu',
       default: 'Niečo sa pokazilo. Skúste to znova.',
-      timeRange: 'Dátum začiatku musí byť pred dátumom konca',
+      timeRange: 'Dátum začiatku musí byť skôr ako dátum ukončenia',
     },
     event: 'Schôdza',
     EVENT: {
@@ -321,7 +322,7 @@ export const sk: TranslationTable<Untranslated> = {
   },
   CHANNEL: {
     INFO: {
-      lastAdmin: 'Ste jediným správcom v tejto skupine. Skôr než ju opustíte, vymenujte za správcu skupiny iného používateľa.',
+      lastAdmin: 'Ste jediným správcom tejto skupiny. Skôr než ju opustíte, vymenujte za správcu skupiny iného používateľa.',
       lastAdminOk: 'Rozumiem!',
     },
     TOPBAR: {
@@ -376,11 +377,11 @@ export const sk: TranslationTable<Untranslated> = {
         menuText: 'Odstrániť zo skupinového četu',
       },
       unassign_admin: {
-        confirmationPrompt: 'Zmeniť na člena',
-        confirmationText: 'Naozaj chcete zmeniť tohto správcu četu na bežného člena?',
-        confirmationText_v2: 'Tento administrátor chatu bude zmenený na bežného člena.',
-        confirmationTitle: 'Zmeniť na člena?',
-        menuText: 'Zmeniť na člena',
+        confirmationPrompt: 'Odobrať rolu',
+        confirmationText: 'Naozaj chcete tomuto používateľovi odobrať rolu správcu četu? Zostane bežným členom.',
+        confirmationText_v2: 'Používateľ príde o rolu administrátora chatu a zostane bežným členom.',
+        confirmationTitle: 'Odobrať rolu administrátora?',
+        menuText: 'Odobrať rolu administrátora',
       },
     },
     membersListTitle: 'Členovia',
@@ -540,7 +541,7 @@ export const sk: TranslationTable<Untranslated> = {
     fileUploadHttpResponseError: 'Niečo sa pokazilo. Skús to znova.',
     fileUploadOfflineError: 'Nahrávanie zlyhalo. Skontroluj si internetové pripojenie.',
     imageSizeLimitExceeded: 'Tento súbor je väčší ako povolených 20 MB. ',
-    nobodyAssigned: 'Musí byť priradená aspoň jedna osoba.',
+    nobodyAssigned: 'Priraďte aspoň jednu osobu.',
     offlineMessage: 'Skontroluj si internetové pripojenie a potom to skús znova',
     videoSizeLimitExceeded: 'Tento súbor je väčší ako povolený 1GB. ',
   },
@@ -562,8 +563,8 @@ export const sk: TranslationTable<Untranslated> = {
   },
   FOOTERINPUT: {
     add: 'Pridať',
-    commentsPlaceholderText: 'Komentovať...',
-    defaultPlaceholderText: 'Napísať niečo...',
+    commentsPlaceholderText: 'Napíšte komentár...',
+    defaultPlaceholderText: 'Napíšte niečo...',
     emoji: 'Emoji',
     send: 'Odoslať',
   },
@@ -576,10 +577,10 @@ export const sk: TranslationTable<Untranslated> = {
       label: 'Dátum',
     },
     enddate: {
-      label: 'Dátum konca',
+      label: 'Dátum ukončenia',
     },
     endtime: {
-      label: 'Čas konca',
+      label: 'Čas ukončenia',
     },
     startdate: {
       label: 'Dátum začiatku',
@@ -674,7 +675,7 @@ export const sk: TranslationTable<Untranslated> = {
       delete: 'Odstrániť chat',
       DELETE: {
         confirmationPrompt: 'Naozaj chcete odstrániť tento skupinový chat?',
-        confirmationPrompt_v2: 'Počkajte! Ak tento chat odstránite, všetci členovia budú odstránení a všetky správy sa stratia.',
+        confirmationPrompt_v2: 'Pozor! Ak tento chat odstránite, všetci členovia budú odstránení a všetky správy sa stratia.',
         confirmationText: 'Odstrániť',
         confirmationTitle: 'Odstrániť skupinový chat?',
       },
@@ -718,11 +719,11 @@ export const sk: TranslationTable<Untranslated> = {
         menuText: 'Odstrániť zo skupiny',
       },
       unassign_admin: {
-        confirmationPrompt: 'Zmeniť na člena',
-        confirmationText: 'Naozaj chcete zmeniť tohto správcu skupiny na bežného člena?',
-        confirmationText_v2: 'Tento administrátor skupiny bude zmenený na bežného člena.',
-        confirmationTitle: 'Zmeniť na člena?',
-        menuText: 'Zmeniť na člena',
+        confirmationPrompt: 'Odobrať rolu',
+        confirmationText: 'Naozaj chcete tomuto používateľovi odobrať rolu správcu skupiny? Zostane bežným členom.',
+        confirmationText_v2: 'Používateľ príde o rolu administrátora skupiny a zostane bežným členom.',
+        confirmationTitle: 'Odobrať rolu administrátora?',
+        menuText: 'Odobrať rolu administrátora',
       },
       user: {
         1: '1 člen',
@@ -732,7 +733,7 @@ export const sk: TranslationTable<Untranslated> = {
     moreGroupsHeadline: 'ďalšie skupiny ',
     mute: 'Stlmiť skupinu',
     myGroupsHeadline: 'moje skupiny',
-    placeholder: 'Zatiaľ tu nič nie je. Zatiaľ nie ste členom žiadnej skupiny.',
+    placeholder: 'Zatiaľ tu nič nie je. Ešte nie ste členom žiadnej skupiny.',
     placeholderName: 'názov skupiny ',
     placeholderSearch: 'Vyhľadať skupinu',
     saveButton: 'Uložiť',
@@ -759,7 +760,7 @@ export const sk: TranslationTable<Untranslated> = {
       menu: 'Ponuka',
       messages: 'Chaty',
       news: 'Novinky',
-      open: 'otvorené',
+      open: 'na vybavenie',
       profile: 'Váš profil',
       tasks: 'Úlohy',
     },
@@ -841,7 +842,7 @@ export const sk: TranslationTable<Untranslated> = {
       create: 'Nový čet',
       createGroupChat: 'Nový skupinový čet',
       delete: {
-        dialogDescription: 'Počkajte! Ak tento chat odstránite, všetci členovia budú odstránení a všetky správy sa stratia.',
+        dialogDescription: 'Pozor! Ak tento chat odstránite, všetci členovia budú odstránení a všetky správy sa stratia.',
         dialogTitle: 'Odstrániť skupinový chat?',
       },
       deletedMessagePlaceholder: 'Táto správa bola odstránená.',
@@ -854,7 +855,7 @@ export const sk: TranslationTable<Untranslated> = {
         dialogTitle: 'Opustiť chat?',
         lastAdmin: {
           confirm: 'Rozumiem!',
-          dialogDescription: 'Ste jediným správcom v tejto skupine. Skôr než ju opustíte, vymenujte za správcu skupiny iného používateľa.',
+          dialogDescription: 'Ste jediným správcom tejto skupiny. Skôr než ju opustíte, vymenujte za správcu skupiny iného používateľa.',
           dialogTitle: 'Last admin',
         },
       },
@@ -863,9 +864,9 @@ export const sk: TranslationTable<Untranslated> = {
           title: 'Pridať členov',
         },
         demote: {
-          confirm: 'Zmeniť na člena',
-          dialogDescription: 'Tento administrátor chatu bude zmenený na bežného člena.',
-          dialogTitle: 'Zmeniť na člena?',
+          confirm: 'Odobrať rolu',
+          dialogDescription: 'Používateľ príde o rolu administrátora chatu a zostane bežným členom.',
+          dialogTitle: 'Odobrať rolu administrátora?',
         },
         promote: {
           confirm: 'Vymenovať',
@@ -955,7 +956,7 @@ export const sk: TranslationTable<Untranslated> = {
       aboutMe: 'O mne',
       department: 'Oddelenie',
       jobTitle: 'Rola / pozícia',
-      location: 'Miesto',
+      location: 'Lokalita',
       mobilePhone: 'Telefón (mobil)',
       phone: 'Telefón',
       profilePictureSaved: 'Vaša profilová fotka bola úspešne aktualizovaná',
@@ -970,7 +971,7 @@ export const sk: TranslationTable<Untranslated> = {
       detail: 'Podrobnosti úlohy',
       fabButton: 'Úloha',
       new: 'Nová úloha',
-      open: 'Otvorené',
+      open: 'Na vybavenie',
       title: 'Úlohy',
       titleHintText: 'Názov',
     },
@@ -1091,7 +1092,7 @@ export const sk: TranslationTable<Untranslated> = {
       removeHighlightPost: 'Odstrániť zvýraznenie',
     },
     profile: {
-      absenceNoteAbsentUntil: 'Neprítomnosť do a vrátane',
+      absenceNoteAbsentUntil: 'Neprítomnosť do (vrátane):',
       absenceNoteAskConfirmDelete: 'Vymazať poznámku o neprítomnosti?',
       absenceNoteConfirmDelete: 'Vymazať',
       absenceNoteDelete: 'Vymazať poznámku o neprítomnosti',
@@ -1099,7 +1100,7 @@ export const sk: TranslationTable<Untranslated> = {
       absenceNoteDeleteFailed: 'Poznámku o neprítomnosti sa nepodarilo vymazať',
       absenceNoteDescriptionLabel: 'Poznámka o neprítomnosti (nepovinné)',
       absenceNoteInfoText: 'Poznámka o neprítomnosti sa zobrazí ostatným, keď vám chcú napísať správu alebo si pozrieť váš profil.',
-      absenceNoteInvalidEndDate: 'Dátum konca je pred dátumom začiatku',
+      absenceNoteInvalidEndDate: 'Dátum ukončenia je skôr ako dátum začiatku',
       absenceNoteSaved: 'Poznámka o neprítomnosti bola úspešne uložená',
       absenceNoteSaveFailed: 'Poznámku o neprítomnosti sa nepodarilo uložiť',
       absenceNoteTitle: 'Poznámka o neprítomnosti',
@@ -1312,7 +1313,7 @@ export const sk: TranslationTable<Untranslated> = {
     },
     jobTitle: 'Rola / pozícia',
     labelMessage: 'Správa',
-    location: 'Miesto',
+    location: 'Lokalita',
     mobilePhone: 'Telefón (mobil)',
     noPositionPlaceholder: 'Oddelenie nie je uvedené',
     save: 'Uložiť',
@@ -1485,7 +1486,7 @@ export const sk: TranslationTable<Untranslated> = {
     storageForbidden: 'Táto aplikácia potrebuje súbory cookie a údaje stránok. Povoľte ich pre túto stránku v nastaveniach prehliadača.',
   },
   SPOKEN: {
-    areas: 'Oblasti',
+    areas: 'Sekcie',
     avatarOf: 'Profilová fotka: {{ name }}',
     back: 'Späť',
     cancelReply: 'Zrušiť odpoveď',
@@ -1555,7 +1556,7 @@ export const sk: TranslationTable<Untranslated> = {
       maxlength: 'Najviac 150 znakov',
       required: 'Musíš zadať názov',
     },
-    from: 'Od',
+    from: 'Od:',
     headline: 'Úlohy',
     info: {
       dialog: {
@@ -1566,7 +1567,7 @@ export const sk: TranslationTable<Untranslated> = {
     },
     information: 'Informácie',
     new: 'Nová úloha',
-    open: 'Otvorené',
+    open: 'Na vybavenie',
     own: 'Moje úlohy',
     placeholder: 'Zatiaľ tu nič nie je. Vytvorte úlohu pre seba alebo iných cez „+ Úloha“.',
     save: 'Uložiť',
@@ -1580,7 +1581,7 @@ export const sk: TranslationTable<Untranslated> = {
         },
       },
       done: 'Dokončené',
-      pending: 'Otvorené',
+      pending: 'Na vybavenie',
       publish: 'Uverejňuje sa...',
     },
     success: {

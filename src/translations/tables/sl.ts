@@ -10,13 +10,14 @@ import { type Untranslated } from '../untranslated';
  * anketa; vote: glas; absence note: opomba o odsotnosti; menu item: menijski element.
  * The reader is "vi", on the way to the phone app and towards own posts "ti"; buttons use the singular
  * imperative.
+ * Open tasks are "v teku".
  */
 export const sl: TranslationTable<Untranslated> = {
   ACCOUNT: {
     email: {
       invalid: 'Neveljaven elektronski naslov',
       label: 'Elektronski naslov',
-      message: 'Vaš elektronski naslov je potreben, če boste morali ponastaviti geslo. Drugim uporabnikom sistema ni viden.',
+      message: 'Vaš elektronski naslov potrebujemo za morebitno ponastavitev gesla. Drugim uporabnikom sistema ni viden.',
       response: {
         0: 'Prišlo je do napake, prosimo, poskusite znova',
         200: 'Vaš elektronski naslov je bil uspešno posodobljen',
@@ -34,7 +35,7 @@ export const sl: TranslationTable<Untranslated> = {
     password: {
       confirm: {
         error: 'Novi gesli se ne ujemata',
-        label: 'Ponovi novo geslo',
+        label: 'Novo geslo še enkrat',
       },
       current: {
         error: 'Neveljavno geslo',
@@ -248,8 +249,8 @@ export const sl: TranslationTable<Untranslated> = {
         name: 'Ime',
         number: 'Število članov',
         only_members: 'Samo člani določenih skupin',
-        select: 'Izberite skupine, katerih člani smejo videti ta menijski element.',
-        who: 'Kdo sme videti ta menijski element?',
+        select: 'Izberite skupine, katerih člani lahko vidijo ta menijski element.',
+        who: 'Kdo lahko vidi ta menijski element?',
       },
       visible: 'Ni vidno',
       webView: 'Pokaži v varnem WebViewu',
@@ -271,7 +272,7 @@ export const sl: TranslationTable<Untranslated> = {
     newVersionAvailable: 'Na voljo je nova različica',
   },
   CALENDAR: {
-    agenda: 'dnevni red',
+    agenda: 'urnik',
     allday: 'Ves dan',
     create: 'Ustvari',
     day: 'dan',
@@ -321,7 +322,7 @@ export const sl: TranslationTable<Untranslated> = {
   },
   CHANNEL: {
     INFO: {
-      lastAdmin: 'Ste edini skrbnik v tej skupini. Preden jo zapustite, imenujte drugega uporabnika za skrbnika skupine.',
+      lastAdmin: 'Ste edini skrbnik te skupine. Preden jo zapustite, imenujte drugega uporabnika za skrbnika skupine.',
       lastAdminOk: 'Razumem!',
     },
     TOPBAR: {
@@ -376,11 +377,11 @@ export const sl: TranslationTable<Untranslated> = {
         menuText: 'Odstrani iz skupinskega klepeta',
       },
       unassign_admin: {
-        confirmationPrompt: 'Vrni med člane',
-        confirmationText: 'Ali res želite tega skrbnika klepeta vrniti med navadne člane?',
-        confirmationText_v2: 'Ta skrbnik klepeta bo spet navaden član.',
-        confirmationTitle: 'Želite skrbnika vrniti med člane?',
-        menuText: 'Vrni med člane',
+        confirmationPrompt: 'Odvzemi vlogo',
+        confirmationText: 'Ali res želite temu uporabniku odvzeti vlogo skrbnika klepeta? Ostal bo navaden član.',
+        confirmationText_v2: 'Uporabnik bo izgubil vlogo skrbnika klepeta in ostal navaden član.',
+        confirmationTitle: 'Želite odvzeti vlogo skrbnika?',
+        menuText: 'Odvzemi vlogo skrbnika',
       },
     },
     membersListTitle: 'Člani',
@@ -540,7 +541,7 @@ export const sl: TranslationTable<Untranslated> = {
     fileUploadHttpResponseError: 'Nekaj je šlo narobe. Prosimo, poskusite znova.',
     fileUploadOfflineError: 'Nalaganje ni uspelo. Preverite svojo spletno povezavo.',
     imageSizeLimitExceeded: 'Ta datoteka je večja od dovoljenih 20 MB. ',
-    nobodyAssigned: 'Dodeljena mora biti vsaj ena oseba.',
+    nobodyAssigned: 'Dodeliti morate vsaj eno osebo.',
     offlineMessage: 'Preverite svojo spletno povezavo in zatem poskusite znova.',
     videoSizeLimitExceeded: 'Ta datoteka je večja od dovoljenega 1 GB. ',
   },
@@ -562,8 +563,8 @@ export const sl: TranslationTable<Untranslated> = {
   },
   FOOTERINPUT: {
     add: 'Dodaj',
-    commentsPlaceholderText: 'Komentiraj ...',
-    defaultPlaceholderText: 'Napiši nekaj ...',
+    commentsPlaceholderText: 'Napišite komentar ...',
+    defaultPlaceholderText: 'Napišite nekaj ...',
     emoji: 'Emodži',
     send: 'Pošlji',
   },
@@ -674,7 +675,7 @@ export const sl: TranslationTable<Untranslated> = {
       delete: 'Izbriši klepet',
       DELETE: {
         confirmationPrompt: 'Ali res želite izbrisati ta skupinski klepet?',
-        confirmationPrompt_v2: 'Počakajte! Če izbrišete ta klepet, bodo odstranjeni vsi člani in izgubljena vsa sporočila.',
+        confirmationPrompt_v2: 'Pozor! Če izbrišete ta klepet, bodo odstranjeni vsi člani in izgubljena vsa sporočila.',
         confirmationText: 'Izbriši',
         confirmationTitle: 'Želite izbrisati skupinski klepet?',
       },
@@ -718,11 +719,11 @@ export const sl: TranslationTable<Untranslated> = {
         menuText: 'Odstrani iz skupine',
       },
       unassign_admin: {
-        confirmationPrompt: 'Vrni med člane',
-        confirmationText: 'Ali res želite tega skrbnika skupine vrniti med navadne člane?',
-        confirmationText_v2: 'Ta skrbnik skupine bo spet navaden član.',
-        confirmationTitle: 'Želite skrbnika vrniti med člane?',
-        menuText: 'Vrni med člane',
+        confirmationPrompt: 'Odvzemi vlogo',
+        confirmationText: 'Ali res želite temu uporabniku odvzeti vlogo skrbnika skupine? Ostal bo navaden član.',
+        confirmationText_v2: 'Uporabnik bo izgubil vlogo skrbnika skupine in ostal navaden član.',
+        confirmationTitle: 'Želite odvzeti vlogo skrbnika?',
+        menuText: 'Odvzemi vlogo skrbnika',
       },
       user: {
         1: '1 član',
@@ -734,7 +735,7 @@ export const sl: TranslationTable<Untranslated> = {
     myGroupsHeadline: 'moje skupine',
     placeholder: 'Tukaj še ni ničesar. Niste še član nobene skupine.',
     placeholderName: 'ime skupine ',
-    placeholderSearch: 'Poišči skupino',
+    placeholderSearch: 'Iskanje skupine',
     saveButton: 'Shrani',
     search: {
       placeholder: 'Žal nismo našli nobenega rezultata. Poskusite z drugim izrazom.',
@@ -759,7 +760,7 @@ export const sl: TranslationTable<Untranslated> = {
       menu: 'Meni',
       messages: 'Klepeti',
       news: 'Novice',
-      open: 'odprto',
+      open: 'v teku',
       profile: 'Vaš profil',
       tasks: 'Naloge',
     },
@@ -841,7 +842,7 @@ export const sl: TranslationTable<Untranslated> = {
       create: 'Nov klepet',
       createGroupChat: 'Nov skupinski klepet',
       delete: {
-        dialogDescription: 'Počakajte! Če izbrišete ta klepet, bodo odstranjeni vsi člani in izgubljena vsa sporočila.',
+        dialogDescription: 'Pozor! Če izbrišete ta klepet, bodo odstranjeni vsi člani in izgubljena vsa sporočila.',
         dialogTitle: 'Želite izbrisati skupinski klepet?',
       },
       deletedMessagePlaceholder: 'To sporočilo je bilo izbrisano.',
@@ -854,7 +855,7 @@ export const sl: TranslationTable<Untranslated> = {
         dialogTitle: 'Želite zapustiti klepet?',
         lastAdmin: {
           confirm: 'Razumem!',
-          dialogDescription: 'Ste edini skrbnik v tej skupini. Preden jo zapustite, imenujte drugega uporabnika za skrbnika skupine.',
+          dialogDescription: 'Ste edini skrbnik te skupine. Preden jo zapustite, imenujte drugega uporabnika za skrbnika skupine.',
           dialogTitle: 'Last admin',
         },
       },
@@ -863,9 +864,9 @@ export const sl: TranslationTable<Untranslated> = {
           title: 'Dodaj člane',
         },
         demote: {
-          confirm: 'Vrni med člane',
-          dialogDescription: 'Ta skrbnik klepeta bo spet navaden član.',
-          dialogTitle: 'Želite skrbnika vrniti med člane?',
+          confirm: 'Odvzemi vlogo',
+          dialogDescription: 'Uporabnik bo izgubil vlogo skrbnika klepeta in ostal navaden član.',
+          dialogTitle: 'Želite odvzeti vlogo skrbnika?',
         },
         promote: {
           confirm: 'Imenuj',
@@ -970,7 +971,7 @@ export const sl: TranslationTable<Untranslated> = {
       detail: 'Podrobnosti naloge',
       fabButton: 'Opravilo',
       new: 'Nova naloga',
-      open: 'Odprto',
+      open: 'V teku',
       title: 'Naloge',
       titleHintText: 'Naslov',
     },
@@ -1479,13 +1480,13 @@ export const sl: TranslationTable<Untranslated> = {
   SIGN_IN: {
     accountDeleted: 'Ta račun je bil izbrisan. Če je to napaka, se obrnite na skrbnika.',
     failed: 'Prijava ni uspela. Čez trenutek poskusite znova.',
-    offline: 'Ni povezave. Aplikacija bo nadaljevala, takoj ko bo povezava spet na voljo.',
+    offline: 'Ni povezave. Aplikacija bo nadaljevala z delom, takoj ko bo povezava spet na voljo.',
     signingOut: 'Odjavljanje ...',
     signOutFailed: 'Še vedno ste prijavljeni. Poskusite znova, preden se oddaljite od te naprave.',
     storageForbidden: 'Ta aplikacija potrebuje piškotke in podatke spletnega mesta. Dovolite jih za to stran v nastavitvah brskalnika.',
   },
   SPOKEN: {
-    areas: 'Področja',
+    areas: 'Razdelki',
     avatarOf: 'Profilna slika: {{ name }}',
     back: 'Nazaj',
     cancelReply: 'Prekliči odgovor',
@@ -1555,7 +1556,7 @@ export const sl: TranslationTable<Untranslated> = {
       maxlength: 'Največje število znakov: 150',
       required: 'Vnesti morate naslov',
     },
-    from: 'Od',
+    from: 'Od:',
     headline: 'Naloge',
     info: {
       dialog: {
@@ -1566,7 +1567,7 @@ export const sl: TranslationTable<Untranslated> = {
     },
     information: 'Informacije',
     new: 'Nova naloga',
-    open: 'Odprto',
+    open: 'V teku',
     own: 'Moje naloge',
     placeholder: 'Tukaj še ni ničesar. Ustvarite nalogo zase ali za druge z gumbom "+ Opravilo".',
     save: 'Shrani',
@@ -1580,7 +1581,7 @@ export const sl: TranslationTable<Untranslated> = {
         },
       },
       done: 'Zaključeno',
-      pending: 'Odprto',
+      pending: 'V teku',
       publish: 'Objavljanje ...',
     },
     success: {

@@ -8,13 +8,14 @@ import { type TranslationTable } from '../translation-table';
  * member: član; admin: administrator; survey: anketa; vote: glas; absence note: napomena o odsustvu; menu
  * item: stavka menija.
  * Latin script, ekavian. The reader is "ti". A file is "fajl", in pushes and on dropping files "datoteka".
+ * Open tasks are "na čekanju".
  */
 export const sr: TranslationTable = {
   ACCOUNT: {
     email: {
       invalid: 'Nevažeća imejl adresa',
       label: 'Imejl',
-      message: 'Tvoja imejl adresa je potrebna da bi se po potrebi resetovala lozinka. Nije vidljiva drugim korisnicima u sistemu.',
+      message: 'Tvoja imejl adresa po potrebi služi za resetovanje lozinke. Nije vidljiva drugim korisnicima u sistemu.',
       response: {
         0: 'Nešto nije u redu, pokušaj ponovo',
         200: 'Tvoja imejl adresa je uspešno ažurirana',
@@ -227,7 +228,7 @@ export const sr: TranslationTable = {
         description: 'Odredi da li PDF fajlovi mogu da se preuzimaju u ovoj grupi.',
         subheader: 'Dozvoli preuzimanje PDF fajlova',
       },
-      error: 'Nešto nije u redu pri kreiranju grupe. Pokušaj ponovo.',
+      error: 'Došlo je do greške pri kreiranju grupe. Pokušaj ponovo.',
       errorEmpty: 'Moraš da uneseš naziv',
       FEATURES: {
         description: 'Odredi da li objave u ovoj grupi mogu da se lajkuju i komentarišu.',
@@ -258,7 +259,7 @@ export const sr: TranslationTable = {
         subheader: 'Prikaži objave u feed-u vesti',
       },
       username: 'Korisničko ime',
-      withdrawAdmin: 'Vrati u članove',
+      withdrawAdmin: 'Oduzmi ulogu administratora',
     },
     MENU_ITEM: {
       backgroundFile: {
@@ -271,7 +272,7 @@ export const sr: TranslationTable = {
       blackTextNoGradientTitle: 'Crni tekst',
       browser: 'Prikaži u podrazumevanom pregledaču',
       delete: 'Izbriši stavku menija',
-      error: 'Nešto nije u redu pri kreiranju stavke menija. Pokušaj ponovo.',
+      error: 'Došlo je do greške pri kreiranju stavke menija. Pokušaj ponovo.',
       icon: 'Ikona',
       iframe: 'Prikaži u aplikaciji (iframe)',
       info: 'Info',
@@ -308,8 +309,8 @@ export const sr: TranslationTable = {
         name: 'Naziv',
         number: 'Broj članova',
         only_members: 'Samo članovi određenih grupa',
-        select: 'Izaberi grupe čiji članovi smeju da vide ovu stavku menija.',
-        who: 'Ko sme da vidi ovu stavku menija?',
+        select: 'Izaberi grupe čiji članovi mogu da vide ovu stavku menija.',
+        who: 'Ko može da vidi ovu stavku menija?',
       },
       visible: 'Nije vidljivo',
       webView: 'Display in the app (Kavo browser)',
@@ -376,7 +377,7 @@ export const sr: TranslationTable = {
     new: 'Nova obaveza',
     organizer: 'Organizator',
     PARTICIPANT: {
-      removeText: 'Korisnik će biti uklonjen iz ove obaveze.',
+      removeText: 'Korisnik će biti uklonjen sa liste učesnika.',
       removeTitle: 'Ukloniti učesnika? ',
     },
     today: 'danas',
@@ -384,7 +385,7 @@ export const sr: TranslationTable = {
   },
   CHANNEL: {
     INFO: {
-      lastAdmin: 'Ti si jedini administrator u ovoj grupi. Pre nego što je napustiš, imenuj drugog korisnika za administratora grupe.',
+      lastAdmin: 'Ti si jedini administrator ove grupe. Pre nego što je napustiš, imenuj drugog korisnika za administratora grupe.',
       lastAdminOk: 'Razumem!',
     },
     TOPBAR: {
@@ -439,11 +440,11 @@ export const sr: TranslationTable = {
         menuText: 'Ukloni iz grupnog ćaskanja',
       },
       unassign_admin: {
-        confirmationPrompt: 'Vrati u članove',
-        confirmationText: 'Želiš li zaista da ovog administratora ćaskanja vratiš u obične članove?',
-        confirmationText_v2: 'Ovaj administrator ćaskanja biće vraćen u obične članove.',
-        confirmationTitle: 'Vratiti u članove?',
-        menuText: 'Vrati u članove',
+        confirmationPrompt: 'Oduzmi ulogu',
+        confirmationText: 'Želiš li zaista da ovom korisniku oduzmeš ulogu administratora ćaskanja? Ostaće običan član.',
+        confirmationText_v2: 'Korisnik će izgubiti ulogu administratora ćaskanja i ostati običan član.',
+        confirmationTitle: 'Oduzeti ulogu administratora?',
+        menuText: 'Oduzmi ulogu administratora',
       },
     },
     membersListTitle: 'Članovi',
@@ -603,7 +604,7 @@ export const sr: TranslationTable = {
     fileUploadHttpResponseError: 'Nešto nije u redu. Pokušaj ponovo.',
     fileUploadOfflineError: 'Otpremanje nije uspelo. Proveri vezu sa internetom.',
     imageSizeLimitExceeded: 'Ova datoteka je veća od dozvoljenih 20 MB. ',
-    nobodyAssigned: 'Mora da bude dodeljena bar jedna osoba.',
+    nobodyAssigned: 'Dodeli bar jednu osobu.',
     offlineMessage: 'Proveri vezu sa internetom i zatim pokušaj ponovo',
     videoSizeLimitExceeded: 'Ovaj fajl je veći od dozvoljenog 1 GB. ',
   },
@@ -624,7 +625,7 @@ export const sr: TranslationTable = {
       title: 'Centar za pomoć',
     },
     improve: 'Pomozi nam da poboljšamo aplikaciju',
-    message: 'Imaš ideju ili predlog? Napiši poruku našem korisniku za povratne informacije.',
+    message: 'Imaš ideju ili predlog? Piši nam preko naloga za povratne informacije.',
     report: 'Probleme i greške je najbolje prijaviti\npreko našeg',
     title: 'Pomoć i povratne informacije',
   },
@@ -786,11 +787,11 @@ export const sr: TranslationTable = {
         menuText: 'Ukloni iz grupe',
       },
       unassign_admin: {
-        confirmationPrompt: 'Vrati u članove',
-        confirmationText: 'Želiš li zaista da ovog administratora grupe vratiš u obične članove?',
-        confirmationText_v2: 'Ovaj administrator grupe biće vraćen u obične članove.',
-        confirmationTitle: 'Vratiti u članove?',
-        menuText: 'Vrati u članove',
+        confirmationPrompt: 'Oduzmi ulogu',
+        confirmationText: 'Želiš li zaista da ovom korisniku oduzmeš ulogu administratora grupe? Ostaće običan član.',
+        confirmationText_v2: 'Korisnik će izgubiti ulogu administratora grupe i ostati običan član.',
+        confirmationTitle: 'Oduzeti ulogu administratora?',
+        menuText: 'Oduzmi ulogu administratora',
       },
       user: {
         1: '1 član',
@@ -830,7 +831,7 @@ export const sr: TranslationTable = {
       menu: 'Meni',
       messages: 'Ćaskanja',
       news: 'Vesti',
-      open: 'otvoreno',
+      open: 'na čekanju',
       profile: 'Tvoj profil',
       tasks: 'Zadaci',
     },
@@ -876,13 +877,13 @@ export const sr: TranslationTable = {
   },
   kavoConsole: {
     host: {
-      currentUserErrorMessage: 'Podaci o korisniku nisu mogli da se učitaju.',
+      currentUserErrorMessage: 'Učitavanje podataka o korisniku nije uspelo.',
       currentUserLoadingMessage: 'Učitavanje podataka o korisniku...',
       currentUserMenuButtonLabel: 'Korisnički meni',
       logoTextAdmin: 'Administrator',
       logoTextConsole: 'Konzola',
       logoTextPartners: 'Partneri',
-      remoteLoadingErrorMessage: 'Ova stranica nije mogla da se učita.',
+      remoteLoadingErrorMessage: 'Učitavanje ove stranice nije uspelo.',
       settingsButtonLabel: 'Postavke',
       signOutButtonLabel: 'Odjavi se',
       unauthorizedErrorMessage: 'Nemaš dozvolu da vidiš ovu stranicu.',
@@ -925,7 +926,7 @@ export const sr: TranslationTable = {
         dialogTitle: 'Napustiti ćaskanje?',
         lastAdmin: {
           confirm: 'Razumem!',
-          dialogDescription: 'Ti si jedini administrator u ovoj grupi. Pre nego što je napustiš, imenuj drugog korisnika za administratora grupe.',
+          dialogDescription: 'Ti si jedini administrator ove grupe. Pre nego što je napustiš, imenuj drugog korisnika za administratora grupe.',
           dialogTitle: 'Poslednji administrator',
         },
       },
@@ -934,9 +935,9 @@ export const sr: TranslationTable = {
           title: 'Dodaj članove',
         },
         demote: {
-          confirm: 'Vrati u članove',
-          dialogDescription: 'Ovaj administrator ćaskanja biće vraćen u obične članove.',
-          dialogTitle: 'Vratiti u članove?',
+          confirm: 'Oduzmi ulogu',
+          dialogDescription: 'Korisnik će izgubiti ulogu administratora ćaskanja i ostati običan član.',
+          dialogTitle: 'Oduzeti ulogu administratora?',
         },
         promote: {
           confirm: 'Imenuj',
@@ -1041,7 +1042,7 @@ export const sr: TranslationTable = {
       detail: 'Detalji zadatka',
       fabButton: 'Zadatak',
       new: 'Novi zadatak',
-      open: 'Otvoreno',
+      open: 'Na čekanju',
       title: 'Zadaci',
       titleHintText: 'Naslov',
     },
@@ -1167,12 +1168,12 @@ export const sr: TranslationTable = {
       absenceNoteConfirmDelete: 'Izbriši',
       absenceNoteDelete: 'Izbriši napomenu o odsustvu',
       absenceNoteDeleted: 'Napomena o odsustvu je uspešno izbrisana',
-      absenceNoteDeleteFailed: 'Napomena o odsustvu nije mogla da se izbriše',
+      absenceNoteDeleteFailed: 'Brisanje napomene o odsustvu nije uspelo',
       absenceNoteDescriptionLabel: 'Napomena o odsustvu (opciono)',
       absenceNoteInfoText: 'Napomena o odsustvu se prikazuje drugima kada žele da ti pošalju poruku ili pogledaju tvoj profil.',
       absenceNoteInvalidEndDate: 'Datum završetka je pre datuma početka',
       absenceNoteSaved: 'Napomena o odsustvu je uspešno sačuvana',
-      absenceNoteSaveFailed: 'Napomena o odsustvu nije mogla da se sačuva',
+      absenceNoteSaveFailed: 'Čuvanje napomene o odsustvu nije uspelo',
       absenceNoteTitle: 'Napomena o odsustvu',
       hasNeverLoggedIn: 'Korisnik {{ userName }} se još nije prijavio u aplikaciju',
     },
@@ -1318,7 +1319,7 @@ export const sr: TranslationTable = {
       confirmationContent: 'Želiš li zaista da izbrišeš ovu objavu?',
       confirmationContent_v2: 'Objava će biti nepovratno izbrisana za sve korisnike.',
       confirmationTitle: 'Izbrisati objavu?',
-      failed: 'Objava nije mogla da se izbriše. Pokušaj ponovo.',
+      failed: 'Brisanje objave nije uspelo. Pokušaj ponovo.',
       succeeded: 'Objava je izbrisana.',
     },
     header: {
@@ -1335,7 +1336,7 @@ export const sr: TranslationTable = {
       n: 'Lajkova: {{ amount }}',
     },
     load: {
-      failed: 'Objava nije mogla da se učita. Pokušaj ponovo.',
+      failed: 'Učitavanje objave nije uspelo. Pokušaj ponovo.',
     },
     menu: {
       copyLinkToPost: 'Kopiraj link do objave',
@@ -1556,7 +1557,7 @@ export const sr: TranslationTable = {
     storageForbidden: 'Ovoj aplikaciji su potrebni kolačići i podaci sajta. Dozvoli ih za ovu stranicu u postavkama pregledača.',
   },
   SPOKEN: {
-    areas: 'Oblasti',
+    areas: 'Odeljci',
     avatarOf: 'Profilna slika: {{ name }}',
     back: 'Nazad',
     cancelReply: 'Odustani od odgovora',
@@ -1626,7 +1627,7 @@ export const sr: TranslationTable = {
       maxlength: 'Najviše 150 znakova',
       required: 'Moraš da uneseš naslov',
     },
-    from: 'Od',
+    from: 'Od:',
     headline: 'Zadaci',
     info: {
       dialog: {
@@ -1637,7 +1638,7 @@ export const sr: TranslationTable = {
     },
     information: 'Informacije',
     new: 'Novi zadatak',
-    open: 'Otvoreno',
+    open: 'Na čekanju',
     own: 'Moji zadaci',
     placeholder: 'Ovde još nema ničega. Kreiraj zadatak za sebe ili druge dodirom na „+ Zadatak“.',
     save: 'Sačuvaj',
@@ -1651,7 +1652,7 @@ export const sr: TranslationTable = {
         },
       },
       done: 'Završeno',
-      pending: 'Otvoreno',
+      pending: 'Na čekanju',
       publish: 'Objavljivanje...',
     },
     success: {

@@ -169,7 +169,7 @@ export const el: TranslationTable = {
       name: 'Στατιστικά',
     },
     CONFIGURATION: {
-      config: 'Διαμορφώσεις',
+      config: 'Διαμόρφωση',
       days: 'Ημέρες',
       friday: 'Παρασκευή',
       fromTime: 'από',
@@ -352,7 +352,7 @@ export const el: TranslationTable = {
       deleteTitle: 'Διαγραφή ραντεβού;',
       details: 'Λεπτομέρειες ραντεβού',
       edit: 'Επεξεργασία ραντεβού',
-      groupsInvited: 'Ομάδες',
+      groupsInvited: 'ομάδες',
       information: 'Πληροφορίες',
       invite: 'Πρόσκληση',
       inviteGroups: 'Προσκαλέστε ομάδες',
@@ -371,7 +371,7 @@ export const el: TranslationTable = {
         create: 'Το ραντεβού σας δημιουργήθηκε με επιτυχία',
         edit: 'Το ραντεβού τροποποιήθηκε με επιτυχία.',
       },
-      userInvited: 'Άτομα',
+      userInvited: 'άτομα',
     },
     month: 'μήνας',
     new: 'Νέο ραντεβού',
@@ -397,7 +397,7 @@ export const el: TranslationTable = {
     archive: 'Απόκρυψη συνομιλίας',
     chatFAB: 'Συνομιλία',
     copy: 'Αντιγραφή',
-    counterLabelGroupchatInfo: 'Μέλη',
+    counterLabelGroupchatInfo: 'μέλη',
     createChat: 'Νέα συνομιλία',
     createGroupChatButton: 'Νέα ομαδική συνομιλία',
     delete: {
@@ -625,7 +625,7 @@ export const el: TranslationTable = {
       title: 'Κέντρο βοήθειας/Συχνές ερωτήσεις',
     },
     improve: 'Βοηθήστε μας να βελτιώσουμε την εφαρμογή',
-    message: 'Έχετε μια ιδέα ή μια πρόταση; Γράψτε ένα μήνυμα στον χρήστη μας για σχόλια.',
+    message: 'Έχετε μια ιδέα ή μια πρόταση; Γράψτε ένα μήνυμα στον λογαριασμό μας για σχόλια.',
     report: 'Αναφέρετε προβλήματα και σφάλματα\nμέσω της',
     title: 'Βοήθεια και σχόλια',
   },
@@ -688,7 +688,7 @@ export const el: TranslationTable = {
       addAdmin: 'Προσθήκη διαχειριστή',
       APPOINT: {
         apply: 'Ορισμός',
-        canDo: 'Ως διαχειριστής, αυτός ο χρήστης μπορεί:',
+        canDo: 'Ως διαχειριστής, αυτός ο χρήστης μπορεί να κάνει:',
         failure: {
           0: 'Δεν υπάρχει σύνδεση',
           401: 'Κάτι πήγε στραβά. Παρακαλούμε προσπαθήστε ξανά',
@@ -698,7 +698,7 @@ export const el: TranslationTable = {
         title: 'Ορισμός διαχειριστή',
       },
       MANAGE: {
-        canDo: 'Αυτός ο διαχειριστής μπορεί:',
+        canDo: 'Αυτός ο διαχειριστής μπορεί να κάνει:',
         confirmationAcceptPrompt: 'Παύση',
         confirmationText: 'Θέλετε πραγματικά να παύσετε αυτόν τον διαχειριστή;',
         dismissAdmin: 'Παύση διαχειριστή',
@@ -831,7 +831,7 @@ export const el: TranslationTable = {
       menu: 'Μενού',
       messages: 'Συνομιλίες',
       news: 'Νέα',
-      open: 'Ανοιχτό',
+      open: 'ανοιχτά',
       profile: 'Το προφίλ σας',
       tasks: 'Καθήκοντα',
     },
@@ -1122,11 +1122,11 @@ export const el: TranslationTable = {
     },
     highlights: {
       adminsCanPinPosts: 'Admins can pin posts here.',
-      upToSpeed: 'Είστε πλήρως ενημερωμένοι',
+      upToSpeed: 'Τα έχετε δει όλα',
     },
     menu: {
-      adventCalendar: 'Ημερολόγιο των Χριστουγέννων',
-      adventCalendarCard: 'Ημερολόγιο των Χριστουγέννων',
+      adventCalendar: 'Χριστουγεννιάτικο ημερολόγιο',
+      adventCalendarCard: 'Χριστουγεννιάτικο ημερολόγιο',
       excelImport: 'Εισαγωγή από Excel',
     },
     post: {
@@ -1150,7 +1150,7 @@ export const el: TranslationTable = {
       bookmarksSavePost: 'Αποθήκευση δημοσίευσης',
       highlightPost: 'Επισήμανση ανάρτησης',
       postAsHighlight: 'Δημοσίευση ως επισήμανση',
-      postHighlightDescription: 'Οι δημοσιεύσεις που δημοσιεύονται ως επισημάνσεις εμφανίζονται ξεχωριστά στην κορυφή της ροής ειδήσεων. Η δημοσίευση εμφανίζεται επίσης στο χρονολόγιο και παραμένει ορατή εκεί ακόμη και μετά τη λήξη του χρόνου.',
+      postHighlightDescription: 'Οι δημοσιεύσεις με επισήμανση εμφανίζονται ξεχωριστά στην κορυφή της ροής ειδήσεων. Η δημοσίευση εμφανίζεται επίσης στο χρονολόγιο και παραμένει ορατή εκεί ακόμη και μετά τη λήξη του χρόνου.',
       postHighlightedUntil: 'Επισήμανση έως',
       postHighlightInvalid: 'Η επιλεγμένη ημερομηνία δεν είναι έγκυρη',
       postHighlightRemoved: 'Η επισήμανση καταργήθηκε',
@@ -1274,7 +1274,7 @@ export const el: TranslationTable = {
   MAINTENANCE: {
     button: 'Προσπαθήστε ξανά',
     message: 'Εργαζόμαστε εντατικά για τη συντήρηση του συστήματος και θα επιστρέψουμε σύντομα.',
-    title: 'Το σύστημα δεν είναι προσωρινά διαθέσιμο',
+    title: 'Το σύστημα είναι προσωρινά μη διαθέσιμο',
   },
   NAVIGATION_BAR: {
     chats: 'Συνομιλίες',
@@ -1352,7 +1352,7 @@ export const el: TranslationTable = {
     placeholderScheduledPosts: 'Δεν υπάρχει τίποτα εδώ ακόμη. Ως διαχειριστής μιας ομάδας μπορείτε να προγραμματίσετε μια δημοσίευση για αυτήν.',
     revertTranslation: 'Εμφάνιση πρωτοτύπου',
     SCHEDULE: {
-      description: 'Δημοσιεύστε αυτήν την ανάρτηση σε μια μελλοντική χρονική στιγμή.',
+      description: 'Δημοσιεύστε αυτήν την ανάρτηση αργότερα, την ώρα που θα επιλέξετε.',
       feed: {
         title: 'Προγραμματισμένες αναρτήσεις',
       },
@@ -1553,7 +1553,7 @@ export const el: TranslationTable = {
     failed: 'Η σύνδεση δεν ήταν δυνατή. Παρακαλούμε προσπαθήστε ξανά σε λίγο.',
     offline: 'Δεν υπάρχει σύνδεση. Η εφαρμογή θα συνεχίσει μόλις αποκατασταθεί.',
     signingOut: 'Αποσύνδεση...',
-    signOutFailed: 'Είστε ακόμη συνδεδεμένοι. Παρακαλούμε προσπαθήστε ξανά πριν αφήσετε αυτήν τη συσκευή.',
+    signOutFailed: 'Δεν έχετε αποσυνδεθεί ακόμη. Παρακαλούμε προσπαθήστε ξανά πριν αφήσετε αυτήν τη συσκευή.',
     storageForbidden: 'Η εφαρμογή χρειάζεται cookies και δεδομένα ιστότοπου. Επιτρέψτε τα για αυτήν τη σελίδα στις ρυθμίσεις του προγράμματος περιήγησης.',
   },
   SPOKEN: {
@@ -1577,7 +1577,7 @@ export const el: TranslationTable = {
       dynamicMaxLength: 'Συμπληρώθηκε το μέγιστο μήκος των {{amount}} χαρακτήρων',
       maxLength: 'Συμπληρώθηκε το μέγιστο μήκος των 35 χαρακτήρων',
       plural: 'ψήφοι',
-      required: 'Απαιτείται τιμή',
+      required: 'Συμπληρώστε αυτό το πεδίο',
       singular: 'ψήφος',
     },
     delete: 'Όλες οι ψήφοι θα χαθούν οριστικά. Θέλετε πραγματικά να διαγράψετε αυτήν την έρευνα;',

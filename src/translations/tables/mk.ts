@@ -4,8 +4,8 @@ import { type TranslationTable } from '../translation-table';
  * The reader is "ти"; "вие" stands in errors, hints and highlight texts that have always said it. Terms: group:
  * група; open group: отворена група; post: објава (saved and highlighted ones in places: пост); comment: коментар;
  * reaction: реакција; like: допаѓање; chat: муабет; message: порака; task: задача; recipient: примател; assign:
- * додели; news feed: вести (group settings: навестување за содржина на вести); mute: занеми; save: зачувај;
- * highlight: истакни; schedule: планирај; appointment: состанок; participant: учесник; member: член; admin:
+ * додели; news feed: вести (group settings: навестување за содржина на вести); mute: исклучи известувања; save:
+ * зачувај; highlight: истакни; schedule: планирај; appointment: состанок; participant: учесник; member: член; admin:
  * администратор; survey: анкета; vote: глас; absence note: белешка за отсуство; menu item: ставка во менито. A
  * browser is a пребарувач.
  */
@@ -350,7 +350,7 @@ export const mk: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       deleteTitle: 'Избриши состанок?',
       details: 'Детали за состанокот',
       edit: 'Уреди состанок',
-      groupsInvited: 'Групи',
+      groupsInvited: 'групи',
       information: 'Информации',
       invite: 'Покани',
       inviteGroups: 'Покани групи',
@@ -369,7 +369,7 @@ export const mk: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
         create: 'Твојот состанок е успешно создаден',
         edit: 'Состанокот е успешно изменет.',
       },
-      userInvited: 'Луѓе',
+      userInvited: 'луѓе',
     },
     month: 'месец',
     new: 'Нов состанок',
@@ -395,7 +395,7 @@ export const mk: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     archive: 'Сокриј разговор',
     chatFAB: 'Муабет',
     copy: 'Копирај',
-    counterLabelGroupchatInfo: 'Членови',
+    counterLabelGroupchatInfo: 'членови',
     createChat: 'Нов муабет',
     createGroupChatButton: 'Нов групен муабет',
     delete: {
@@ -446,7 +446,7 @@ export const mk: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       },
     },
     membersListTitle: 'Членови',
-    mute: 'Занеми муабет',
+    mute: 'Исклучи известувања',
     noMessage: 'Нема пораки',
     people: 'Луѓе',
     permissionDenied: 'Немаш дозвола да му пишуваш на овој корисник',
@@ -510,7 +510,7 @@ export const mk: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     yesterday: 'Вчера',
   },
   DEEPLINK: {
-    adminErrorMessage: 'Не е наведена апликација за отворање. Обрати се кај администраторот.',
+    adminErrorMessage: 'Не е наведена апликација за отворање. Обрати се до администраторот.',
     appNotInstalled: 'Уште ја немаш инсталирано апликацијата?',
     automaticRedirect: 'Автоматски ќе бидеш пренасочен/а кон апликацијата...',
     clickToOpenApp: 'Кликни овде за да ја отвориш апликацијата',
@@ -590,7 +590,7 @@ export const mk: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       symbols: 'Симболи',
     },
     clear: 'Исчисти',
-    emojilist: 'Список на емоџија',
+    emojilist: 'Список со емоџи',
     notfound: 'Не е пронајдено емоџи',
     search: 'Пребарај',
   },
@@ -598,11 +598,11 @@ export const mk: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     title: 'Директориум на вработени',
   },
   ERROR: {
-    dueDateInvalid: 'Овој рок е во минатото.',
+    dueDateInvalid: 'Овој рок веќе помина.',
     fileUploadHttpResponseError: 'Нешто тргна наопаку. Обиди се повторно.',
     fileUploadOfflineError: 'Прикачувањето не успеа. Проверете ја интернет-врската.',
     imageSizeLimitExceeded: 'Оваа датотека е поголема од дозволените 20MB. ',
-    nobodyAssigned: 'Мора да биде доделено барем едно лице.',
+    nobodyAssigned: 'Задачата мора да биде доделена на барем едно лице.',
     offlineMessage: 'Проверете ја интернет-врската и потоа обидете се повторно',
     videoSizeLimitExceeded: 'Оваа датотека е поголема од дозволениот 1GB. ',
   },
@@ -623,7 +623,7 @@ export const mk: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       title: 'Центар за помош/Чести прашања',
     },
     improve: 'Помогни ни да ја подобриме апликацијата',
-    message: 'Имаш идеја или предлог? Напиши порака до нашиот корисник за повратни информации.',
+    message: 'Имаш идеја или предлог? Напиши ни порака преку сметката за повратни информации.',
     report: 'Проблемите и грешките најдобро се пријавуваат\nпреку нашиот',
     title: 'Помош и повратни информации',
   },
@@ -797,7 +797,7 @@ export const mk: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       },
     },
     moreGroupsHeadline: 'повеќе групи ',
-    mute: 'Занеми група',
+    mute: 'Исклучи известувања',
     myGroupsHeadline: 'мои групи',
     placeholder: 'Овде уште нема ништо. Уште не си член на група.',
     placeholderName: 'име на групата ',
@@ -829,7 +829,7 @@ export const mk: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       menu: 'Мени',
       messages: 'Муабети',
       news: 'Вести',
-      open: 'Отворено',
+      open: 'отворени',
       profile: 'Твојот профил',
       tasks: 'Задачи',
     },
@@ -948,7 +948,7 @@ export const mk: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
           dialogTitle: 'Отстрани корисник?',
         },
       },
-      mute: 'Занеми муабет',
+      mute: 'Исклучи известувања',
       noMessage: 'Нема пораки',
       oneParticipant: '1 учесник',
       participants: '{{amount}} учесници',
@@ -1220,7 +1220,7 @@ export const mk: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       tasksTabTitle: 'Задачи',
     },
     voice: {
-      maxRecordLengthExceededError: 'Достигната е максималната должина на гласовната порака.',
+      maxRecordLengthExceededError: 'Достигнато е максималното времетраење на гласовната порака.',
       permissionDeniedError: 'Потребен е пристап до микрофонот.',
     },
   },
@@ -1350,11 +1350,11 @@ export const mk: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     placeholderScheduledPosts: 'Овде уште нема ништо. Како администратор на група, можете да планирате објава за неа.',
     revertTranslation: 'Прикажи оригинал',
     SCHEDULE: {
-      description: 'Објави ја оваа објава во избрано време во иднина.',
+      description: 'Објави ја оваа објава подоцна, во избрано време.',
       feed: {
         title: 'Планирани објави',
       },
-      invalid: 'Ова време е во минатото!',
+      invalid: 'Ова време веќе помина!',
       schedule: 'Планирај',
       title: 'Планирај објава',
     },
@@ -1547,9 +1547,9 @@ export const mk: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     uploadImageButton: 'Прикачи слика',
   },
   SIGN_IN: {
-    accountDeleted: 'Оваа сметка е избришана. Ако тоа е грешка, обрати се кај твојот администратор.',
-    failed: 'Најавувањето не успеа. Обиди се повторно за кратко време.',
-    offline: 'Нема врска. Апликацијата продолжува штом повторно ќе има.',
+    accountDeleted: 'Оваа сметка е избришана. Ако тоа е грешка, обрати се до твојот администратор.',
+    failed: 'Најавувањето не успеа. Обиди се повторно малку подоцна.',
+    offline: 'Нема врска. Апликацијата ќе продолжи штом врската ќе се врати.',
     signingOut: 'Се одјавува...',
     signOutFailed: 'Уште си најавен/а. Обиди се повторно пред да го оставиш овој уред.',
     storageForbidden: 'Апликацијата бара колачиња и податоци за страницата. Дозволи ги за оваа страница во поставките на пребарувачот.',
@@ -1575,7 +1575,7 @@ export const mk: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       dynamicMaxLength: 'Достигната е максималната должина од {{amount}} знаци',
       maxLength: 'Достигната е максималната должина од 35 знаци',
       plural: 'гласови',
-      required: 'Потребна е вредност',
+      required: 'Ова поле е задолжително',
       singular: 'глас',
     },
     delete: 'Сите гласови ќе бидат неповратно изгубени. Навистина ли сакаш да ја избришеш оваа анкета?',
@@ -1599,7 +1599,7 @@ export const mk: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
           title: 'Избриши задача?',
         },
       },
-      new: 'Нова',
+      new: 'Ново',
       pending: 'Се создава...',
     },
     assignGroups: 'Додели на групи',
@@ -1613,7 +1613,7 @@ export const mk: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     detail: 'Детали за задачата',
     done: 'Средено',
     dueDate: {
-      error: 'Рокот е во минатото!',
+      error: 'Рокот веќе помина!',
       name: 'Рок',
       time: ' ',
       today: 'Денес',

@@ -309,7 +309,7 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
         select: 'Выберите группы, участникам которых разрешено видеть этот пункт меню.',
         who: 'Кому разрешено видеть этот пункт меню?',
       },
-      visible: 'Не видно',
+      visible: 'Не виден',
       webView: 'Показывать в безопасном WebView',
       whiteTextBlackGradientBody: 'Чтобы текст на изображениях хорошо читался, рекомендуется выбирать белый текст с черным градиентом.',
       whiteTextBlackGradientTitle: 'Белый текст с черным градиентом',
@@ -332,7 +332,7 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     newVersionAvailable: 'Доступна новая версия',
   },
   CALENDAR: {
-    agenda: 'повестка',
+    agenda: 'расписание',
     allday: 'Весь день',
     create: 'Создать',
     day: 'день',
@@ -349,7 +349,7 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       deleteTitle: 'Удалить встречу?',
       details: 'Подробности встречи',
       edit: 'Редактировать встречу',
-      groupsInvited: 'Группы',
+      groupsInvited: 'групп(-а/ы)',
       information: 'Информация',
       invite: 'Пригласить',
       inviteGroups: 'Пригласить группы',
@@ -368,7 +368,7 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
         create: 'Ваша встреча создана',
         edit: 'Встреча изменена.',
       },
-      userInvited: 'Люди',
+      userInvited: 'чел.',
     },
     month: 'месяц',
     new: 'Новая встреча',
@@ -394,7 +394,7 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     archive: 'Скрыть чат',
     chatFAB: 'Чат',
     copy: 'Копировать',
-    counterLabelGroupchatInfo: 'Члены',
+    counterLabelGroupchatInfo: 'члена(-ов)',
     createChat: 'Новый чат',
     createGroupChatButton: 'Новый групповой чат',
     delete: {
@@ -449,7 +449,7 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     noMessage: 'Нет сообщений',
     people: 'Люди',
     permissionDenied: 'У вас нет прав писать этому пользователю',
-    placeholderEmptyChat: 'Сообщения в этом чате приватны. Никто за пределами этого чата не может их прочитать или увидеть.',
+    placeholderEmptyChat: 'Сообщения в этом чате конфиденциальны. Никто, кроме его участников, не может их прочитать или просмотреть.',
     placeholderEmptyChatName: 'Название чата',
     previewTextFile: '📎 Файл',
     previewTextImage: '📸 Изображение',
@@ -622,7 +622,7 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       title: 'Центр поддержки/Частые вопросы',
     },
     improve: 'Помогите нам улучшить приложение',
-    message: 'У вас есть идея или предложение? Напишите сообщение нашему пользователю для отзывов.',
+    message: 'У вас есть идея или предложение? Напишите нам в чат для отзывов.',
     report: 'О проблемах и ошибках лучше всего сообщать\nчерез нашу',
     title: 'Помощь и отзывы',
   },
@@ -658,7 +658,7 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     },
   },
   GALLERY: {
-    next: 'Дальше',
+    next: 'Вперед',
     noVideo: 'Ваш браузер не поддерживает видео HTML. Видео можно скачать напрямую: вот',
     noVideoLink: 'ссылка',
     previous: 'Назад',
@@ -828,7 +828,7 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       menu: 'Меню',
       messages: 'Чаты',
       news: 'Новости',
-      open: 'Открыто',
+      open: 'открыто',
       profile: 'Ваш профиль',
       tasks: 'Задачи',
     },
@@ -846,7 +846,7 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     you: 'Вы: ',
   },
   INFO: {
-    imprint: 'Выходные данные',
+    imprint: 'Правовая информация',
     licenses: 'Open source licenses',
     privacyPolicy: 'Политика конфиденциальности',
     termsOfUse: 'Условия использования',
@@ -1071,7 +1071,7 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       textSummaryTitle: 'Создать краткое содержание',
     },
     calendar: {
-      invalidTitle: 'Неверный заголовок',
+      invalidTitle: 'Недопустимый заголовок',
     },
     chat: {
       quotedMessage: {
@@ -1219,7 +1219,7 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       tasksTabTitle: 'Tasks',
     },
     voice: {
-      maxRecordLengthExceededError: 'Достигнута максимальная длина голосового сообщения.',
+      maxRecordLengthExceededError: 'Достигнута максимальная длительность голосового сообщения.',
       permissionDeniedError: 'Приложению нужен доступ к микрофону.',
     },
   },
@@ -1270,7 +1270,7 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
   },
   MAINTENANCE: {
     button: 'Повторить попытку',
-    message: 'Сейчас мы активно работаем над обслуживанием системы и скоро вернемся.',
+    message: 'Сейчас мы проводим техническое обслуживание системы и скоро вернемся.',
     title: 'Система временно недоступна',
   },
   NAVIGATION_BAR: {
@@ -1349,7 +1349,7 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     placeholderScheduledPosts: 'Здесь пока ничего нет. Администратор группы может запланировать для нее пост.',
     revertTranslation: 'Показать оригинал',
     SCHEDULE: {
-      description: 'Опубликуйте этот пост в выбранное время в будущем.',
+      description: 'Опубликуйте этот пост позже, в выбранное время.',
       feed: {
         title: 'Запланированные посты',
       },
@@ -1486,7 +1486,7 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
   },
   SEARCH: {
     cancel: 'Отмена',
-    emptySearchPlaceholder: 'Ищите материалы или ключевые слова.',
+    emptySearchPlaceholder: 'Ищите по содержанию или ключевым словам.',
     FILTER: {
       all: 'Все',
       chats: 'Чаты',
@@ -1548,7 +1548,7 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
   SIGN_IN: {
     accountDeleted: 'Эта учетная запись удалена. Если это ошибка, обратитесь к администратору.',
     failed: 'Не удалось войти. Повторите попытку чуть позже.',
-    offline: 'Нет подключения. Приложение продолжит работу, как только оно появится.',
+    offline: 'Нет подключения. Приложение продолжит работу, как только связь появится.',
     signingOut: 'Выход...',
     signOutFailed: 'Вы все еще в системе. Повторите попытку, прежде чем оставить это устройство.',
     storageForbidden: 'Приложению нужны файлы cookie и данные сайта. Разрешите их для этой страницы в настройках браузера.',
@@ -1598,7 +1598,7 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
           title: 'Удалить задачу?',
         },
       },
-      new: 'Новая',
+      new: 'Новые',
       pending: 'Создание...',
     },
     assignGroups: 'Закрепить за группами',

@@ -1,5 +1,7 @@
 import { type Browser, type Page } from '@playwright/test';
 import { type PostCreateDTO, type PostDTO } from '../../src/core-api/groups/posts.dto';
+import { type MenuItemCreationDTO, type MenuItemDTO } from '../../src/core-api/menu-items/menu-items.dto';
+import { type TaskCreationDTO } from '../../src/core-api/tasks/tasks.dto';
 import { type Tenant } from './tenant';
 
 /** A second person, in a browser of their own. */
@@ -22,16 +24,50 @@ export function publish(page: Page, groupId: string, post: Partial<PostCreateDTO
     create_survey_choice_set_dto: null,
     ...post,
   };
+  return send(page, `/api/v1/groups/${groupId}/posts`, body);
+}
+
+/** Has the administrator who is signed in on a page put an entry into everybody's menu. */
+export function addMenuItem(page: Page, item: Partial<MenuItemCreationDTO>): Promise<MenuItemDTO> {
+  const body: MenuItemCreationDTO = {
+    name: '',
+    url: '',
+    position: 0,
+    display_option: 'SHOW_IN_BROWSER',
+    visibility_state_group_members_only: false,
+    icon: null,
+    text_style: 'WHITE_TEXT_BLACK_GRADIENT',
+    ...item,
+  };
+  return send(page, '/api/v2/menu-items', body);
+}
+
+/** Has whoever is signed in on a page give somebody a task. */
+export function giveTask(page: Page, title: string, recipientId: string): Promise<void> {
+  const body: TaskCreationDTO = {
+    client_content_id: crypto.randomUUID(),
+    title,
+    attachments: [],
+    recipients: [recipientId],
+    group_ids: [],
+    due_date: null,
+    due_time: null,
+    comments_enabled: true,
+  };
+  return send(page, '/api/v1/tasks', body);
+}
+
+function send<Answer>(page: Page, address: string, body: object): Promise<Answer> {
   return page.evaluate(
-    async ([address, content]) => {
+    async ([path, content]) => {
       const token = JSON.parse(localStorage.getItem('token') ?? '""') as string;
-      const answer = await fetch(address, {
+      const answer = await fetch(path, {
         method: 'POST',
         headers: { authorization: `Bearer ${token}`, 'content-type': 'application/json' },
         body: content,
       });
-      return (await answer.json()) as PostDTO;
+      return (await answer.json()) as Answer;
     },
-    [`/api/v1/groups/${groupId}/posts`, JSON.stringify(body)] as const,
+    [address, JSON.stringify(body)] as const,
   );
 }

@@ -7,6 +7,10 @@ import { shellRoutes } from './shell.routes';
 
 export const appRoutes: Routes = [
   {
+    path: 'menu-item-iframe',
+    loadChildren: () => import('@kavo/menu/framed-page/framed-page.routes').then((m) => m.framedPageRoutes),
+  },
+  {
     path: '',
     canLoad: [AuthGuard],
     canActivate: [CameraRestoreGuard],

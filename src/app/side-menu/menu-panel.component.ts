@@ -1,6 +1,5 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { MenuItemsComponent } from '@kavo/menu/home/menu-items.component';
-import { LayoutFacade } from '@kavo/store/layout/layout.facade';
+import { ChangeDetectionStrategy, Component, output } from '@angular/core';
+import { MenuItemsComponent } from '@kavo/menu/cards/menu-items.component';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
 import { PageComponent } from '@kavo/ui/frame/page.component';
@@ -29,16 +28,22 @@ import { IconComponent } from '@kavo/ui/icon/icon.component';
           type="button"
           class="icon-btn accent"
           [attr.aria-label]="'SPOKEN.closeMenu' | translate"
-          (click)="close()"
+          (click)="closed.emit()"
         >
           <kavo-icon class="way" name="keyboard_double_arrow_left" />
         </button>
       </kavo-top-bar>
-      <kavo-content><kavo-menu-items /></kavo-content>
+      <kavo-content>
+        @defer (on immediate) {
+          <kavo-menu-items />
+        }
+      </kavo-content>
     </kavo-page>
   `,
   styles: `
     :host {
+      --menu-item-size: 140px;
+
       z-index: 1;
       flex: none;
       width: var(--index-width);
@@ -54,9 +59,5 @@ import { IconComponent } from '@kavo/ui/icon/icon.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MenuPanelComponent {
-  private readonly layout = inject(LayoutFacade);
-
-  protected close(): void {
-    this.layout.toggleMenuSidenav();
-  }
+  readonly closed = output();
 }

@@ -14,13 +14,13 @@ import { MenuPanelComponent } from './menu-panel.component';
   template: `
     @if (!isSingleView()) {
       <aside class="rail">
-        <kavo-side-navigation />
+        <kavo-side-navigation #navigation />
         <div class="foot">
           <kavo-account-button />
         </div>
       </aside>
       @if (isMenuOpen()) {
-        <kavo-menu-panel />
+        <kavo-menu-panel (closed)="navigation.closeMenu()" />
       }
     }
     <main><router-outlet /></main>

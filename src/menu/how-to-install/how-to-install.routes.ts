@@ -1,6 +1,4 @@
-import { AreaPageComponent } from '@kavo/ui/area-page/area-page.component';
 import { type Routes } from '@angular/router';
+import { HowToInstallComponent } from './how-to-install.component';
 
-export const howToInstallRoutes: Routes = [
-  { path: '**', component: AreaPageComponent, data: { titleKey: 'HOME.MENU.download' } },
-];
+export const howToInstallRoutes: Routes = [{ path: '', component: HowToInstallComponent }];

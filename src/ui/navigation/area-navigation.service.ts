@@ -9,6 +9,7 @@ import { ChatsFacade } from '@kavo/store/chats/chats.facade';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { filter, map } from 'rxjs';
 import { areas, type AreaName } from './areas';
+import { TaskCountsService } from '@kavo/store/tasks/task-counts.service';
 
 /** What the rail and the bottom navigation have in common: the areas, their badges and what a click does. */
 @Injectable({ providedIn: 'root' })
@@ -23,6 +24,7 @@ export class AreaNavigationService {
     requireSync: true,
   });
 
+  private readonly newTasksCount = toSignal(inject(TaskCountsService).newCount$, { initialValue: 0 });
   private readonly isNewsUnread = toSignal(this.groups.newsfeedIsUnread(), { requireSync: true });
   private readonly areActivitiesUnread = toSignal(inject(ActivitiesFacade).newsfeedIsUnread, {
     requireSync: true,
@@ -46,7 +48,10 @@ export class AreaNavigationService {
   /** How much is new in an area. */
   readonly badges = computed<Partial<Record<AreaName, number | 'showEmptyBadge' | false>>>(() => ({
     home:
-      this.isEmailMissing() && this.url() !== '/home' && !this.url().includes('/tasks') && 'showEmptyBadge',
+      ((this.newTasksCount() > 0 && this.isNewTasksBadgeWanted()) || this.isEmailMissing()) &&
+      this.url() !== '/home' &&
+      !this.url().includes('/tasks') &&
+      'showEmptyBadge',
     newsfeed:
       (this.isNewsUnread() || this.areActivitiesUnread()) && this.url() !== '/newsfeed' && 'showEmptyBadge',
     messages: this.unreadChatsCount(),

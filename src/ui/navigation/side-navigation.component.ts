@@ -1,4 +1,11 @@
-import { ChangeDetectionStrategy, Component, inject, output } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  type ElementRef,
+  inject,
+  output,
+  viewChild,
+} from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
 import { LayoutFacade } from '@kavo/store/layout/layout.facade';
@@ -16,7 +23,7 @@ import { type Area, type AreaName, isUnder } from './areas';
     <nav [attr.aria-label]="'SPOKEN.areas' | translate">
       @for (area of navigation.areas; track area.name) {
         @if (area.name === 'home' && hasMenuPanel()) {
-          <button type="button" [attr.aria-expanded]="isMenuOpen()" (click)="toggleMenu()">
+          <button #menu type="button" [attr.aria-expanded]="isMenuOpen()" (click)="toggleMenu()">
             <kavo-icon [name]="area.icon" />
             <span class="tip">{{ area.labelKey | translate }}</span>
             @if (navigation.badges().home; as badge) {
@@ -127,6 +134,11 @@ import { type Area, type AreaName, isUnder } from './areas';
         }
       }
     }
+
+    /* It would lie on the title of the panel, which says the same. */
+    nav > [aria-expanded='true'] .tip {
+      opacity: 0;
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -135,6 +147,7 @@ export class SideNavigationComponent {
 
   protected readonly navigation = inject(AreaNavigationService);
   private readonly layout = inject(LayoutFacade);
+  private readonly menuButton = viewChild<ElementRef<HTMLElement>>('menu');
   protected readonly hasMenuPanel = toSignal(this.layout.getMenuSidenavEnabledState(), { requireSync: true });
   protected readonly isMenuOpen = toSignal(this.layout.getMenuSidenavOpenedState(), { requireSync: true });
 
@@ -151,6 +164,12 @@ export class SideNavigationComponent {
   protected toggleMenu(): void {
     this.layout.toggleMenuSidenav();
     this.choose('home');
+  }
+
+  /** The focus goes back to where the menu was opened. */
+  closeMenu(): void {
+    this.layout.toggleMenuSidenav();
+    this.menuButton()?.nativeElement.focus();
   }
 
   protected choose(area: AreaName): void {

@@ -12,6 +12,7 @@ const table = {
   party: ['party.jpg', 'image/jpeg', 840, 560],
   tables: ['tables.jpg', 'image/jpeg', 560, 560],
   lift: ['lift.gif', 'image/gif', 320, 240],
+  clouds: ['clouds.svg', 'image/svg+xml', 560, 560],
   hallPlan: ['hall-plan.svg', 'image/svg+xml', 960, 600],
   tour: ['tour.mp4', 'video/mp4', 640, 360],
   handbook: ['handbook.pdf', 'application/pdf'],

@@ -4,6 +4,7 @@ import {
   type MenuItemTextStyleDTO,
 } from '../../../src/core-api/menu-items/menu-items.dto';
 import { demoId } from '../demo-id';
+import { demoFiles } from '../files/files.demo';
 import { office, warehouse } from '../groups/groups.demo';
 
 /** With the groups whose members see it, where it isn't for everybody. */
@@ -22,20 +23,13 @@ type DemoItem = {
   groups?: { group_id: string }[];
 };
 
-/** Files of the company. */
-const pictures = {
-  tables: demoId('picture tables'),
-  forklift: demoId('picture forklift'),
-  party: demoId('picture party'),
-};
-
 const menu: DemoItem[] = [
   {
     name: 'What’s for lunch',
     icon: 'restaurant',
     url: '/pages/canteen.html',
     opens: 'SHOW_AS_IFRAME',
-    picture: pictures.tables,
+    picture: demoFiles.tables,
   },
   { name: 'Shift plan', icon: 'edit_calendar', url: 'https://example.com/shifts' },
   { name: 'Report damage', icon: 'report_problem', url: 'mailto:damage@acme.example' },
@@ -43,8 +37,7 @@ const menu: DemoItem[] = [
     name: 'Forklift licences',
     url: 'https://example.com/licences',
     opens: 'SHOW_IN_WEB_VIEW',
-    picture: pictures.forklift,
-    text: 'WHITE_TEXT_NO_GRADIENT',
+    picture: demoFiles.forklift,
     groups: [warehouse],
   },
   {
@@ -60,10 +53,16 @@ const menu: DemoItem[] = [
     name: 'Photos of the party',
     icon: 'image',
     url: 'https://example.com/party',
-    picture: pictures.party,
+    picture: demoFiles.party,
+    text: 'WHITE_TEXT_NO_GRADIENT',
+  },
+  {
+    name: 'Sun hours in Πειραιάς & 上海 🌤',
+    icon: 'wb_sunny',
+    url: 'https://example.com/weather',
+    picture: demoFiles.clouds,
     text: 'BLACK_TEXT_NO_GRADIENT',
   },
-  { name: 'Sun hours in Πειραιάς & 上海 🌤', icon: 'wb_sunny', url: 'https://example.com/weather' },
   { name: 'Privacy', icon: 'policy', url: '/about/privacy', opens: 'SHOW_AS_IFRAME' },
   { name: 'Gate 2, day and night', url: 'tel:+493415550102' },
   {

@@ -1,0 +1,160 @@
+import { demoId } from '../../tenant-server/company/demo-id';
+import { expectAccessible, expectAccessibleInBothThemes } from '../support/accessibility';
+import { addMenuItem, openSecondBrowser } from '../support/company';
+import { enterShell } from '../support/fake-shell';
+import { expect, signIn, test } from '../support/tenant';
+
+const lunch = `/menu-item-iframe?id=${demoId('menu item What’s for lunch')}`;
+
+test('the menu opens beside the screen, for the keyboard too, until the window gets narrow', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 1300, height: 800 });
+  await signIn(page, 'ada', '/calendar');
+  const panel = page.getByRole('navigation', { name: 'Menu' });
+  await page.getByRole('button', { name: 'Menu', exact: true }).press('Enter');
+  await expect(panel.getByRole('button', { name: 'Shift plan' })).toBeVisible();
+  await expect(page).toHaveURL(/\/calendar$/);
+  expect((await panel.boundingBox())?.width).toBeCloseTo(320, -1);
+  await expect(panel.getByRole('link', { name: 'Calendar', exact: true })).toHaveAttribute(
+    'aria-current',
+    'page',
+  );
+  await expectAccessibleInBothThemes(page);
+
+  const unreached = new Set(await panel.locator('[kavo-menu-card]').allInnerTexts());
+  expect(unreached.size).toBeGreaterThan(15);
+  const focused = page.locator(':focus');
+  while (unreached.size > 0 && (await focused.count()) > 0) {
+    await page.keyboard.press('Tab');
+    unreached.delete(await focused.innerText());
+  }
+  expect([...unreached]).toEqual([]);
+
+  await page.getByRole('button', { name: 'Close menu' }).press('Enter');
+  await expect(panel).toBeHidden();
+  await expect(focused).toHaveText('Menu');
+  await page.keyboard.press('Enter');
+  await expect(panel).toBeVisible();
+  await page.setViewportSize({ width: 700, height: 800 });
+  await expect(panel).toBeHidden();
+});
+
+test('what an administrator adds appears at once and opens as it is set to', async ({
+  browser,
+  page,
+  tenant,
+}) => {
+  await signIn(page, 'ben', '/home');
+  await expect(page.getByRole('button', { name: 'Shift plan' })).toBeVisible();
+  await expectAccessibleInBothThemes(page);
+  const ada = await openSecondBrowser(browser, tenant);
+  await signIn(ada, 'ada');
+  await addMenuItem(ada, { name: 'Script', url: 'javascript:alert(1)' });
+  await addMenuItem(ada, { name: 'Out', url: 'intranet.example/start' });
+  await addMenuItem(ada, { name: 'In', url: `${tenant.url}/groups` });
+
+  const opened: string[] = [];
+  page.on('dialog', () => opened.push('dialog'));
+  page.context().on('page', (other) => opened.push(other.url()));
+  await page.getByRole('button', { name: 'Script' }).click();
+  await expect(page.getByText('Linktype is prohibited')).toBeVisible();
+  expect(opened).toEqual([]);
+
+  await page.context().route('https://intranet.example/**', (route) => route.fulfill({ body: 'Intranet' }));
+  const popup = page.context().waitForEvent('page');
+  await page.getByRole('button', { name: 'Out', exact: true }).click();
+  await expect(await popup).toHaveURL('https://intranet.example/start');
+  await page.getByRole('button', { name: 'In', exact: true }).click();
+  await expect(page).toHaveURL(/\/groups$/);
+});
+
+test('a framed page stands after a reload, and whoever may not see it gets to the news', async ({ page }) => {
+  await signIn(page, 'ada', '/home');
+  await page.getByRole('button', { name: 'What’s for lunch' }).click();
+  const soup = page.frameLocator('iframe').getByText('Lentil soup');
+  await expect(soup).toBeVisible();
+  await expectAccessible(page, 'iframe');
+  await page.reload();
+  await expect(soup).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveURL(/\/home$/);
+
+  for (const refused of ['', `?id=${demoId('menu item Shift plan')}`, '?id=unknown']) {
+    await page.goto(`/menu-item-iframe${refused}`);
+    await expect(page.getByText('Page does not exist.')).toBeVisible();
+    await expect(page).toHaveURL(/\/newsfeed$/);
+  }
+});
+
+test('a framed page does not wait for a list that never comes', async ({ page, tenant }) => {
+  await signIn(page, 'ada', lunch);
+  await expect(page.locator('iframe')).toBeVisible();
+  await tenant.control({ fail: { path: '/api/v2/menu-items/@me', status: 500, times: 100 } });
+  await page.reload();
+  await expect(page.frameLocator('iframe').getByText('Lentil soup')).toBeVisible();
+});
+
+test('on 5 December the doors up to the fifth open', async ({ page }) => {
+  await signIn(page, 'ada', '/home');
+  await page.clock.setFixedTime(new Date(new Date().getFullYear(), 11, 5, 12));
+  await page.getByRole('link', { name: 'Advent calendar' }).click();
+  const door = (day: number) => page.getByRole('button', { name: String(day), exact: true });
+  await expect(door(24)).toBeVisible();
+  await expectAccessible(page);
+
+  await door(6).click({ force: true });
+  await expect(page.locator('.wrong')).toHaveText('6');
+  await expect(page.locator('.wrong')).toBeHidden();
+  await expect(page.locator('.open')).toBeHidden();
+  for (const day of [5, 1]) {
+    await door(day).click();
+    await expect(page.frameLocator('iframe').getByText(`December ${day}`)).toBeVisible();
+    await page.getByRole('button', { name: 'Back' }).click();
+  }
+});
+
+test('colleagues are found in the directory', async ({ page }) => {
+  await signIn(page, 'ada', '/home');
+  await page.getByRole('link', { name: 'Employee directory' }).click();
+  await expect(page.getByRole('button', { name: 'Ben Okafor' })).toBeVisible();
+  await expectAccessible(page);
+  await page.keyboard.type('fatima');
+  await expect(page.getByRole('button', { name: 'Ben Okafor' })).toBeHidden();
+  await page.getByRole('button', { name: 'Fatima Haddad' }).press('Enter');
+  await expect(page.getByRole('dialog')).toContainText('Fatima Haddad');
+});
+
+test('the phone’s app opens entries in its own browser, which forgets what it knew when they are held', async ({
+  page,
+  tenant,
+}) => {
+  const { host } = new URL(tenant.url);
+  await page.addInitScript((system) => {
+    const preferences = JSON.stringify({ system_url: system, verified_system_url: system });
+    sessionStorage.setItem('shell preferences', preferences);
+    const opened: string[] = [];
+    Object.assign(window, {
+      opened,
+      cordova: { InAppBrowser: { open: (...options: string[]) => opened.push(options.join(' ')) } },
+    });
+  }, host);
+  const shell = await enterShell(page, 'ios', { 'AppLauncher.canOpenUrl': { value: false } });
+  await signIn(page, 'ada', '/home');
+  const opened = () => page.evaluate<string[]>('opened');
+
+  await page.getByRole('button', { name: 'Pay slips' }).click();
+  await page.getByRole('button', { name: 'Pay slips' }).click({ delay: 2300 });
+  await expect.poll(opened).toHaveLength(2);
+  expect(await opened()).toEqual([
+    expect.stringMatching(/^https:\/\/example.com\/pay _blank .*clearcache=no/),
+    expect.stringMatching(/^https:\/\/example.com\/pay _blank .*clearcache=yes/),
+  ]);
+
+  await page.getByRole('button', { name: 'Shift plan' }).click();
+  await expect
+    .poll(async () => (await shell.calls()).findLast(({ plugin }) => plugin === 'Browser')?.options)
+    .toMatchObject({ url: 'https://example.com/shifts' });
+  await expect(page.getByRole('link', { name: 'Download app' })).toBeHidden();
+  await expect(page.getByRole('link', { name: 'Admin dashboard' })).toBeHidden();
+});

@@ -1,0 +1,18 @@
+/** What such a link holds would run in the page that opens it. */
+const PROHIBITED = /^(javascript|vbscript|data):/i;
+/** "example.com:8080" begins with a host, not with a scheme. */
+const SCHEME = /^(?![^/:]+\.[^/:]+:\d)[a-z][a-z\d+.-]*:/i;
+
+/** Whether a link that somebody wrote must not be opened. Browsers read over blanks and line ends in the scheme. */
+export function isProhibitedLink(link: string): boolean {
+  return PROHIBITED.test(link.replace(/[\s\p{Cc}]/gu, ''));
+}
+
+/** The whole address that is meant: without a scheme on the web, or on this server if it begins with a slash. */
+export function completeLink(link: string): string {
+  const address = link.trim();
+  if (SCHEME.test(address)) {
+    return address;
+  }
+  return address.startsWith('/') ? new URL(address, location.origin).href : `https://${address}`;
+}

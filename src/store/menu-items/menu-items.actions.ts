@@ -1,0 +1,12 @@
+import { type MenuItem } from '@kavo/model/menu-items/menu-item';
+import { createActionGroup, emptyProps, props } from '@ngrx/store';
+import { type MenuItemsState } from './menu-items.state';
+
+export const MenuItemsActions = createActionGroup({
+  source: 'API/Menu Item',
+  events: {
+    'Loaded from Cache': props<{ loadedState: MenuItemsState }>(),
+    'Menu Items Loaded': props<{ menuItems: MenuItem[] }>(),
+    'Menu Items Load Failed': emptyProps(),
+  },
+});

@@ -1,0 +1,9 @@
+import { type EnvironmentProviders, makeEnvironmentProviders } from '@angular/core';
+import { provideEffects } from '@ngrx/effects';
+import { provideState } from '@ngrx/store';
+import { MenuItemsEffects } from './menu-items.effects';
+import { menuItemsFeature } from './menu-items.reducer';
+
+export function provideMenuItemsStore(): EnvironmentProviders {
+  return makeEnvironmentProviders([provideState(menuItemsFeature), provideEffects(MenuItemsEffects)]);
+}

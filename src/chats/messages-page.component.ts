@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { RouterOutlet } from '@angular/router';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import {
@@ -30,7 +30,7 @@ import { InboxComponent } from './inbox/inbox.component';
   template: `
     <kavo-page>
       <kavo-combined-view>
-        <kavo-inbox />
+        <kavo-inbox (searchFocused)="isSearching.set($event)" />
         <div kavoCombinedViewDetail [active]="outlet.isActivated">
           <router-outlet #outlet="outlet" />
         </div>
@@ -41,7 +41,7 @@ import { InboxComponent } from './inbox/inbox.component';
         </div>
       </kavo-combined-view>
       <!-- One writes where it would be. -->
-      @if (!outlet.isActivated) {
+      @if (!outlet.isActivated && !isSearching()) {
         <kavo-footer-navigation />
       }
     </kavo-page>
@@ -54,4 +54,6 @@ import { InboxComponent } from './inbox/inbox.component';
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class MessagesPageComponent {}
+export class MessagesPageComponent {
+  protected readonly isSearching = signal(false);
+}

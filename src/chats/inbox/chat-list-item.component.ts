@@ -1,108 +1,121 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { RouterLink, RouterLinkActive } from '@angular/router';
-import { MentionsService } from '@kavo/content/mentions/mentions.service';
-import { currentActor } from '@kavo/core/sign-in/current-actor';
-import { type Chat, chatPartnerId } from '@kavo/model/chats/chat';
+import { SearchResultService } from '@kavo/core/search-results/search-result.service';
+import { isDeletedUser } from '@kavo/model/users/user';
 import { LayoutFacade } from '@kavo/store/layout/layout.facade';
 import { UsersFacade } from '@kavo/store/users/users.facade';
 import { TextService } from '@kavo/translations/text.service';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { OptionsMenuService } from '@kavo/ui/dialogs/options-menu.service';
 import { CountBadgeComponent } from '@kavo/ui/feedback/count-badge.component';
+import { LongPressDirective } from '@kavo/ui/gestures/long-press.directive';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
-import { UserAvatarComponent } from '@kavo/ui/people/user-avatar.component';
-import { UserNameComponent } from '@kavo/ui/people/user-name.component';
+import { SearchHitsComponent } from '@kavo/ui/inputs/search/search-hits.component';
 import { of, switchMap } from 'rxjs';
-import { GroupChatAvatarComponent } from '../info/group-chat-avatar.component';
-import { previewOf } from './chat-preview';
+import { ChatListAvatarComponent } from './chat-list-avatar.component';
+import { type ChatAction, ChatOptionsService } from './chat-options.service';
 import { ChatPreviewDatePipe } from './chat-preview-date.pipe';
+import { type InboxItem } from './inbox-item';
+import { SearchResultUserNameComponent } from './search-result-user-name.component';
 
-/** One chat of the inbox. */
+/** In milliseconds. Where there are no options, however long a press takes, it opens the chat. */
+const [LONG_PRESS, NO_LONG_PRESS] = [500, 1e9];
+
+/** One chat of the inbox, or of what was found there: then without options. */
 @Component({
   selector: 'kavo-chat-list-item',
   imports: [
+    ChatListAvatarComponent,
     ChatPreviewDatePipe,
     CountBadgeComponent,
-    GroupChatAvatarComponent,
     IconComponent,
+    LongPressDirective,
     RouterLink,
     RouterLinkActive,
+    SearchHitsComponent,
+    SearchResultUserNameComponent,
     TranslatePipe,
-    UserAvatarComponent,
-    UserNameComponent,
   ],
-  template: `
-    <a
-      class="row"
-      routerLinkActive
-      ariaCurrentWhenActive="page"
-      [class.unread]="chat().unreadCount"
-      [routerLink]="['/messages', chat().id]"
-      [replaceUrl]="!isSingleView()"
-    >
-      <span class="with-badge">
-        @if (chat().isPrivate) {
-          <kavo-user-avatar [user]="partner()" />
-        } @else {
-          <kavo-group-chat-avatar [chatId]="chat().id" />
-        }
-        @if (chat().unreadCount; as unread) {
-          <kavo-count-badge [value]="unread" />
-        }
-      </span>
-      <span class="texts">
-        <span class="first">
-          @if (chat().isPrivate) {
-            <kavo-user-name class="cut" [user]="partner()" />
-          } @else {
-            <bdi class="cut">{{ chat().title }}</bdi>
-          }
-          <time>{{ chat().updatedAtForSort | chatPreviewDate | translate }}</time>
-        </span>
-        <span class="second">
-          <span class="cut" dir="auto">{{ preview() }}</span>
-          @if (chat().notificationOff) {
-            <kavo-icon class="s" name="notifications_off" />
-          }
-        </span>
-      </span>
-    </a>
-  `,
-  styles: `
-    .row {
-      min-height: 80px;
-    }
-
-    .unread .second > .cut {
-      color: var(--theme-color-primary-text);
-      font-weight: 500;
-    }
-
-    .unread time {
-      color: inherit;
-      font-weight: 600;
-    }
-  `,
+  templateUrl: './chat-list-item.component.html',
+  styleUrl: './chat-list-item.component.scss',
+  host: { '[class.with-options]': 'searchTerm() === null', '[class.menu-open]': 'isMenuOpen()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ChatListItemComponent {
-  readonly chat = input.required<Chat>();
+  readonly chat = input.required<InboxItem>();
+  readonly searchTerm = input<string | null>(null);
 
   private readonly users = inject(UsersFacade);
   private readonly texts = inject(TextService);
-  private readonly mentions = inject(MentionsService);
+  private readonly results = inject(SearchResultService);
+  private readonly options = inject(ChatOptionsService);
+  private readonly optionsMenu = inject(OptionsMenuService);
   protected readonly isSingleView = toSignal(inject(LayoutFacade).getIsSingleView(), { requireSync: true });
+  protected readonly isMenuOpen = signal(false);
 
-  protected readonly partner = this.userOf(() => chatPartnerId(this.chat().members, currentActor.id ?? ''));
-  private readonly author = this.userOf(() => this.chat().latestMessage?.authorId);
-  protected readonly preview = computed(() =>
-    previewOf(this.chat(), this.author(), { texts: this.texts, mentions: this.mentions }),
+  private readonly partnerId = computed(() => {
+    const { info } = this.chat();
+    return info.kind === 'private' ? info.userId : null;
+  });
+  protected readonly partner = toSignal(
+    toObservable(this.partnerId).pipe(switchMap((id) => (id ? this.users.getUserById(id) : of(undefined)))),
   );
-
-  private userOf(id: () => string | null | undefined) {
-    const user$ = toObservable(computed(id)).pipe(
-      switchMap((userId) => (userId ? this.users.getUserById(userId) : of(undefined))),
+  protected readonly formattedChatTitle = computed(() =>
+    this.results.convertTextWithSearchTerm(this.chat().info.name ?? '', this.searchTerm() ?? ''),
+  );
+  protected readonly dateString = computed(() => {
+    const { timestamp } = this.chat();
+    return isNaN(timestamp.getTime()) ? null : timestamp.toISOString();
+  });
+  protected readonly threshold = computed(() => (this.searchTerm() === null ? LONG_PRESS : NO_LONG_PRESS));
+  /** Nobody writes there any more, or nobody has yet. */
+  protected readonly isQuiet = computed(() => {
+    const { lastMessage } = this.chat();
+    return (
+      lastMessage.kind === 'notExisting' ||
+      lastMessage.kind === 'deleted' ||
+      (lastMessage.kind === 'byDeleted' && !lastMessage.isUnknown) ||
+      isDeletedUser(this.partner())
     );
-    return toSignal(user$);
+  });
+  protected readonly preview = computed(() => {
+    const { lastMessage, info } = this.chat();
+    const by = (name: string) => (info.kind === 'multi' ? `${name}: ` : '');
+    switch (lastMessage.kind) {
+      case 'notExisting':
+        return this.texts.get('INBOX.noMessage');
+      case 'deleted':
+        return this.texts.get('CHAT.feed.messageDeleted');
+      case 'byActor':
+        return this.texts.get('INBOX.you') + lastMessage.previewText;
+      case 'byOther':
+        return by(lastMessage.authorName ?? '') + lastMessage.previewText;
+      case 'byDeleted':
+        return (
+          (lastMessage.isUnknown ? '' : by(this.texts.get('USER.DELETED.name'))) + lastMessage.previewText
+        );
+    }
+  });
+
+  protected openOptions(anchor: HTMLElement, isPressed = false): void {
+    const partnerId = this.partnerId();
+    if (partnerId) {
+      // Lists bring people without their phone numbers.
+      this.users.requestUser(partnerId);
+    }
+    this.isMenuOpen.set(!isPressed);
+    this.optionsMenu
+      .open(
+        anchor,
+        computed(() => this.options.optionsOf(this.chat(), { partner: this.partner(), isPressed })),
+        { isPressed },
+      )
+      .subscribe((action) => {
+        this.isMenuOpen.set(false);
+        if (action) {
+          this.options.performAction(action as ChatAction, this.chat(), this.partner());
+        }
+      });
   }
 }

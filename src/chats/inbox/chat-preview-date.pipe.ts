@@ -6,7 +6,7 @@ import { isThisYear, isToday, isYesterday } from 'date-fns';
 /** When something was written last, as short as it can be said; to be translated. */
 @Pipe({ name: 'chatPreviewDate' })
 export class ChatPreviewDatePipe implements PipeTransform {
-  transform(date: Date | number): Text {
+  transform(date: string): Text {
     if (isYesterday(date)) {
       return 'DATE.yesterday';
     }

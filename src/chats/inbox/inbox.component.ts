@@ -1,111 +1,144 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal, viewChild } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { MESSAGES_ROUTE_NAME, NavigationService } from '@kavo/core/navigation/navigation.service';
-import { type Chat } from '@kavo/model/chats/chat';
-import { ChatsFacade } from '@kavo/store/chats/chats.facade';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { LayoutFacade } from '@kavo/store/layout/layout.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { BannerComponent } from '@kavo/ui/feedback/banner.component';
-import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
 import { NetworkBannerComponent } from '@kavo/ui/feedback/network-banner.component';
-import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
-import { ContentComponent } from '@kavo/ui/frame/content.component';
+import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { FloatingActionButtonComponent } from '@kavo/ui/inputs/floating-action-button.component';
 import { SearchHeaderComponent } from '@kavo/ui/inputs/search/search-header.component';
-import { PullToRefreshDirective } from '@kavo/ui/lists/pull-to-refresh.directive';
-import { PullToRefreshService } from '@kavo/ui/lists/pull-to-refresh.service';
-import { VirtualListComponent } from '@kavo/ui/lists/virtual-list.component';
-import { PlaceholderPictureComponent } from '@kavo/ui/placeholders/placeholder-picture.component';
-import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-placeholder-container.component';
-import { filter } from 'rxjs';
-import { ChatListItemComponent } from './chat-list-item.component';
+import { SearchInputComponent } from '@kavo/ui/inputs/search/search-input.component';
+import { ChatListComponent } from './chat-list.component';
+import { InboxSearchComponent } from './inbox-search.component';
+import { InboxService } from './inbox.service';
 
-/** The chats, the latest first. */
+/** The chats, the latest first, and the search for them, for people and for messages. */
 @Component({
   selector: 'kavo-inbox',
   imports: [
     BannerComponent,
-    ChatListItemComponent,
-    ContentComponent,
-    LoadFailedComponent,
+    ChatListComponent,
+    FloatingActionButtonComponent,
+    IconComponent,
+    InboxSearchComponent,
     NetworkBannerComponent,
-    PlaceholderPictureComponent,
-    PullToRefreshDirective,
     SearchHeaderComponent,
-    SpinnerComponent,
-    SvgPlaceholderContainerComponent,
+    SearchInputComponent,
     TranslatePipe,
-    VirtualListComponent,
   ],
   template: `
     <kavo-search-header
       [translatedTitle]="'CHAT.titleChatOverview' | translate"
-      [hasShadow]="isScrolled()"
-      [hidden]="false"
-    />
-    <kavo-content
-      #content
-      kavoPullToRefresh
-      (pulledToRefresh)="chats.requestChats()"
-      (scroll)="isScrolled.set(content.element.scrollTop > 0)"
+      [hasShadow]="chatsScrolled() && !isSearching()"
+      [hidden]="isSearching() && isSingleView()"
     >
-      <kavo-banner />
-      <kavo-network-banner />
-      @if (shown().length) {
-        <kavo-virtual-list [items]="shown()" [key]="idOf" [scroller]="content.element" [estimate]="rowHeight">
-          <ng-template let-chat><kavo-chat-list-item [chat]="chat" /></ng-template>
-        </kavo-virtual-list>
-      } @else if (hasFailed()) {
-        <kavo-load-failed (retry)="chats.requestChats()" />
-      } @else if (isLoading()) {
-        <kavo-spinner [diameter]="36" />
-      } @else {
-        <kavo-svg-placeholder-container [placeholderText]="'INBOX.placeholder' | translate">
-          <kavo-placeholder-picture picture="chatList" />
-        </kavo-svg-placeholder-container>
+      @if (!isSingleView()) {
+        <button
+          type="button"
+          class="icon-btn small create"
+          [attr.aria-label]="'CHAT.createChat' | translate"
+          (click)="createChat()"
+        >
+          <kavo-icon class="s" name="add" />
+        </button>
       }
-    </kavo-content>
+    </kavo-search-header>
+    @if (isSearching()) {
+      <kavo-inbox-search [class.alone]="isSingleView()" [chats]="chats()" (closed)="setSearching(false)" />
+    } @else {
+      <kavo-chat-list
+        [chats]="shown()"
+        [class.with-button]="isSingleView()"
+        (scrolled)="chatsScrolled.set($event)"
+      >
+        <kavo-search-input (isFocused)="setSearching($event)" />
+        <kavo-banner />
+        <kavo-network-banner />
+      </kavo-chat-list>
+      @if (isSingleView()) {
+        <kavo-floating-action-button
+          noFooterNavigation
+          [text]="'CHAT.chatFAB' | translate"
+          (buttonClick)="createChat()"
+        />
+      }
+    }
   `,
   styles: `
     :host {
+      position: relative;
       display: flex;
       flex-direction: column;
       height: 100%;
       background: var(--bg-1);
     }
 
-    kavo-spinner {
-      margin: 24px auto;
+    .create {
+      background: var(--theme-color-primary);
+      color: var(--theme-color-primary-contrast);
     }
 
-    kavo-svg-placeholder-container {
-      height: auto;
+    @media (hover: hover) {
+      .create:hover:enabled {
+        background: var(--theme-color-primary-hover);
+      }
+    }
+
+    kavo-search-input {
+      padding: 10px 16px 12px;
+    }
+
+    /* Right under the title, which is larger than its line. */
+    .with-button kavo-search-input {
+      padding-top: 0;
+    }
+
+    kavo-inbox-search {
+      padding-top: 10px;
+    }
+
+    kavo-inbox-search.alone {
+      padding-top: calc(10px + var(--safe-area-inset-top));
     }
   `,
+  host: { '(document:keydown.escape)': 'onEscape($event)' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class InboxComponent {
-  protected readonly chats = inject(ChatsFacade);
-  protected readonly isScrolled = signal(false);
-  private readonly ordered = toSignal(this.chats.getOrderedChats(), { requireSync: true });
-  protected readonly shown = computed(() => this.ordered().filter(({ isArchived }) => !isArchived));
-  protected readonly isLoading = toSignal(this.chats.isLoading());
-  protected readonly hasFailed = toSignal(this.chats.hasFailed());
-  protected readonly idOf = ({ id }: Chat) => id;
-  protected readonly rowHeight = () => 80;
+  readonly searchFocused = output<boolean>();
 
-  private readonly content = viewChild.required(ContentComponent);
+  private readonly dialogs = inject(DialogService);
+  private readonly list = viewChild(ChatListComponent);
+  protected readonly isSingleView = toSignal(inject(LayoutFacade).getIsSingleView(), { requireSync: true });
+  protected readonly isSearching = signal(false);
+  protected readonly chatsScrolled = signal(false);
+  protected readonly chats = toSignal(inject(InboxService).orderedChats$, { requireSync: true });
+  protected readonly shown = computed(() => this.chats().filter(({ isArchived }) => !isArchived));
 
-  constructor() {
-    inject(NavigationService)
-      .getScrollableRouteName(MESSAGES_ROUTE_NAME)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => (this.content().element.scrollTop = 0));
-    const pullToRefresh = inject(PullToRefreshService);
-    this.chats
-      .isLoading()
-      .pipe(
-        filter((isLoading) => !isLoading),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => pullToRefresh.finish());
+  protected setSearching(isSearching: boolean): void {
+    this.isSearching.set(isSearching);
+    this.chatsScrolled.set(false);
+    this.searchFocused.emit(isSearching);
+  }
+
+  /** What lies over the page is closed first. */
+  protected onEscape(event: Event): void {
+    if (!event.defaultPrevented && this.dialogs.openDialogs.length === 0) {
+      this.setSearching(false);
+      this.list()?.scrollToTop();
+    }
+  }
+
+  protected createChat(): void {
+    this.dialogs.modal(() => import('../creation/create-chat.component').then((m) => m.CreateChatComponent));
   }
 }

@@ -1,13 +1,22 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { ChatsApiService } from '@kavo/core-api/chats/chats-api.service';
-import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { toChatMemberRoleUpdateDto, toChatMembersRemoveDto } from '@kavo/model/chats/chat.requests';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { catchError, exhaustMap, map, of } from 'rxjs';
+import {
+  catchError,
+  EMPTY,
+  exhaustMap,
+  groupBy,
+  map,
+  mergeMap,
+  type Observable,
+  of,
+  type OperatorFunction,
+} from 'rxjs';
 import { ChatsActions } from './chats.actions';
+import { refusalText } from './refusal-text';
 
 /** The user's own settings of a chat, and what administrators do with its members. */
 @Injectable()
@@ -19,11 +28,14 @@ export class ChatMembersEffects {
   readonly muteGroupChat$ = createEffect(() =>
     this.actions.pipe(
       ofType(ChatsActions.muteGroupChat),
-      exhaustMap(({ chatId, notificationOff }) =>
+      oneAtATimeInEachChat(({ chatId, notificationOff }) =>
         this.api.updateChatMemberSettings(chatId, { muted: notificationOff }).pipe(
           retryHttp(),
           map(() => ChatsActions.groupChatMuted({ chatId, notificationOff })),
-          reportAndComplete(),
+          catchError((error: unknown) => {
+            this.sayWhy(error);
+            return EMPTY;
+          }),
         ),
       ),
     ),
@@ -32,11 +44,14 @@ export class ChatMembersEffects {
   readonly archiveChat$ = createEffect(() =>
     this.actions.pipe(
       ofType(ChatsActions.archiveChat),
-      exhaustMap(({ chatId, isArchived }) =>
+      oneAtATimeInEachChat(({ chatId, isArchived }) =>
         this.api.updateChatMemberSettings(chatId, { archived: isArchived }).pipe(
           retryHttp(),
           map(() => ChatsActions.chatArchived({ chatId, isArchived })),
-          reportAndComplete(),
+          catchError((error: unknown) => {
+            this.sayWhy(error);
+            return EMPTY;
+          }),
         ),
       ),
     ),
@@ -75,9 +90,17 @@ export class ChatMembersEffects {
   );
 
   private sayWhy(error: unknown): void {
-    const isForbidden = error instanceof HttpErrorResponse && error.status === 403;
-    this.snackbars.dispatchError(isForbidden ? 'CHAT.MEMBERS.error.403' : 'CHAT.MEMBERS.error.default', {
-      withTranslation: true,
-    });
+    this.snackbars.dispatchError(refusalText(error), { withTranslation: true });
   }
+}
+
+/** Another chat does not wait, and is not forgotten, while the request for this one is on its way. */
+function oneAtATimeInEachChat<Change extends { chatId: string }, Result>(
+  project: (change: Change) => Observable<Result>,
+): OperatorFunction<Change, Result> {
+  return (changes) =>
+    changes.pipe(
+      groupBy(({ chatId }) => chatId),
+      mergeMap((changesOfChat) => changesOfChat.pipe(exhaustMap(project))),
+    );
 }

@@ -52,7 +52,7 @@ export function createSearchSlice<Kind extends SearchedKind, Result extends { id
     ),
     resultsLoaded: createAction(
       `[API / ${source}] Search Results Loaded`,
-      props<{ searchResults: SearchResultsDTO }>(),
+      props<{ searchResults: SearchResultsDTO; requestUserIds: string[] }>(),
     ),
     setScrollPosition: createAction(
       `[Store / ${source}] Set Scroll Position`,

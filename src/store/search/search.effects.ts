@@ -54,7 +54,12 @@ abstract class SearchEffects<Result extends { id: string }> {
                   search_strings: sanitizeSearchTerm(searchTerm),
                 })
                 .pipe(
-                  map((searchResults) => actions.resultsLoaded({ searchResults })),
+                  map((searchResults) =>
+                    actions.resultsLoaded({
+                      searchResults,
+                      requestUserIds: (searchResults[kind]?.results ?? []).map(({ author_id: id }) => id),
+                    }),
+                  ),
                   catchError((error: unknown) => {
                     reportError(error);
                     const text = error instanceof HttpErrorResponse ? error.statusText : String(error);

@@ -1,3 +1,4 @@
+import { type Signal } from '@angular/core';
 import { type ReactionType } from '@kavo/model/reactions';
 import { type Text } from '@kavo/translations/text-key';
 import { type IconName } from '../icon/icon.component';
@@ -14,10 +15,13 @@ export interface BottomSheetButton {
   uploadAccept?: string | readonly string[];
 }
 
+/** Those of a signal may change while they are shown. */
+export type BottomSheetButtons = readonly BottomSheetButton[] | Signal<readonly BottomSheetButton[]>;
+
 export interface BottomSheetData {
   /** Begins with the row of reactions. */
   reactions?: { activeReaction?: ReactionType | null };
-  buttons: readonly BottomSheetButton[];
+  buttons: BottomSheetButtons;
 }
 
 /** What was chosen: a reaction, a button's action or a file. */

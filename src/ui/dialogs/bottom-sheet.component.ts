@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, isSignal } from '@angular/core';
 import { getFilesFromEvent } from '@kavo/platform/page/files-from-event';
 import { stopEvent } from '@kavo/platform/page/stop-event';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
@@ -18,11 +18,11 @@ import { DIALOG_DATA, DialogReference } from './dialog-reference';
         [activeReaction]="reactions.activeReaction"
         (reactionSelected)="onClick($event)"
       />
-      @if (data.buttons.length) {
+      @if (buttons().length) {
         <hr />
       }
     }
-    @for (button of data.buttons; track button.resultAction) {
+    @for (button of buttons(); track button.resultAction) {
       @if (button.uploadAccept; as accept) {
         <label class="row" [class]="button.iconColor">
           <kavo-icon [name]="button.matIcon" />
@@ -104,6 +104,9 @@ import { DIALOG_DATA, DialogReference } from './dialog-reference';
 })
 export class BottomSheetComponent {
   protected readonly data = inject(DIALOG_DATA) as BottomSheetData;
+  protected readonly buttons = computed(() =>
+    isSignal(this.data.buttons) ? this.data.buttons() : this.data.buttons,
+  );
   private readonly dialog = inject<DialogReference<unknown, BottomSheetResult>>(DialogReference);
 
   protected onClick(result: BottomSheetResult): void {

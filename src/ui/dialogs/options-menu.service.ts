@@ -1,8 +1,8 @@
-import { inject, Injectable, Injector } from '@angular/core';
+import { inject, Injectable, Injector, isSignal } from '@angular/core';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { isNativeApp } from '@kavo/platform/device/platform-flags';
 import { defer, type Observable, switchMap } from 'rxjs';
-import { type BottomSheetButton, type BottomSheetData, type BottomSheetResult } from './bottom-sheet-data';
+import { type BottomSheetButtons, type BottomSheetData, type BottomSheetResult } from './bottom-sheet-data';
 import { DialogService } from './dialog.service';
 
 const LIFTING = 1000;
@@ -16,13 +16,15 @@ export class OptionsMenuService {
   /** Emits once: the action of the chosen button, or nothing. A long press always opens the sheet. */
   open(
     anchor: HTMLElement,
-    buttons: readonly BottomSheetButton[],
+    buttons: BottomSheetButtons,
     { isPressed = false, reactions }: { isPressed?: boolean; reactions?: BottomSheetData['reactions'] } = {},
   ): Observable<BottomSheetResult | undefined> {
     return isPressed || isMobileDevice() || isNativeApp
       ? this.openSheet({ buttons, reactions }, isPressed)
       : defer(() => import('./options-menu.component')).pipe(
-          switchMap(({ showOptionsMenu }) => showOptionsMenu(this.injector, anchor, buttons)),
+          switchMap(({ showOptionsMenu }) =>
+            showOptionsMenu(this.injector, anchor, isSignal(buttons) ? buttons() : buttons),
+          ),
         );
   }
 

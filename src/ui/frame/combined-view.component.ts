@@ -35,7 +35,11 @@ export class CombinedViewEmptyPlaceholderDirective {}
 @Component({
   selector: 'kavo-combined-view',
   template: `
-    <div class="combined-view" [class.combined-view--show-detail-in-single-view]="isDetailInSingleView()">
+    <div
+      class="combined-view"
+      [class.single]="isSingleView()"
+      [class.combined-view--show-detail-in-single-view]="isDetailInSingleView()"
+    >
       <div class="index-container" [style.width.px]="indexWidth()" [inert]="isDetailInSingleView()">
         <ng-content />
       </div>
@@ -89,10 +93,10 @@ export class CombinedViewEmptyPlaceholderDirective {}
       &:dir(rtl) {
         translate: 100vw;
       }
+    }
 
-      > .detail-container {
-        box-shadow: none;
-      }
+    .single > .detail-container {
+      box-shadow: none;
     }
 
     .detail-container__empty-overlay {

@@ -42,9 +42,17 @@ describe('gestures', () => {
     vi.advanceTimersByTime(2000);
     expect(log).toEqual([]);
 
-    element.dispatchEvent(new MouseEvent('mousedown', { button: 0 }));
+    element.addEventListener('click', () => log.push('click'));
+    const mouse = (...names: string[]) =>
+      names.forEach((name) => element.dispatchEvent(new MouseEvent(name, { button: 0 })));
+    mouse('mousedown');
     vi.advanceTimersByTime(2000);
+    // Phones add those of a mouse when a finger is lifted.
+    mouse('mouseup', 'mousedown', 'mouseup', 'click');
     expect(log).toEqual(['press']);
+    vi.advanceTimersByTime(200);
+    mouse('mousedown', 'mouseup', 'click');
+    expect(log.splice(1)).toEqual(['click']);
 
     touch('touchstart');
     vi.spyOn(element, 'getBoundingClientRect').mockReturnValue({ top: 35 } as DOMRect);

@@ -1,6 +1,6 @@
 import { DestroyRef, Directive, ElementRef, inject, input, output } from '@angular/core';
 
-/** After the threshold, so that an ordinary click never counts. */
+/** Between a press and a click, in milliseconds: an ordinary click never counts as one, and its end not as the other. */
 const GRACE = 100;
 /** A list that moved further under the finger was being scrolled. */
 const LARGEST_SHIFT = 35;
@@ -16,6 +16,7 @@ const LARGEST_SHIFT = 35;
     '(touchcancel)': 'disarm()',
     '(mouseleave)': 'disarm()',
     '(mouseup)': '$event.button === 0 && disarm()',
+    '(contextmenu)': 'onContextMenu($event)',
   },
 })
 export class LongPressDirective {
@@ -25,13 +26,19 @@ export class LongPressDirective {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private timer?: ReturnType<typeof setTimeout>;
   private isPressed = false;
+  private releasedAt = 0;
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.disarm());
+    const onClick = (event: MouseEvent) => this.onClick(event);
+    this.element.addEventListener('click', onClick, { capture: true });
+    inject(DestroyRef).onDestroy(() => {
+      this.disarm();
+      this.element.removeEventListener('click', onClick, { capture: true });
+    });
   }
 
   protected arm(): void {
-    this.disarm();
+    clearTimeout(this.timer);
     this.isPressed = false;
     const start = this.top();
     this.timer = setTimeout(() => {
@@ -45,6 +52,9 @@ export class LongPressDirective {
 
   protected disarm(): void {
     clearTimeout(this.timer);
+    if (this.isPressed) {
+      this.releasedAt = Date.now();
+    }
   }
 
   /** The list around it stands still while the menu that the press has opened is shown. */
@@ -53,6 +63,21 @@ export class LongPressDirective {
       event.stopPropagation();
     }
     this.disarm();
+  }
+
+  /** Browsers of phones have a menu of their own for links that are held, which would end the press. */
+  protected onContextMenu(event: Partial<PointerEvent>): void {
+    if (event.pointerType === 'touch') {
+      event.preventDefault?.();
+    }
+  }
+
+  /** Letting go is no click, though what the press has opened may not lie over the element yet. */
+  private onClick(event: MouseEvent): void {
+    if (Date.now() - this.releasedAt < GRACE) {
+      event.preventDefault();
+      event.stopImmediatePropagation();
+    }
   }
 
   private top(): number {

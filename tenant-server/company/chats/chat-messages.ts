@@ -138,13 +138,13 @@ export class ChatMessages {
 
   /** Everything that somebody may find, without the marks of a search. */
   hits(actor: UserDTO): MessageSearchHitDTO[] {
-    return this.company.chats.of(actor).flatMap(({ information, messages }) =>
+    return this.company.chats.of(actor).flatMap(({ information, members, messages }) =>
       messages
         .filter(({ deleted }) => !deleted)
         .map((message) => ({
           message_id: message.message_id,
           chat_id: information.chat_id,
-          chat_title: information.title,
+          chat_title: information.title ?? this.partnerName(actor, members),
           private_chat: information.private_chat,
           author_id: message.author_id,
           created_at: message.created_at,
@@ -155,6 +155,13 @@ export class ChatMessages {
           file_names: message.attachments.map(({ file_name: name }) => name),
         })),
     );
+  }
+
+  /** A private chat is called by the other one in it, unless they have left. */
+  private partnerName({ user_id: actorId }: UserDTO, members: Chat['members']): string | undefined {
+    const partnerId = Object.keys(members).find((userId) => userId !== actorId);
+    const partner = partnerId && this.company.users.get(partnerId);
+    return partner && !partner.deleted ? nameOf(partner) : undefined;
   }
 
   /** A message as one person sees it. */

@@ -159,6 +159,8 @@ describe('chats', () => {
     expect(() => acme.ask(ben, `DELETE ${messages}/${question.message_id}`)).toThrow('403');
     acme.ask(ada, `DELETE ${messages}/${question.message_id}`);
     expect(found()).toMatchObject([{ body: 'I see', chat_title: 'Yard' }]);
+    const inPrivate = acme.company.chats.messages.hits(ada).find((hit) => hit.private_chat);
+    expect(inPrivate?.chat_title).toBe('Ben Okafor');
     expect(notification).toThrow('404');
     expect(overview(ada, chatId)?.latest_message).toMatchObject({
       sequence_number: 2,

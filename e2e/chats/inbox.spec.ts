@@ -1,0 +1,97 @@
+import { type ChatOverviewDTO } from '../../src/core-api/chats/chats.dto';
+import { expectAccessibleInBothThemes } from '../support/accessibility';
+import { expect, signIn, test } from '../support/tenant';
+
+test('the search finds chats, people and messages, and keeps the last one', async ({ page, tenant }) => {
+  await signIn(page, 'ada', '/messages');
+  const field = page.getByRole('searchbox', { name: 'Search' });
+  const chip = (name: string) => page.getByRole('button', { name, exact: true });
+  await field.click();
+  await expect(page.getByText('Search for content or keywords.')).toBeVisible();
+  await field.pressSequentially('g');
+  await expect(page.getByText('Please enter at least 2 characters')).toBeVisible();
+  await field.pressSequentially('ate');
+  await expect(page.getByRole('heading', { name: 'Messages' })).toBeVisible();
+  await expect(chip('Persons')).toBeHidden();
+  await expectAccessibleInBothThemes(page);
+
+  await chip('Show more').click();
+  await expect(chip('Messages')).toHaveAttribute('aria-pressed', 'true');
+  await field.fill('lorry 4980');
+  await page.getByRole('link', { name: 'Lorry 4980 goes to gate 4' }).click();
+  await expect(page).toHaveURL(/index=9960$/);
+  await expect(page.locator('kavo-chat-feed').getByText('Lorry 4980 goes to gate 4')).toBeInViewport();
+
+  await chip('All').click();
+  await field.fill('staplerschein');
+  await page.getByRole('link', { name: 'Forklift licence' }).click();
+  await expect(page.locator('kavo-chat-list').getByRole('link', { name: 'Early shift' })).toBeVisible();
+  await field.click();
+  await expect(field).toHaveValue('staplerschein');
+  await page.keyboard.type('beata');
+  await tenant.control({ fail: { method: 'POST', path: '/api/v1/chats', status: 403, body: {} } });
+  await page.getByRole('button', { name: 'Beata Nowak' }).click();
+  await expect(page.getByText('You do not have permission to write to this user')).toBeVisible();
+  await page.getByRole('button', { name: 'Beata Nowak' }).click();
+  await expect(page.locator('kavo-chat').getByRole('heading', { name: 'Beata Nowak' })).toBeVisible();
+  await field.click();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await field.click();
+  await expect(field).toHaveValue('');
+});
+
+test('chats are muted, hidden and left, and a refusal is shown', async ({ page, tenant }) => {
+  await signIn(page, 'ada', '/messages');
+  const list = page.locator('kavo-chat-list');
+  const choose = async (chat: string, option: string) => {
+    await list.getByRole('link', { name: chat }).hover();
+    await page.getByRole('button', { name: `Options: ${chat}` }).click();
+    await page.getByRole('menuitem', { name: option }).click();
+  };
+  const refuse = (method: string) =>
+    tenant.control({ fail: { method, path: '/api/v1/chats', status: 403, body: {} } });
+  const refusal = page.getByText('You are not authorized to perform the requested action');
+
+  await refuse('PATCH');
+  await choose('Gates', 'Mute chat');
+  await expect(refusal).toBeVisible();
+  await choose('Gates', 'Mute chat');
+  await expect(list.getByRole('link', { name: 'Gates' }).locator('.muted')).toBeAttached();
+
+  await list.getByRole('link', { name: 'Early shift' }).click();
+  await expect(page.locator('kavo-chat').getByRole('heading', { name: 'Early shift' })).toBeVisible();
+  await choose('Early shift', 'Hide chat');
+  await expect(page.locator('kavo-chat').getByRole('heading', { name: 'Ben Okafor' })).toBeVisible();
+  await expect(list.getByRole('link', { name: 'Early shift' })).toBeHidden();
+
+  await refuse('DELETE');
+  for (const isRefused of [true, false]) {
+    await choose('Summer party', 'Leave Chat');
+    await page.getByRole('button', { name: 'Leave', exact: true }).click();
+    await expect(refusal).toBeVisible({ visible: isRefused });
+    await expect(list.getByRole('link', { name: 'Summer party' })).toBeVisible({ visible: isRefused });
+  }
+});
+
+test.describe('on a phone', () => {
+  test.use({ viewport: { width: 390, height: 844 }, hasTouch: true });
+
+  test('the only administrator of a group is told why to stay', async ({ page }) => {
+    await page.route('**/api/v1/chats', async (route) => {
+      const answer = await route.fetch();
+      const chats = (await answer.json()) as ChatOverviewDTO[];
+      await route.fulfill({ json: chats.map((chat) => ({ ...chat, unread_count: 150 })) });
+    });
+    const left: string[] = [];
+    page.on('request', (request) => request.method() === 'DELETE' && left.push(request.url()));
+    await signIn(page, 'ben', '/messages');
+    const row = page.getByRole('link', { name: 'Hall 2: handover' });
+    await expect(row.getByText('99+')).toBeVisible();
+    await expectAccessibleInBothThemes(page);
+
+    await row.dispatchEvent('touchstart');
+    await page.getByRole('button', { name: 'Leave Chat' }).click();
+    await expect(page.getByText('You are the only admin in this group.')).toBeVisible();
+    expect(left).toEqual([]);
+  });
+});

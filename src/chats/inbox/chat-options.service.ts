@@ -1,0 +1,125 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { MESSAGES_ROUTE_NAME } from '@kavo/core/navigation/navigation.service';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { chatAdmins } from '@kavo/model/chats/chat';
+import { type NormalUser, type User, isNormalUser } from '@kavo/model/users/user';
+import { ChatsFacade } from '@kavo/store/chats/chats.facade';
+import { refusalText } from '@kavo/store/chats/refusal-text';
+import { type BottomSheetButton } from '@kavo/ui/dialogs/bottom-sheet-data';
+import { DialogService } from '@kavo/ui/dialogs/dialog.service';
+import { ProfileService } from '@kavo/users/profiles/profile.service';
+import { filter, switchMap, take } from 'rxjs';
+import { type InboxItem } from './inbox-item';
+
+export type ChatAction = 'profile' | 'leave' | 'mute' | 'edit' | 'archive' | 'call';
+
+const HIDE = option('archive', 'visibility_off', 'CHAT.archive');
+const PROFILE = option('profile', 'person', 'PROFILE.titleProfile');
+const CALL = option('call', 'call', 'PROFILE.call');
+const EDIT = option('edit', 'edit', 'CHAT.editGroupChat');
+const LEAVE = option('leave', 'logout', 'CHAT.leave', 'warn');
+
+/** What one can do with a chat without opening it. */
+@Injectable({ providedIn: 'root' })
+export class ChatOptionsService {
+  private readonly chats = inject(ChatsFacade);
+  private readonly dialogs = inject(DialogService);
+  private readonly profiles = inject(ProfileService);
+  private readonly snackbars = inject(SnackbarService);
+  private readonly router = inject(Router);
+
+  /** At a long press, which happens by accident too, a group with news is not offered to be hidden. */
+  optionsOf(
+    { chat, notificationOff, unreadCount }: InboxItem,
+    { partner, isPressed }: { partner?: User; isPressed: boolean },
+  ): BottomSheetButton[] {
+    if (chat.isPrivate) {
+      return [HIDE, PROFILE, ...(phoneOf(partner) ? [CALL] : [])];
+    }
+    const mute = option('mute', notificationOff ? 'notifications_off' : 'notifications', 'CHAT.mute');
+    const isAdmin = chatAdmins(chat).some(({ memberId }) => memberId === currentActor.id);
+    return [
+      { ...mute, toggleState: notificationOff },
+      ...(isPressed && unreadCount ? [] : [HIDE]),
+      ...(isAdmin ? [EDIT] : []),
+      LEAVE,
+    ];
+  }
+
+  performAction(action: ChatAction, item: InboxItem, partner: User | undefined): void {
+    const actions: Record<ChatAction, () => void> = {
+      profile: () => item.info.kind === 'private' && this.profiles.open(item.info.userId ?? ''),
+      call: () => location.assign(`tel:${phoneOf(partner)}`),
+      mute: () => this.chats.muteGroupChat(item.id, !item.notificationOff),
+      archive: () => this.archiveChat(item.id),
+      edit: () => this.editChat(item),
+      leave: () => this.leaveChat(item),
+    };
+    actions[action]();
+  }
+
+  /** What is hidden does not stay open beside the list: the next chat takes its place. */
+  private archiveChat(chatId: string): void {
+    this.chats.archiveChat(chatId, true);
+    const isOpen = this.router.isActive(this.router.createUrlTree([MESSAGES_ROUTE_NAME, chatId]), {
+      paths: 'subset',
+      queryParams: 'ignored',
+      fragment: 'ignored',
+      matrixParams: 'ignored',
+    });
+    if (isOpen) {
+      this.chats
+        .getOrderedChats()
+        .pipe(take(1))
+        .subscribe((chats) => {
+          const next = chats.find(({ id, isArchived }) => id !== chatId && !isArchived);
+          void this.router.navigate([MESSAGES_ROUTE_NAME, ...(next ? [next.id] : [])]);
+        });
+    }
+  }
+
+  private editChat({ chat }: InboxItem): void {
+    this.dialogs.modal(
+      () => import('../info/edit-group-chat-info.component').then((m) => m.EditGroupChatInfoComponent),
+      chat,
+    );
+  }
+
+  private leaveChat({ id, chat }: InboxItem): void {
+    const [admin, ...otherAdmins] = chatAdmins(chat);
+    if (admin?.memberId === currentActor.id && otherAdmins.length === 0) {
+      this.dialogs.info({ contentText: 'CHANNEL.INFO.lastAdmin' });
+      return;
+    }
+    this.dialogs
+      .confirm$({
+        titleText: 'GROUP.INFO.LEAVE.confirmationTitle',
+        contentText: 'GROUP.INFO.LEAVE.confirmationPrompt_v2',
+        confirmButtonText: 'GROUP.INFO.LEAVE.confirmationText',
+      })
+      .pipe(
+        filter(Boolean),
+        switchMap(() => this.chats.leaveChatById(id)),
+      )
+      .subscribe({
+        error: (error: unknown) =>
+          this.snackbars.dispatchError(refusalText(error), { withTranslation: true }),
+      });
+  }
+}
+
+function option(
+  resultAction: ChatAction,
+  matIcon: BottomSheetButton['matIcon'],
+  label: BottomSheetButton['label'],
+  iconColor: BottomSheetButton['iconColor'] = 'accent',
+): BottomSheetButton {
+  return { resultAction, matIcon, label, iconColor };
+}
+
+function phoneOf(user: User | undefined): string | null | undefined {
+  const { profile }: Partial<NormalUser> = isNormalUser(user) ? user : {};
+  return profile?.phoneNumber || profile?.mobileNumber;
+}

@@ -1,0 +1,99 @@
+import { inject, Injectable } from '@angular/core';
+import { MentionsService } from '@kavo/content/mentions/mentions.service';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { type Attachment } from '@kavo/model/attachments/attachment';
+import { type Chat, chatPartnerId, isGroupChat } from '@kavo/model/chats/chat';
+import { type ChatMessage } from '@kavo/model/chats/chat-message';
+import { isNormalUser, type User } from '@kavo/model/users/user';
+import { ChatsFacade } from '@kavo/store/chats/chats.facade';
+import { UsersFacade } from '@kavo/store/users/users.facade';
+import { TextService } from '@kavo/translations/text.service';
+import { combineLatest, map, merge, type Observable, shareReplay, skip, take, throttleTime } from 'rxjs';
+import { type InboxInfo, type InboxItem, type LastMessagePreview } from './inbox-item';
+
+type Users = Partial<Record<string, User>>;
+
+/** In milliseconds. A reload of the chats or a run of messages changes them many times at once. */
+const REBUILD_PERIOD = 100;
+
+/** The chats as the inbox shows them, the latest first. */
+@Injectable({ providedIn: 'root' })
+export class InboxService {
+  private readonly texts = inject(TextService);
+  private readonly mentions = inject(MentionsService);
+  private readonly chats$ = inject(ChatsFacade).getOrderedChats();
+
+  readonly orderedChats$: Observable<InboxItem[]> = combineLatest([
+    // What is held when the inbox opens is there at once; only the changes wait for each other.
+    merge(
+      this.chats$.pipe(take(1)),
+      this.chats$.pipe(skip(1), throttleTime(REBUILD_PERIOD, undefined, { leading: false, trailing: true })),
+    ),
+    inject(UsersFacade).getUserDictionary(),
+  ]).pipe(
+    map(([chats, users]) => chats.map((chat) => this.resolveInboxByChatId(chat, users))),
+    shareReplay({ bufferSize: 1, refCount: true }),
+  );
+
+  resolveInboxByChatId(chat: Chat, users: Users): InboxItem {
+    const { id, unreadCount, isArchived, latestMessage, updatedAtForSort } = chat;
+    const isGroup = isGroupChat(chat);
+    return {
+      id,
+      info: isGroup ? this.resolveInboxInfoForGroup(chat) : this.resolveInboxInfoForPrivate(chat, users),
+      unreadCount,
+      timestamp: new Date(latestMessage?.updatedAt ?? updatedAtForSort),
+      lastMessage: this.resolveLastMessage(latestMessage, users[latestMessage?.authorId ?? '']),
+      notificationOff: isGroup && !!chat.notificationOff,
+      isArchived,
+      chat,
+    };
+  }
+
+  resolveInboxInfoForGroup({ id, title }: Chat): InboxInfo {
+    return { kind: 'multi', chatId: id, name: title };
+  }
+
+  resolveInboxInfoForPrivate({ members }: Chat, users: Users): InboxInfo {
+    const userId = chatPartnerId(members, currentActor.id ?? '');
+    const partner = users[userId ?? ''];
+    return { kind: 'private', userId, name: isNormalUser(partner) ? partner.displayName : undefined };
+  }
+
+  resolveLastMessage(message: ChatMessage | undefined, author: User | undefined): LastMessagePreview {
+    if (!message) {
+      return { kind: 'notExisting' };
+    }
+    if (message.deleted) {
+      return { kind: 'deleted' };
+    }
+    const previewText = this.previewText(message);
+    if (message.authorId === currentActor.id) {
+      return { kind: 'byActor', previewText };
+    }
+    return isNormalUser(author)
+      ? { kind: 'byOther', previewText, authorName: author.firstName }
+      : { kind: 'byDeleted', previewText, isUnknown: !author };
+  }
+
+  private previewText({ body, mentions, attachments: [first] }: ChatMessage): string {
+    return body
+      ? (this.mentions.replaceMentionedUserIdsWithUsernames(body, mentions) ?? '')
+      : first
+        ? this.attachmentText(first)
+        : '';
+  }
+
+  private attachmentText({ tag }: Attachment): string {
+    switch (tag) {
+      case 'Image':
+        return this.texts.get('CHAT.previewTextImage');
+      case 'Video':
+        return this.texts.get('CHAT.previewTextVideo');
+      case 'Document':
+        return this.texts.get('CHAT.previewTextFile');
+      case 'PDF':
+        return '📎 PDF';
+    }
+  }
+}

@@ -103,6 +103,28 @@ test('a long text ends in a feed after three and a half lines', async ({ page })
   await expect(page.locator('.body').last()).toContainText('word '.repeat(60).trimEnd());
 });
 
+test('whoever reads the 26th post finds it at the top of the feed again', async ({ page }) => {
+  await signIn(page, 'ada');
+  const feed = page.locator('kavo-post-feed kavo-content');
+  const titles = new Set<string>();
+  await expect(async () => {
+    (await feed.locator('kavo-post h2').allInnerTexts()).forEach((title) => titles.add(title));
+    await feed.hover();
+    await page.mouse.wheel(0, 400);
+    expect(titles.size).toBeGreaterThan(27);
+  }).toPass({ intervals: [50], timeout: 60_000 });
+  const title = [...titles][25]!;
+  await card(page, title).getByRole('heading').click();
+  await expect(page).toHaveURL(/\/posts?\//);
+  await page.goBack();
+  const distance = async () => {
+    const [post, list] = [await card(page, title).boundingBox(), await feed.boundingBox()];
+    const bar = await feed.evaluate((element) => parseFloat(getComputedStyle(element).paddingTop));
+    return post && Math.round(post.y - list!.y - bar);
+  };
+  await expect.poll(distance).toBe(20);
+});
+
 test('a German post is read in English, and in German again without asking', async ({ page }) => {
   const answers: number[] = [];
   page.on('response', (response) => {

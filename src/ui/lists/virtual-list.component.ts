@@ -229,9 +229,10 @@ export class VirtualListComponent<Item> {
   scrollToIndex(position: number): void {
     const key = this.keys()[position];
     if (key !== undefined) {
+      // Only then the bar's height is known.
+      this.place();
       const anchor = (this.anchor = { key, position, distance: this.barHeight + ROOM });
       setTimeout(() => this.anchor === anchor && (this.anchor = undefined), SETTLING);
-      this.place();
       this.arrange();
     }
   }

@@ -1,5 +1,6 @@
+import { type Route } from '@playwright/test';
 import { gatesChat } from '../../tenant-server/company/chats/chats.demo';
-import { ben } from '../../tenant-server/company/users/users.demo';
+import { ada, ben } from '../../tenant-server/company/users/users.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { openSecondBrowser } from '../support/company';
 import { expect, signIn, test } from '../support/tenant';
@@ -76,4 +77,74 @@ test('a link from outside brings somebody’s chat with a text begun in it', asy
   await expect(page.getByRole('combobox', { name: 'Write something' })).toHaveText('a&b#c%d');
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page.getByRole('heading', { name: 'Chats' })).toBeVisible();
+});
+
+test('a quoted message that is not loaded yet is loaded and shown', async ({ page, tenant }) => {
+  await signIn(page, 'ada', `/messages/${gatesChat}`);
+  const feed = page.locator('kavo-chat-feed');
+  await expect(feed.getByText('Lorry 5000 has left')).toBeVisible();
+  // Somebody answers an old message.
+  await page.evaluate(async (address) => {
+    const authorization = `Bearer ${JSON.parse(localStorage.getItem('token') ?? '""') as string}`;
+    const answer = await fetch(`${address}?count=1&before=9901`, { headers: { authorization } });
+    const { messages } = (await answer.json()) as { messages: { message_id: string }[] };
+    await fetch(address, {
+      method: 'POST',
+      headers: { authorization, 'content-type': 'application/json' },
+      body: JSON.stringify({
+        client_content_id: crypto.randomUUID(),
+        body: 'Too late',
+        attachments: [],
+        mentions: [],
+        device_language: 'en',
+        quoted_message_id: messages[0]?.message_id,
+      }),
+    });
+  }, `${tenant.url}/api/v1/chats/${gatesChat}/messages`);
+
+  const answer = feed.locator('kavo-chat-message', { hasText: 'Too late' });
+  const quoted = feed.getByText('Lorry 4950 has left, gate 6 is free');
+  await answer.getByText('Lorry 4950 has left').click();
+  await expect(answer).toHaveCount(0);
+  await expect(quoted).toBeInViewport({ ratio: 1 });
+});
+
+test('a chat that began while the live channel was lost opens from its push message', async ({
+  browser,
+  page,
+  tenant,
+}) => {
+  await signIn(page, 'ada', '/messages');
+  await expect(page.getByRole('link', { name: 'Ben Okafor' })).toBeVisible();
+  await tenant.control({ live: 'refuse' }, { live: 'drop' });
+  const emil = await openSecondBrowser(browser, tenant);
+  await signIn(emil, 'emil', `/messages/chatwithme/${ada.user_id}`);
+  const field = emil.getByRole('combobox', { name: 'Write something' });
+  await field.fill('Are you there?');
+  await field.press('Enter');
+  await expect(emil.locator('kavo-chat-feed').getByText('Are you there?')).toBeVisible();
+
+  // As the background worker has the page do it.
+  await page.evaluate((path) => {
+    history.pushState(null, '', path);
+    dispatchEvent(new PopStateEvent('popstate'));
+  }, new URL(emil.url()).pathname);
+  await expect(page.locator('kavo-chat-feed').getByText('Are you there?')).toBeVisible();
+});
+
+test('what one tab could not send does not stay in another one', async ({ page }) => {
+  await signIn(page, 'ada', '/messages');
+  await page.getByRole('link', { name: 'Ben Okafor' }).click();
+  const field = page.getByRole('combobox', { name: 'Write something' });
+  const sent = new Promise<Route>((resolve) => void page.route('**/messages', resolve, { times: 1 }));
+  await field.fill('Is gate 4 open?');
+  await field.press('Enter');
+  await expect(page.locator('kavo-chat-feed').getByText('Is gate 4 open?')).toBeVisible();
+
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await expect(other.locator('kavo-chat-message').last()).toBeVisible();
+  await (await sent).fulfill({ status: 403, json: {} });
+  await expect(field).toHaveText('Is gate 4 open?');
+  await expect(other.getByText('Is gate 4 open?')).toHaveCount(0);
 });

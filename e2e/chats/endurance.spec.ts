@@ -68,7 +68,7 @@ test('two people end with the same chat, however often the live channel drops', 
     for (const each of [page, ben]) {
       await each.getByRole('combobox', { name: 'Write something' }).press('End');
       await each.locator('kavo-chat kavo-content').evaluate((area) => area.scrollTo(0, area.scrollHeight));
-      await expect(each.locator('kavo-chat-message .pending')).toHaveCount(0);
+      await expect(each.locator('kavo-chat-message use[href$="#schedule"]')).toHaveCount(0);
     }
     const [adas, bens] = [await readBack(page, 'ada 1.'), await readBack(ben, 'ada 1.')];
     expect([...adas].sort()).toEqual(all);

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
-import { filter, map, switchMap, take } from 'rxjs';
+import { concat, defer, first, ignoreElements, map, switchMap } from 'rxjs';
 
 export const chatEnabledGuard: CanActivateFn = () =>
   inject(RuntimeConfigService).chatEnabled || inject(Router).parseUrl('/newsfeed');
@@ -11,10 +11,21 @@ export const chatEnabledGuard: CanActivateFn = () =>
 export const chatExistsGuard: CanActivateFn = ({ params }) => {
   const chats = inject(ChatsFacade);
   const router = inject(Router);
+  const isHeld$ = chats.getChatById(params['id'] as string).pipe(
+    first(),
+    map((chat) => !!chat),
+  );
+  const ask$ = defer(() => {
+    chats.requestChats();
+    return chats.isLoading().pipe(first((isLoading) => !isLoading));
+  });
   return (navigator.onLine ? chats.isSettled() : chats.isInitialized()).pipe(
-    filter(Boolean),
-    take(1),
-    switchMap(() => chats.getChatById(params['id'] as string).pipe(take(1))),
-    map((chat) => !!chat || router.parseUrl('/messages')),
+    first(Boolean),
+    switchMap(() => isHeld$),
+    // A push message may tell of a new chat before the live channel is back.
+    switchMap((isHeld) =>
+      isHeld || !navigator.onLine ? [isHeld] : concat(ask$.pipe(ignoreElements()), isHeld$),
+    ),
+    map((isHeld) => isHeld || router.parseUrl('/messages')),
   );
 };

@@ -91,6 +91,7 @@ export class ChatFeedComponent {
 
   readonly items = toSignal(this.feed.chatFeed$, { initialValue: [] });
   protected readonly hasFailed = toSignal(this.feed.hasFailed$);
+  protected readonly hasNewerFailed = toSignal(this.feed.hasNewerFailed$);
   private readonly newestNumber = toSignal(
     toObservable(this.chatId).pipe(switchMap((chatId) => this.chats.getLastSequenceNumberByChatId(chatId))),
     { initialValue: 0 },
@@ -131,6 +132,8 @@ export class ChatFeedComponent {
   /** The chat opens at the end of what is shown first. */
   private isOpening = true;
   private formerLast?: string;
+  /** The id of a message that is being loaded to be shown. */
+  private readonly awaited = signal<string | undefined>(undefined);
 
   constructor() {
     effect(() => {
@@ -149,11 +152,22 @@ export class ChatFeedComponent {
         untracked(() => this.follow(last));
       }
     });
+    afterRenderEffect(() => {
+      const awaited = this.awaited();
+      const place = awaited ? this.items().findIndex(({ id }) => id === awaited) : -1;
+      if (place >= 0) {
+        untracked(() => {
+          this.awaited.set(undefined);
+          this.scrollToPlace(place);
+        });
+      }
+    });
   }
 
   /** To be called before the chat, or another part of it, is opened. */
   reset(): void {
     this.isOpening = true;
+    this.awaited.set(undefined);
     this.firstInView.set(undefined);
   }
 
@@ -177,9 +191,12 @@ export class ChatFeedComponent {
     if (place >= 0) {
       this.scrollToPlace(place);
     } else if (number !== undefined && number < oldest && oldest - number < CHAT_JUMP_WINDOW) {
+      this.awaited.set(message.id);
       this.feed.loadMessagesUpToIndex$(this.chatId(), oldest - number + CHAT_PAGE_SIZE, oldest).subscribe({
-        complete: () => this.scrollToPlace(this.items().findIndex(({ id }) => id === message.id)),
-        error: () => this.snackbars.dispatchError('CHAT.MEMBERS.error.default', { withTranslation: true }),
+        error: () => {
+          this.awaited.set(undefined);
+          this.snackbars.dispatchError('CHAT.MEMBERS.error.default', { withTranslation: true });
+        },
       });
     } else if (number !== undefined) {
       this.openAt(number + CHAT_INDEX_OFFSET);

@@ -1,12 +1,13 @@
-import { exhaustMap, finalize, type Observable, type OperatorFunction, Subject, throttle } from 'rxjs';
+import { concatMap, defer, EMPTY, type Observable, type OperatorFunction, tap } from 'rxjs';
 
 /** Runs one at a time. All that asks meanwhile is answered by one more run, which begins when the first has ended. */
 export function exhaustMapLast<T, R>(project: (value: T) => Observable<R>): OperatorFunction<T, R> {
-  return (source) => {
-    const ended = new Subject<void>();
-    return source.pipe(
-      throttle(() => ended, { leading: true, trailing: true }),
-      exhaustMap((value) => project(value).pipe(finalize(() => ended.next()))),
-    );
-  };
+  return (source) =>
+    defer(() => {
+      let asked = 0;
+      return source.pipe(
+        tap(() => asked++),
+        concatMap((value, index) => (index === asked - 1 ? project(value) : EMPTY)),
+      );
+    });
 }

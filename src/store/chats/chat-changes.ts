@@ -36,6 +36,20 @@ export function submitMessage(
   return withMessages(chat, [...chat.chatMessages, pending]);
 }
 
+/**
+ * Takes in what the server was asked for. It may tell of a new message before the live channel does, and then that one
+ * is counted here.
+ */
+export function receivePage(chat: Chat, items: ChatMessage[], asked: ChatMessage[]): Chat {
+  const chatMessages = mergeMessages(chat.chatMessages, items, asked);
+  return chatMessages === chat.chatMessages
+    ? chat
+    : {
+        ...withMessages(chat, chatMessages),
+        unreadCount: chat.unreadCount + countNews(chatMessages, newestNumber(chat.chatMessages), chat),
+      };
+}
+
 /** A new message comes up to three times: live, as the answer to its author and with a page. Only the first counts. */
 export function receiveMessage(chat: Chat, message: ChatMessage): Chat {
   const chatMessages = mergeMessages(chat.chatMessages, [message], []);
@@ -72,18 +86,23 @@ export function renewChat(held: Chat, listed: Chat, asked?: Chat): Chat {
   const changes = Object.fromEntries(
     Object.entries(held).filter(([field, value]) => value !== asked?.[field as keyof Chat]),
   );
-  const seenUpTo = held.seenUpTo ?? 0;
+  const { seenUpTo = 0 } = held;
   const counted = newestNumber(listed.chatMessages);
-  const arrived = messagesBetween(held.chatMessages, Math.max(counted, seenUpTo) + 1, null).filter(
-    ({ authorId }) => authorId !== currentActor.id,
-  );
   return withMessages(
     {
       ...listed,
       ...changes,
       seenUpTo,
-      unreadCount: (seenUpTo < counted ? listed.unreadCount : 0) + arrived.length,
+      unreadCount:
+        (seenUpTo < counted ? listed.unreadCount : 0) + countNews(held.chatMessages, counted, held),
     },
     mergeMessages(held.chatMessages, listed.chatMessages, asked?.chatMessages),
   );
+}
+
+/** What others have written after a number, as far as the signed-in user has not seen it. */
+function countNews(messages: ChatMessage[], after: number, { seenUpTo = 0 }: Chat): number {
+  return messagesBetween(messages, Math.max(after, seenUpTo) + 1, null).filter(
+    ({ authorId }) => authorId !== currentActor.id,
+  ).length;
 }

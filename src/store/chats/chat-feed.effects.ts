@@ -99,18 +99,15 @@ export class ChatFeedEffects {
       switchMap(({ index }) =>
         this.backend.getMessages(chatId, { before: index }).pipe(
           mergeMap((page): Action[] => {
-            const last = page.items.at(-1)?.sequenceNumber;
-            return last === undefined
-              ? openAtNewest(chatId)
-              : [
-                  ChatsActions.indexContentLoaded({
-                    ...page,
-                    before: index,
-                    newest: endOfRun(this.held(chatId), last),
-                  }),
-                ];
+            const last = page.items.at(-1)?.sequenceNumber ?? 0;
+            const newest = endOfRun(this.held(chatId), last);
+            return [
+              ChatsActions.indexContentLoaded({ ...page, before: index, newest }),
+              // Nothing lies before the index: the newest are shown instead.
+              ...(last === 0 ? [ChatsActions.contentRequested()] : []),
+            ];
           }),
-          orSayFailed(chatId),
+          orSayFailed(chatId, index),
         ),
       ),
     );
@@ -125,7 +122,7 @@ export class ChatFeedEffects {
     return merge(
       this.actions.pipe(
         ofType(ChatsActions.localContentLoaded, ChatsActions.indexContentLoaded),
-        filter(() => this.feed().newest === null),
+        filter(() => this.feed().cursor !== null && this.feed().newest === null),
       ),
       this.actions.pipe(
         ofType(RealTimeActions.socketOpened),
@@ -160,8 +157,8 @@ const openAtNewest = (chatId: string) => [
   ChatsActions.contentRequested(),
 ];
 
-const orSayFailed = (chatId: string) =>
+const orSayFailed = (chatId: string, index?: number) =>
   catchError<Action, Observable<Action>>((error: unknown) => {
     reportError(error);
-    return of(ChatsActions.contentFailed({ chatId }));
+    return of(ChatsActions.contentFailed({ chatId, index }));
   });

@@ -28,6 +28,7 @@ export class ChatFeedFacade {
 
   /** The latest load has failed; asking again is another try. */
   readonly hasFailed$ = this.store.select(chatFeedFeature.selectHasFailed);
+  readonly hasNewerFailed$ = this.store.select(chatFeedFeature.selectHasNewerFailed);
 
   /** Shows the newest messages, or those before the index: the last one shown is then the one that a link means. */
   open(chatId: string, index?: number): void {

@@ -22,8 +22,10 @@ export interface ChatFeedState {
   /** The page that is on its way ends before it. */
   requestedIndex: number | null;
   requestStatus: ChatFeedRequestStatus;
-  /** The latest load has failed. */
+  /** The latest load of the first or an older page has failed. */
   hasFailed: boolean;
+  /** The same for a newer page. */
+  hasNewerFailed: boolean;
   /** Older pages come from the held messages until the server has renewed those. */
   source: 'cache' | 'remote';
   /** The client ids of messages that were sent or came in while the chat was open. */
@@ -37,6 +39,7 @@ const initialState: ChatFeedState = {
   requestedIndex: null,
   requestStatus: 'NotAsked',
   hasFailed: false,
+  hasNewerFailed: false,
   source: 'cache',
   newMessageIds: [],
 };
@@ -54,13 +57,19 @@ const addNew = (state: ChatFeedState, chatId: string, id = ''): ChatFeedState =>
     : state;
 
 /** A page that touches what is shown extends it; otherwise it takes its place. */
-function showPageAtIndex(state: ChatFeedState, page: ReturnType<typeof ChatsActions.indexContentLoaded>) {
+function showPageAtIndex(
+  state: ChatFeedState,
+  page: ReturnType<typeof ChatsActions.indexContentLoaded>,
+): Partial<ChatFeedState> {
+  if (page.items.length === 0) {
+    return { requestedIndex: null };
+  }
   const { cursor, newest, requestStatus } = state;
   const oldest = numberOf(page.items[0], page.before);
   const isJoined = cursor !== null && page.before >= cursor && oldest <= (newest ?? Infinity) + 1;
   return {
     requestedIndex: null,
-    source: 'remote' as const,
+    source: 'remote',
     ...(isJoined
       ? {
           cursor: Math.min(cursor, oldest),
@@ -70,7 +79,7 @@ function showPageAtIndex(state: ChatFeedState, page: ReturnType<typeof ChatsActi
       : {
           cursor: oldest,
           newest: page.newest,
-          requestStatus: page.hasMore ? ('HasMore' as const) : ('EndReached' as const),
+          requestStatus: page.hasMore ? 'HasMore' : 'EndReached',
         }),
   };
 }
@@ -94,7 +103,8 @@ const reducer = createReducer(
   on(ChatsActions.contentForMessage, (state, { index }) => ({
     ...state,
     requestedIndex: index,
-    hasFailed: false,
+    hasFailed: state.cursor !== null && state.hasFailed,
+    hasNewerFailed: false,
   })),
   on(
     ChatsActions.localContentLoaded,
@@ -105,10 +115,15 @@ const reducer = createReducer(
   ),
   on(
     ChatsActions.remoteContentLoaded,
-    ofOpenChat(({ cursor }, { items: [oldest], before, hasMore }) => ({
-      cursor: cursor !== null && before >= cursor ? Math.min(cursor, numberOf(oldest, cursor)) : cursor,
-      requestStatus: hasMore ? 'HasMore' : 'EndReached',
-    })),
+    ofOpenChat(({ cursor }, { items: [oldest], before, hasMore }) =>
+      // One that does not touch what is shown was asked for before the chat was opened at another place.
+      cursor !== null && before >= cursor
+        ? {
+            cursor: Math.min(cursor, numberOf(oldest, cursor)),
+            requestStatus: hasMore ? 'HasMore' : 'EndReached',
+          }
+        : {},
+    ),
   ),
   on(ChatsActions.indexContentLoaded, ofOpenChat(showPageAtIndex)),
   on(
@@ -117,11 +132,11 @@ const reducer = createReducer(
   ),
   on(
     ChatsActions.contentFailed,
-    ofOpenChat(({ requestStatus }) => ({
-      requestStatus: requestStatus === 'RequestData' ? 'HasMore' : requestStatus,
-      requestedIndex: null,
-      hasFailed: true,
-    })),
+    ofOpenChat(({ cursor, requestStatus }, { index }) =>
+      index === undefined
+        ? { requestStatus: requestStatus === 'RequestData' ? 'HasMore' : requestStatus, hasFailed: true }
+        : { requestedIndex: null, ...(cursor === null ? { hasFailed: true } : { hasNewerFailed: true }) },
+    ),
   ),
   on(ChatsActions.messageSubmitted, (state, { chatId, clientMessageId }) =>
     addNew(state, chatId, clientMessageId),

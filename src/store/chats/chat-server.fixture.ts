@@ -98,9 +98,10 @@ export class ChatServer {
     return this.live.shift();
   }
 
-  /** Takes what the client has sent meanwhile. */
-  takeRequests(): void {
-    for (const request of TestBed.inject(HttpTestingController).match(() => true)) {
+  /** Takes what the client has sent meanwhile, or only the first of it: what takes longer meets a later server. */
+  takeRequests(count = Infinity): void {
+    let taken = 0;
+    for (const request of TestBed.inject(HttpTestingController).match(() => taken++ < count)) {
       this.answers.push({ request, body: this.answer(request) });
     }
   }

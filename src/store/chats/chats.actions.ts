@@ -67,7 +67,8 @@ const feed = createActionGroup({
     'Content Requested': emptyProps(),
     'Remote Content Loaded': props<LoadedPage>(),
     'Recover Content Loaded': props<LoadedMessages>(),
-    'Content Failed': props<{ chatId: string }>(),
+    /** With the index of a page that was to end before it. */
+    'Content Failed': props<{ chatId: string; index?: number }>(),
   },
 });
 

@@ -5,6 +5,7 @@ import { pendingActionsTable } from '@kavo/core/databases/pending-actions-table'
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
 import { retryHttp } from '@kavo/core/http/retry-http';
+import { findForeignWrites } from '@kavo/core/pending-writes/hold-write';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
@@ -17,6 +18,7 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
 import {
   catchError,
+  concatMap,
   defer,
   delay,
   filter,
@@ -37,6 +39,7 @@ import { fromCachedState, toCachedState } from './chats-cache';
 import { ChatsActions } from './chats.actions';
 import { chatsFeature } from './chats.reducer';
 import { CHATS_FEATURE_KEY, initialChatListState } from './chats.state';
+import { rejectedMessages } from './rejected-messages';
 import { type SubmittedMessage } from './submitted-message';
 
 /** In milliseconds. */
@@ -55,7 +58,6 @@ export class ChatsEffects {
   private readonly cache = createStateCache(CHATS_FEATURE_KEY, '10106', initialChatListState, [
     'entities',
     'ids',
-    'rejectedMessages',
   ]);
   private readonly initialized$ = this.store
     .select(chatsFeature.selectIsInitialized)
@@ -65,10 +67,14 @@ export class ChatsEffects {
   readonly initialize$ = createEffect(() =>
     of(this.config.chatEnabled).pipe(
       filter(Boolean),
-      switchMap(() => Promise.all([this.cache.loadState(), listUnsentMessages()])),
-      map(([cached, unsent]) =>
+      switchMap(() => this.cache.loadState()),
+      switchMap((cached) => Promise.all([cached, listUnsentMessages(), rejectedMessages.list()])),
+      map(([cached, unsent, rejected]) =>
         ChatsActions.storeLoadedFromCache({
-          loadedState: fromCachedState(cached, unsent, (chat) => this.isShown(chat.isPrivate)),
+          loadedState: {
+            ...fromCachedState(cached, unsent, (chat) => this.isShown(chat.isPrivate)),
+            rejectedMessages: rejected,
+          },
         }),
       ),
     ),
@@ -79,7 +85,6 @@ export class ChatsEffects {
     actionListeners: [
       ChatsActions.chatsLoaded,
       ChatsActions.messageSubmitted,
-      ChatsActions.pendingMessageRemoved,
       RealTimeActions.messageCreated,
     ],
     store: this.store,
@@ -141,6 +146,19 @@ export class ChatsEffects {
     ),
   );
 
+  readonly keepRejected$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofType(ChatsActions.pendingMessageRemoved, ChatsActions.rejectedMessageTakenBack),
+        concatMap((action) =>
+          'message' in action
+            ? rejectedMessages.add(action.message)
+            : rejectedMessages.remove(action.clientMessageId),
+        ),
+      ),
+    { dispatch: false },
+  );
+
   readonly sayRejected$ = createEffect(
     () =>
       this.actions.pipe(
@@ -181,12 +199,16 @@ export class ChatsEffects {
   }
 }
 
+/** Those of another tab come when they are sent: one that is refused there would stand here for ever. */
 async function listUnsentMessages(): Promise<SubmittedMessage[]> {
   const unsent = await pendingActionsTable.listPendingActions();
+  const isForeign = await findForeignWrites();
   return unsent
     .filter(
-      ({ actionType, ownerId }) =>
-        actionType === ChatsActions.messageSubmitted.type && ownerId === currentActor.id,
+      ({ actionType, ownerId, clientActionId }) =>
+        actionType === ChatsActions.messageSubmitted.type &&
+        ownerId === currentActor.id &&
+        !isForeign(clientActionId),
     )
     .map(({ actionPayload }) => actionPayload as unknown as SubmittedMessage);
 }

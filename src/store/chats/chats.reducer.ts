@@ -5,11 +5,18 @@ import {
   asRestoredChatMessage,
   type ChatMessage,
 } from '@kavo/model/chats/chat-message';
-import { mergeMessages, newestNumber } from '@kavo/model/chats/held-messages';
+import { newestNumber } from '@kavo/model/chats/held-messages';
 import { addActorReaction, receiveReactions, removeActorReaction } from '@kavo/model/reaction-changes';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createFeature, createReducer, createSelector, on } from '@ngrx/store';
-import { receiveMessage, renewChat, seeMessages, submitMessage, withMessages } from './chat-changes';
+import {
+  receiveMessage,
+  receivePage,
+  renewChat,
+  seeMessages,
+  submitMessage,
+  withMessages,
+} from './chat-changes';
 import { ChatsActions, type MessageAddress } from './chats.actions';
 import { CHATS_FEATURE_KEY, chatsAdapter, initialChatListState, type ChatListState } from './chats.state';
 
@@ -93,11 +100,7 @@ const reducer = createReducer(
     ChatsActions.remoteContentLoaded,
     ChatsActions.indexContentLoaded,
     ChatsActions.recoverContentLoaded,
-    (state, { chatId, items, asked }) =>
-      change(state, chatId, (chat) => {
-        const chatMessages = mergeMessages(chat.chatMessages, items, asked);
-        return chatMessages === chat.chatMessages ? chat : withMessages(chat, chatMessages);
-      }),
+    (state, { chatId, items, asked }) => change(state, chatId, (chat) => receivePage(chat, items, asked)),
   ),
   on(ChatsActions.messageSubmitted, (state, { type: _, ...message }) =>
     change(state, message.chatId, (chat) => submitMessage(chat, message)),

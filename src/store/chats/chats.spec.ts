@@ -55,7 +55,7 @@ async function start(server: ChatServer) {
 
 describe('chats', () => {
   beforeEach(async () => {
-    await Promise.all([keyValueStore.remove('chat'), pendingActionsTable.clearAll()]);
+    await Promise.all([keyValueStore.clearAll(), pendingActionsTable.clearAll()]);
   });
 
   it('are read in pages, each message once, also from the middle on', async () => {
@@ -106,7 +106,7 @@ describe('chats', () => {
         store.dispatch(live);
       }
       if (random(2)) {
-        server.takeRequests();
+        server.takeRequests(1 + random(2));
         server.deliver(random(10));
       }
       if (random(3) === 0) {
@@ -173,11 +173,21 @@ describe('chats', () => {
     await vi.waitFor(() => expect(rejected()).toMatchObject([{ body: 'question' }]));
     const answer = await request('POST', '/messages');
     expect(answer.request.body).toMatchObject({ body: 'answer', quoted_message_id: undefined });
+
+    // Another tab writes the chats meanwhile, and this one is closed.
+    await vi.waitFor(async () => expect(await keyValueStore.get('rejected messages')).toHaveLength(1));
+    await keyValueStore.remove('chat');
+    TestBed.resetTestingModule();
+    const next = await start(server);
+    const kept = latest(next.feed.getRejectedMessages(CHAT));
+    expect(kept()).toMatchObject([{ body: 'question' }]);
+    next.feed.takeBack(kept()![0]!);
+    await vi.waitFor(async () => expect(await keyValueStore.get('rejected messages')).toEqual([]));
   });
 
   it('count what is unread once, whichever tells first of a message', async () => {
     const server = new ChatServer(1);
-    const { chats, chat, settle, live } = await start(server);
+    const { chats, chat, feed, settle, live } = await start(server);
     const unread = () => chat()?.unreadCount;
     server.openChannel();
     await settle();
@@ -191,6 +201,13 @@ describe('chats', () => {
     expect(unread()).toBe(3);
     live();
     expect(unread()).toBe(3);
+
+    feed.open(CHAT);
+    server.write('ben');
+    server.takeRequests();
+    while (server.deliver());
+    live();
+    expect(unread()).toBe(4);
 
     // The list that is on its way does not know yet that they are seen, nor of the next message.
     chats.requestChats();
@@ -259,11 +276,35 @@ describe('chats', () => {
     expect(shown()).toEqual(numbers(20, 104));
   });
 
+  it('can be read to both ends, whatever is still on its way from another place', async () => {
+    const server = new ChatServer(120);
+    const { feed, shown, settle } = await start(server);
+    await settle();
+    feed.open(CHAT, 61);
+    await settle();
+    feed.loadMessagesUpToIndex$(CHAT, 40, 21).subscribe();
+    server.takeRequests();
+    feed.open(CHAT);
+    await settle();
+    expect(shown()).toEqual(numbers(80, 120));
+    feed.loadMore();
+    await settle();
+    feed.loadMore();
+    await settle();
+    expect(shown()).toEqual(numbers(1, 120));
+
+    // Nothing lies before the first message.
+    feed.open(CHAT, 1);
+    await settle();
+    expect(shown()?.at(-1)).toBe(120);
+  });
+
   it('say when their messages cannot be loaded, and load them when asked again', async () => {
     vi.spyOn(console, 'error').mockReturnValue();
     const { feed, settle, shown, request } = await start(new ChatServer(100));
     await settle();
     const [hasFailed, isLoading] = [latest(feed.hasFailed$), latest(feed.isLoadingRemote$)];
+    const hasNewerFailed = latest(feed.hasNewerFailed$);
     const failNext = async () =>
       (await request('GET', '/messages')).flush(null, { status: 502, statusText: 'Bad Gateway' });
     feed.open(CHAT, 51);
@@ -279,5 +320,11 @@ describe('chats', () => {
     feed.loadMore();
     await settle();
     expect(shown()).toEqual(numbers(1, 50));
+
+    feed.loadBefore(90);
+    await failNext();
+    expect([hasFailed(), hasNewerFailed(), isLoading()]).toEqual([false, true, false]);
+    feed.loadBefore(90);
+    expect(hasNewerFailed()).toBe(false);
   });
 });

@@ -10,6 +10,7 @@ import {
   ElementRef,
   inject,
   input,
+  linkedSignal,
   output,
   signal,
   TemplateRef,
@@ -29,6 +30,12 @@ const ROOM = 20;
 const SETTLING = 1000;
 /** Without a scroll event for this long, a list stands still. */
 const REST = 150;
+
+/** Positions of rows. */
+interface Range {
+  first: number;
+  last: number;
+}
 
 /** The row that stays where it is while others change. */
 interface Anchor {
@@ -130,11 +137,13 @@ export class VirtualListComponent<Item> {
     );
   });
 
-  /** The first and the last row in view. */
-  private readonly range = signal(
-    { first: 0, last: -1 },
-    { equal: (a, b) => a.first === b.first && a.last === b.last },
-  );
+  /** The first and the last row in view. They stay the same when others come in above them, and need not be drawn anew. */
+  private readonly range = linkedSignal<readonly string[], Range>({
+    source: this.keys,
+    computation: (keys, former) =>
+      former ? moveRange(former.value, former.source, keys) : { first: 0, last: -1 },
+    equal: (a, b) => a.first === b.first && a.last === b.last,
+  });
   /** None until what one sees first stands. */
   private readonly buffer = signal(0);
   protected readonly rows = computed(() => {
@@ -180,7 +189,7 @@ export class VirtualListComponent<Item> {
         );
       };
       const content = new MutationObserver(watch);
-      content.observe(scroller, { childList: true });
+      levelsAbove(this.host, scroller).forEach((level) => content.observe(level, { childList: true }));
       watch();
       onCleanup(() => {
         content.disconnect();
@@ -341,12 +350,21 @@ export class VirtualListComponent<Item> {
   }
 }
 
+function moveRange(range: Range, former: readonly string[], keys: readonly string[]): Range {
+  const key = former[range.first];
+  const first = key === undefined || keys[range.first] === key ? range.first : keys.indexOf(key);
+  return first < 0 ? range : { first, last: range.last + first - range.first };
+}
+
+/** What holds the element, up to what scrolls. */
+function levelsAbove(element: Element, scroller: Element): Element[] {
+  const parent = element === scroller ? null : element.parentElement;
+  return parent ? [parent, ...levelsAbove(parent, scroller)] : [];
+}
+
 function elementsAbove(element: Element, scroller: Element): Element[] {
-  const above: Element[] = [];
-  for (let level: Element | null = element; level && level !== scroller; level = level.parentElement) {
-    for (let each = level.previousElementSibling; each; each = each.previousElementSibling) {
-      above.push(each);
-    }
-  }
-  return above;
+  return [element, ...levelsAbove(element, scroller)].slice(0, -1).flatMap((level) => {
+    const siblings = [...(level.parentElement?.children ?? [])];
+    return siblings.slice(0, siblings.indexOf(level));
+  });
 }

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { nativeShell } from '@kavo/core/native-shell/native-shell';
 import { LogoutHandler } from '@kavo/core/sign-in/logout-handler';
+import { IosBadgeEffects } from '@kavo/notifications/badges/ios-badge.effects';
 import { NotificationService } from '@kavo/notifications/notification.service';
 import { isIosNative } from '@kavo/platform/device/platform-flags';
 
@@ -19,7 +20,8 @@ export class AppLogoutHandler extends LogoutHandler {
     await closeNotifications().catch(reportError);
     if (isIosNative) {
       // Not awaited: a shell that never answers would keep the user signed in.
-      void resetShell().catch(reportError);
+      void resetKeyboard().catch(reportError);
+      void IosBadgeEffects.reset();
     }
   }
 }
@@ -31,11 +33,6 @@ async function closeNotifications(): Promise<void> {
   shown?.forEach((notification) => notification.close());
 }
 
-async function resetShell(): Promise<void> {
-  const { setKeyboardResizeMode, writeDictionaryToSharedStorage } = await nativeShell();
-  await Promise.all([
-    setKeyboardResizeMode('native'),
-    // The shell counts the unread chats of this list on the app's icon.
-    writeDictionaryToSharedStorage('channelIds', {}),
-  ]);
+async function resetKeyboard(): Promise<void> {
+  await (await nativeShell()).setKeyboardResizeMode('native');
 }

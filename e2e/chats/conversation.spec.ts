@@ -25,17 +25,55 @@ test('two people chat, each at their own place', async ({ browser, page, tenant 
   await expect(page.getByRole('link', { name: 'Ben Okafor' })).toContainText('It is.');
 });
 
-test('a refused message returns to the field', async ({ page }) => {
+test('a refused message returns to its own chat, with its file', async ({ page }) => {
   await signIn(page, 'ada', '/messages');
   await page.getByRole('link', { name: 'Ben Okafor' }).click();
   const field = page.getByRole('combobox', { name: 'Write something' });
-  await page.route('**/messages', (route) =>
-    route.request().method() === 'POST' ? route.fulfill({ status: 403, json: {} }) : route.fallback(),
+  await page.getByRole('button', { name: 'Add', exact: true }).click();
+  const plan = { name: 'plan.txt', mimeType: 'text/plain', buffer: Buffer.from('Gate 4') };
+  await page.getByLabel('File', { exact: true }).setInputFiles(plan);
+  await field.fill('For you');
+  await expect(page.getByRole('button', { name: 'Send' })).toBeEnabled();
+
+  let refuse: () => void = () => undefined;
+  const refusal = new Promise<void>((resolve) => (refuse = resolve));
+  await page.route(
+    (url) => url.pathname.endsWith('/messages'),
+    async (route) => {
+      await refusal;
+      await route.fulfill({ status: 403, json: {} });
+    },
+    { times: 1 },
   );
-  await field.fill('Is gate 4 open?');
   await field.press('Enter');
+  await expect(field).toHaveText('');
+  // The same words to somebody else, who gets them.
+  await page.getByRole('link', { name: 'Early shift' }).click();
+  await expect(page.getByRole('heading', { name: 'Early shift' })).toBeVisible();
+  await field.fill('For you');
+  await field.press('Enter');
+  refuse();
   await expect(page.locator('kavo-snackbar')).toContainText(/\w/);
-  await expect(field).toHaveText('Is gate 4 open?');
+  await expect(field).toHaveText('');
+
+  await page.getByRole('link', { name: 'Ben Okafor' }).click();
+  await expect(field).toHaveText('For you');
+  await expect(page.locator('kavo-footer-input').getByText('plan.txt')).toBeVisible();
+  await field.press('Enter');
+  await expect(page.locator('kavo-chat-feed').getByText('plan.txt')).toBeVisible();
+});
+
+test('a link may bring the first words', async ({ page }) => {
+  await signIn(page, 'ada', '/messages');
+  await page.getByRole('link', { name: 'Ben Okafor' }).click();
+  await expect(page).toHaveURL(/messages\/.+/);
+  await page.goto(`${page.url()}?text=Hello`);
+  const field = page.getByRole('combobox', { name: 'Write something' });
+  await expect(field).toHaveText('Hello');
+  await field.press('Control+End');
+  await page.keyboard.type(' Ben');
+  await page.reload();
+  await expect(field).toHaveText('Hello Ben');
 });
 
 test('a long chat can be read back to its beginning', async ({ page }) => {

@@ -84,6 +84,8 @@ test('a post with pictures and a survey reaches colleagues at once, also after a
   await expect(text).toBeFocused();
   await page.keyboard.press('Control+End');
   await page.keyboard.type('!');
+  await choices.nth(1).press('End');
+  await page.keyboard.type('r');
   await page.keyboard.press('Control+Enter');
   await expect(title).toBeHidden();
 
@@ -91,11 +93,11 @@ test('a post with pictures and a survey reaches colleagues at once, also after a
   await expect(post).toContainText('From Monday we all wear a helmet!');
   await expect(post.locator('strong')).toHaveText('helmet!');
   await expect(post.locator('kavo-post-media img')).toHaveCount(3);
-  await expect(post.getByRole('group', { name: 'Survey' })).toContainText(/Small.*Large/s);
+  await expect(post.getByRole('group', { name: 'Survey' })).toContainText(/Small.*Larger/s);
   expect(requests.map(({ client_content_id: id }) => id)).toEqual(
     Array(2).fill(requests[0]?.client_content_id),
   );
-  expect(requests[1]?.create_survey_choice_set_dto?.titles).toEqual(['Small', 'Large']);
+  expect(requests[1]?.create_survey_choice_set_dto?.titles).toEqual(['Small', 'Larger']);
   await colleague.context().close();
 });
 
@@ -143,8 +145,22 @@ test('a post is changed, and keeps what nobody touched', async ({ browser, page,
   await signIn(page, 'ada', '/newsfeed');
   const post = page.getByRole('article', { name: 'The new racking in hall 3 is open' });
   await post.getByRole('button', { name: 'Options' }).click();
+
+  // The code of the editor takes a while.
+  let deliver: () => void = () => undefined;
+  const delivery = new Promise<void>((resolve) => (deliver = resolve));
+  await page.route('**/*.js', async (route) => {
+    const response = await route.fetch();
+    const code = await response.text();
+    await (code.includes('ql-editor') && delivery);
+    await route.fulfill({ response, body: code });
+  });
   await page.getByRole('menuitem', { name: 'Edit post' }).click();
   const { title, text, pictures, addMedia, addSurvey, button } = editorOf(page);
+  await expect(title).toHaveValue(/racking/);
+  await expect(button('Save')).toBeDisabled();
+  deliver();
+  await expect(button('Save')).toBeEnabled();
   await expect(text).toContainText('Rows A to F are loaded from the left aisle only');
   await expect(pictures).toHaveCount(2);
   await expectAccessibleInBothThemes(page);
@@ -185,6 +201,11 @@ test('a planned post appears when its time has come', async ({ browser, page, te
   const colleague = await openNewsOf('ben', browser, tenant);
   await signIn(page, 'ada', '/newsfeed');
   const { title, button } = await beginPost(page, 'Warehouse North');
+  const family = '👨‍👩‍👧‍👦';
+  await title.fill(family.repeat(101));
+  await expect(title).toHaveValue(family.repeat(100));
+  await expect(page.getByText('0', { exact: true })).toBeVisible();
+  await expect(button('Create')).toBeEnabled();
   await title.fill('Tomorrow we count');
   await button('Schedule').click();
   await expect(page.getByText('Publish this post at a time in the future.')).toBeVisible();
@@ -196,12 +217,20 @@ test('a planned post appears when its time has come', async ({ browser, page, te
   await expect(page).toHaveURL(/\/groups\/.*\/post\//);
   await page.goBack();
   await expect(page).toHaveURL(/\/newsfeed\/scheduled$/);
-  await expect(page.getByRole('article', { name: 'Tomorrow we count' })).toBeVisible();
+  await page
+    .getByRole('article', { name: 'Tomorrow we count' })
+    .getByRole('button', { name: 'Options' })
+    .click();
+  await page.getByRole('menuitem', { name: 'Edit post' }).click();
+  await title.fill('Tomorrow we count it all');
 
   const post = colleague.getByRole('article', { name: 'Tomorrow we count' });
   await expect(post).toBeHidden();
   await tenant.control({ forward: 60 * 60 });
   await expect(post).toBeVisible();
+  // Now it can't be planned any more, but still be changed.
+  await button('Save').click();
+  await expect(post).toHaveAccessibleName('Tomorrow we count it all');
   await colleague.context().close();
 });
 

@@ -59,8 +59,18 @@ test('what is being written stays with its conversation, however quickly one loo
   await show('Slow');
   await expect(field).toHaveText('kept, and more.');
 
-  await page.reload();
+  // Once more, but now something else is on its way to the field.
+  await page.keyboard.type(' Or not');
+  await show('Canteen');
+  await show('Slow');
+  await page.getByRole('button', { name: 'Give back' }).click();
+  await expect(field).toHaveText('kept, and more. Or not');
+
+  await show('Early shift');
   await expect(field).toHaveText('for the early shift');
+  await page.keyboard.type('!');
+  await page.reload();
+  await expect(field).toHaveText('for the early shift!');
 });
 
 test('a message is written by keys alone', async ({ page, tenant }) => {

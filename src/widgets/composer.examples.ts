@@ -71,7 +71,11 @@ class SlowDrafts extends DraftsService {
               @for (file of message.attachments; track file.id) {
                 <small>{{ file.name }}</small>
               }
-              <button type="button" class="btn small text" (click)="composer().giveBack(message.text)">
+              <button
+                type="button"
+                class="btn small text"
+                (click)="composer().giveBack(message.conversation, message)"
+              >
                 Give back
               </button>
             </li>

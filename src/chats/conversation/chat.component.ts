@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import {
   afterRenderEffect,
   ChangeDetectionStrategy,
@@ -87,6 +88,7 @@ export class ChatComponent {
   private readonly drafts = inject(DraftsService);
   private readonly profiles = inject(ProfileService);
   private readonly navigation = inject(NavigationService);
+  private readonly location = inject(Location);
   protected readonly feed = inject(ChatFeedFacade);
   protected readonly mode = ContentAction.ChatMessage;
   protected readonly attachmentsEnabled = inject(RuntimeConfigService).attachmentsInMessagesEnabled;
@@ -210,6 +212,10 @@ export class ChatComponent {
     this.index = POSITIVE_WHOLE_NUMBER.test(index) ? Number(index) : undefined;
     this.chatId.set(chatId);
     this.chatWithMeText.set(queryParamMap.get('text'));
+    if (this.chatWithMeText()) {
+      // A reload must not put it in place of what has been written since.
+      this.location.replaceState(`${MESSAGES_ROUTE_NAME}/${chatId}`);
+    }
     this.unread.set(undefined);
     void this.restoreQuote(chatId);
     this.feed.open(chatId, this.index);
@@ -229,7 +235,7 @@ export class ChatComponent {
 
   /** What finds no room stays where it is, and tries again when the chat is opened anew. */
   private async takeBack(message: SubmittedMessage): Promise<void> {
-    if (await this.composer().giveBack(message.body, message.mentions)) {
+    if (await this.composer().giveBack(message.chatId, { ...message, text: message.body })) {
       this.feed.takeBack(message);
     }
   }

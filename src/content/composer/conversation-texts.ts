@@ -18,6 +18,8 @@ interface Conversation extends ComposerDraft {
   identity: DraftIdentity;
   /** What was typed on an earlier visit has yet to come. */
   isAwaited: boolean;
+  /** Ends when it has. */
+  isFound?: Promise<void>;
 }
 
 const nowhere = (): Conversation => ({ ...EMPTY, identity: { owner: '', ID: '' }, isAwaited: false });
@@ -29,7 +31,7 @@ const REMEMBERED = 20;
 export class ConversationTexts {
   private shown = nowhere();
   private readonly awaited = new Map<string | null, Conversation>();
-  private readonly sent = new Map<string, { identity: DraftIdentity; ops: Op[]; plainText: string }>();
+  private readonly sent = new Map<string, { ops: Op[]; plainText: string }>();
   private readonly listening = new AbortController();
   private readonly written = signal('');
 
@@ -61,15 +63,15 @@ export class ConversationTexts {
       this.shown = { ...EMPTY, identity, isAwaited: true };
       this.awaited.set(key, this.shown);
       this.write([{ insert: EMPTY.text }]);
-      void this.findDraft(key, this.shown);
+      this.shown.isFound = this.findDraft(key, this.shown);
     }
   }
 
   /** After a text was sent: empties the field, and remembers what stood there in case it comes back. */
   clear(sentText: string): void {
-    const { identity, text: plainText } = this.shown;
-    this.sent.delete(sentText);
-    this.sent.set(sentText, { identity, ops: this.editor.getContents().ops, plainText });
+    const key = nameSent(this.shown.identity, sentText);
+    this.sent.delete(key);
+    this.sent.set(key, { ops: this.editor.getContents().ops, plainText: this.shown.text });
     const [oldest = ''] = this.sent.keys();
     if (this.sent.size > REMEMBERED) {
       this.sent.delete(oldest);
@@ -81,26 +83,34 @@ export class ConversationTexts {
    * Returns a text that could not be sent to its conversation, unless something else has been written there; answers
    * whether it did. One that was sent on an earlier visit comes back with the names of its mentions as plain text.
    */
-  async giveBack(sentText: string, mentions: readonly Mention[] = []): Promise<boolean> {
-    const { identity, ops, plainText } = this.sent.get(sentText) ?? {
-      identity: this.shown.identity,
-      ops: [{ insert: `${withNames(sentText, mentions)}\n` }],
-      plainText: `${withNames(sentText, mentions)}\n`,
-    };
-    const isShown = () => flattenDraftIdentity(identity) === flattenDraftIdentity(this.shown.identity);
-    if (!isShown()) {
-      const draft = await this.drafts.getDraft<ComposerDraft>(identity);
-      if (!isShown()) {
-        const isFree = !draft?.text.trim();
-        if (isFree) {
-          this.drafts.saveDraft(identity, { text: plainText });
-        }
-        return isFree;
-      }
+  async giveBack(
+    identity: DraftIdentity,
+    sentText: string,
+    mentions: readonly Mention[] = [],
+  ): Promise<boolean> {
+    const key = flattenDraftIdentity(identity);
+    const isShown = () => key === flattenDraftIdentity(this.shown.identity);
+    const awaited = this.awaited.get(key);
+    if (awaited) {
+      await awaited.isFound;
+      return this.giveBack(identity, sentText, mentions);
     }
-    const isFree = !this.text().trim();
+    const plainText = `${withNames(sentText, mentions)}\n`;
+    const sent = this.sent.get(nameSent(identity, sentText)) ?? { ops: [{ insert: plainText }], plainText };
+    if (isShown()) {
+      const isFree = !this.text().trim();
+      if (isFree) {
+        this.write(sent.ops);
+      }
+      return isFree;
+    }
+    const draft = await this.drafts.getDraft<ComposerDraft>(identity);
+    if (isShown()) {
+      return this.giveBack(identity, sentText, mentions);
+    }
+    const isFree = !draft?.text.trim();
     if (isFree) {
-      this.write(ops);
+      this.drafts.saveDraft(identity, { text: sent.plainText });
     }
     return isFree;
   }
@@ -124,9 +134,10 @@ export class ConversationTexts {
     conversation.isAwaited = false;
     const earlierText = draft?.text.replace(/\n$/, '') ?? '';
     if (earlierText && conversation === this.shown) {
-      // As if the user had written it: the caret stays behind it.
+      const { index } = this.editor.getSelection() ?? this.editor.selection.savedRange;
       this.editor.updateContents([{ insert: earlierText }], 'user');
       this.editor.history.clear();
+      this.placeCaret(earlierText.length + index);
     } else if (conversation.text.trim()) {
       this.drafts.saveDraft(conversation.identity, { text: earlierText + conversation.text });
     }
@@ -135,6 +146,16 @@ export class ConversationTexts {
   private write(ops: Op[]): void {
     this.editor.setContents(ops);
     this.editor.history.clear();
+    this.placeCaret(this.editor.getLength() - 1);
+  }
+
+  /** One goes on writing there, now or when the field gets the focus. The editor itself stays before what is put in. */
+  private placeCaret(index: number): void {
+    if (this.editor.hasFocus()) {
+      this.editor.setSelection(index, 'silent');
+    } else {
+      this.editor.selection.savedRange = { index, length: 0 };
+    }
   }
 
   private readonly keep = () => {
@@ -147,6 +168,9 @@ export class ConversationTexts {
     }
   };
 }
+
+/** The same words may have been sent to several conversations. */
+const nameSent = (identity: DraftIdentity, text: string) => `${flattenDraftIdentity(identity)} ${text}`;
 
 function withNames(text: string, mentions: readonly Mention[]): string {
   return findMentionTokens(text, mentions).reduceRight(

@@ -21,7 +21,7 @@ import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
 import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { type AttachmentFile } from '@kavo/model/attachments/attachment';
-import { type Mention, type MentionText } from '@kavo/model/mentions/mention';
+import { type MentionText } from '@kavo/model/mentions/mention';
 import { type FormattedBody } from '@kavo/model/rich-text/formatted-body';
 import { isNormalUser, type User } from '@kavo/model/users/user';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
@@ -216,12 +216,23 @@ export class FooterInputComponent implements OnDestroy {
   }
 
   /**
-   * Takes back the text of a message that could not be sent: into the field, or the draft of its conversation. Answers
-   * whether there was room for it.
+   * Takes back a message that could not be sent: into the field, or the draft of its conversation, which holds no files.
+   * Answers whether there was room for it.
    */
-  async giveBack(text: string, mentions?: readonly Mention[]): Promise<boolean> {
+  async giveBack(
+    draftID: string,
+    { text, mentions, attachments = [] }: Partial<ComposedMessage> & Pick<ComposedMessage, 'text'>,
+  ): Promise<boolean> {
     const texts = await firstValueFrom(this.textsAtHand$, { defaultValue: undefined });
-    return !!(await texts?.giveBack(text, mentions));
+    const isShown = () => draftID === this.draftID();
+    if (!texts || (attachments.length > 0 && !isShown())) {
+      return false;
+    }
+    const isBack = await texts.giveBack({ owner: this.draftOwner() ?? '', ID: draftID }, text, mentions);
+    if (isBack && isShown()) {
+      this.uploads.restore(attachments);
+    }
+    return isBack;
   }
 
   protected start(editor: Quill): void {

@@ -136,6 +136,8 @@ export abstract class ItemEditor {
 
   protected readonly canSubmit = computed(
     () =>
+      // Before that it would be sent without its text.
+      this.isFilled() &&
       !this.disableSubmit() &&
       !this.inProgress() &&
       !this.uploadInProgress() &&
@@ -315,7 +317,8 @@ export abstract class ItemEditor {
       const content = this.initialContent();
       if (content) {
         titled.destroy();
-        this.titleControl.setValue(content.title);
+        // Some letters may have been typed already.
+        this.titleControl.setValue(content.title + this.titleControl.value);
       }
     });
     const filled = effect(() => {
@@ -324,6 +327,8 @@ export abstract class ItemEditor {
       if (content && quill) {
         filled.destroy();
         quill.setContents(content.formattedBody ?? [insertOp(`${content.body ?? ''}\n`)], 'api');
+        // One goes on writing behind it.
+        quill.selection.savedRange = { index: quill.getLength() - 1, length: 0 };
         this.isFilled.set(true);
       }
     });

@@ -12,6 +12,7 @@ import {
   signal,
   ViewEncapsulation,
 } from '@angular/core';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import type Quill from 'quill/core';
 
 /** Loads and shows the editor for text and mentions; everything it does is up to the host, which gets it. */
@@ -74,6 +75,7 @@ export class PlainTextEditorComponent {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly destroyRef = inject(DestroyRef);
   private readonly errorHandler = inject(ErrorHandler);
+  private readonly snackbars = inject(SnackbarService);
   private readonly editor = signal<Quill | undefined>(undefined);
   private loading?: Promise<void>;
   /** Somebody wants to write already. */
@@ -104,6 +106,7 @@ export class PlainTextEditorComponent {
       // The next click tries again, though some browsers remember what they missed: then the handler helps.
       this.loading = undefined;
       this.errorHandler.handleError(error);
+      this.snackbars.dispatchError('ERROR.offlineMessage', { withTranslation: true });
     });
   }
 

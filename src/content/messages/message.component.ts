@@ -140,7 +140,7 @@ export class MessageComponent {
   protected readonly shownBody = computed(() =>
     this.isTranslated() ? this.translatedMessage()?.body : this.message().body,
   );
-  protected readonly skeletonLines = signal<number[]>([]);
+  protected readonly skeletonLines = signal([0]);
   protected readonly showsReactions = signal(false);
 
   protected mediaHeight({ file: { width = 0, height = 0 } }: Attachment): number {

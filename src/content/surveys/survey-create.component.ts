@@ -38,7 +38,7 @@ const MOST_CHOICES = 5;
         [textValue]="title"
         [canRemove]="!onlyDelete()"
         [disabled]="onlyDelete()"
-        (modelChange)="validate($event, $index)"
+        (modelChange)="write($event, $index)"
         (textUpdated)="updateChoice.emit({ text: $event, index: $index })"
         (closeIcon)="removeChoice.emit($index)"
       />
@@ -96,8 +96,14 @@ export class SurveyCreateComponent {
     this.keepFocus();
   }
 
-  protected validate(text: string, position: number): void {
-    this.surveyIsValid.emit(this.surveyChoices().with(position, text).some(Boolean));
+  /** With every letter: a key may send or close the editor while the field still has the focus. */
+  protected write(text: string, index: number): void {
+    this.surveyIsValid.emit(
+      this.surveyChoices()
+        .with(index, text)
+        .some((title) => title.trim()),
+    );
+    this.updateChoice.emit({ text, index });
   }
 
   /** A new survey begins in its first field; later the last one is where people go on. */

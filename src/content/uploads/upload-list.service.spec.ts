@@ -88,6 +88,10 @@ describe('the files that are added to a text', () => {
     await preparation;
     expect(transfer.cancelled).toBe(true);
     expect([seen.uploads, seen.isBusy]).toEqual([[], false]);
+
+    // A photo that comes after its editor was closed.
+    list.ngOnDestroy();
+    await list.uploadFile(file('c'));
     network.verify();
   });
 

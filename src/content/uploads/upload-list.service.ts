@@ -21,6 +21,7 @@ import {
   map,
   NEVER,
   type Observable,
+  of,
   startWith,
   Subject,
   takeUntil,
@@ -31,6 +32,8 @@ import { getMediaDimensions } from './media-dimensions';
 
 /** The attachments of what is being sent, or that it has to wait for them. */
 export type AttachmentResult = { ok: false } | { ok: true; attachments: AttachmentFile[] };
+
+type ChosenFile = ResolvedFileData & Pick<UploadItem, 'uploadId' | 'uploadDestination'>;
 
 /** What is as large as this is refused, in bytes. */
 const TOO_LARGE_IMAGE = 20 * 1024 ** 2;
@@ -45,6 +48,7 @@ export class UploadListService implements OnDestroy {
   private readonly snackbar = inject(SnackbarService);
 
   private nextId = 0;
+  private hasEnded = false;
   /** Photos take a moment to be redrawn. They are no items yet, but must not miss their message. */
   private readonly inPreparation = new BehaviorSubject<ReadonlySet<number>>(new Set());
   private readonly items = new BehaviorSubject<ReadonlyMap<number, UploadItem>>(new Map());
@@ -71,6 +75,10 @@ export class UploadListService implements OnDestroy {
 
   /** Ends once the upload has begun. */
   async uploadFile(file: File, uploadDestination: UploadDestination = 'normal'): Promise<void> {
+    if (this.hasEnded) {
+      // A photo may have been taken for an editor that was closed meanwhile.
+      return;
+    }
     const uploadId = this.nextId++;
     this.inPreparation.next(new Set(this.inPreparation.value).add(uploadId));
     const resolved = await this.resolver.resolveFileData(file);
@@ -80,6 +88,22 @@ export class UploadListService implements OnDestroy {
       }
       this.inPreparation.next(new Set([...this.inPreparation.value].filter((id) => id !== uploadId)));
     }
+  }
+
+  /** Takes back files of a text that could not be sent. */
+  restore(attachments: readonly AttachmentFile[]): void {
+    attachments.forEach(({ id: fileId, name, mimeType, width: mediaWidth, height: mediaHeight }) =>
+      this.follow(
+        {
+          type: isImageMimeType(mimeType) ? 'image' : isVideoMimeType(mimeType) ? 'video' : 'file',
+          previewUrl: this.localCopies.get(fileId),
+          uploadFile: new File([], name, { type: mimeType }),
+          uploadId: this.nextId++,
+          uploadDestination: 'normal',
+        },
+        of({ status: 'Done', data: { fileId }, mediaWidth, mediaHeight }),
+      ),
+    );
   }
 
   /** New files are numbered behind those that the content has already; `offset` is their highest number. */
@@ -117,6 +141,7 @@ export class UploadListService implements OnDestroy {
   }
 
   ngOnDestroy(): void {
+    this.hasEnded = true;
     this.clearUploads();
     [this.inPreparation, this.items, this.failed, this.aborted].forEach((subject) => subject.complete());
   }
@@ -133,18 +158,23 @@ export class UploadListService implements OnDestroy {
     return true;
   }
 
-  private start(file: ResolvedFileData & Pick<UploadItem, 'uploadId' | 'uploadDestination'>): void {
+  private start(file: ChosenFile): void {
     const transfer = isVideoMimeType(file.uploadFile.type)
       ? this.transfers.uploadVideo(file.uploadFile)
       : this.transfers.uploadFile(file.uploadFile);
-    const states = transfer.pipe(concatMap((progress) => this.toState(file, progress)));
+    this.follow(
+      file,
+      transfer.pipe(
+        concatMap((progress) => this.toState(file, progress)),
+        startWith<UploadState>({ status: 'NotAsked' }),
+      ),
+    );
+  }
+
+  private follow(file: ChosenFile, states: Observable<UploadState>): void {
     // What is done can still be taken out.
     concat(states, NEVER)
-      .pipe(
-        startWith<UploadState>({ status: 'NotAsked' }),
-        takeUntil(this.requestAborted$(file.uploadId)),
-        endWith<UploadState>({ status: 'Aborted' }),
-      )
+      .pipe(takeUntil(this.requestAborted$(file.uploadId)), endWith<UploadState>({ status: 'Aborted' }))
       .subscribe((state) => this.publish({ ...file, ...state }));
   }
 

@@ -20,6 +20,8 @@ export class LocalDatabase {
       const sent = request(transaction.objectStore(table));
       transaction.oncomplete = () => resolve(sent);
       transaction.onabort = () => reject(transaction.error);
+      // At once, for a page that is being left does not live to end it by itself.
+      transaction.commit();
     });
     return result;
   }

@@ -163,9 +163,9 @@ export class PostPageComponent {
     this.comments
       .getRejectedComments()
       .pipe(takeUntilDestroyed())
-      .subscribe(
-        ({ parentId, body }) => parentId === this.address().postId && this.composer()?.giveBack(body),
-      );
+      .subscribe(({ parentId, body: text, attachments }) => {
+        void this.composer()?.giveBack(parentId, { text, attachments: attachments.map(({ file }) => file) });
+      });
   }
 
   protected onFeedLoaded(isLoaded: boolean): void {

@@ -13,6 +13,7 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type FormattedBody, type TextFormats } from '@kavo/model/rich-text/formatted-body';
 import { videoPlayerUrl } from '@kavo/model/rich-text/video-player-url';
 import { type UploadItem } from '@kavo/model/uploads/upload-item';
@@ -52,6 +53,7 @@ interface Prompt {
   selector: 'kavo-rich-text-editor',
   imports: [AddressPromptComponent],
   host: {
+    '(click)': 'load()',
     '(focusin)': 'trackFocus($event)',
     '(focusout)': 'trackFocus($event)',
     '(keydown.alt.f10)': 'enterToolbar($event)',
@@ -108,14 +110,14 @@ export class RichTextEditorComponent {
   private readonly destroyRef = inject(DestroyRef);
   private readonly texts = inject(TextService);
   private readonly uploads = signal<BodyImageUploads | undefined>(undefined);
+  private readonly errorHandler = inject(ErrorHandler);
+  private readonly snackbars = inject(SnackbarService);
+  private loading?: Promise<void>;
   private toLinkAddress?: (value: string) => string | undefined;
   protected readonly prompt = signal<Prompt | undefined>(undefined);
 
   constructor() {
-    const errorHandler = inject(ErrorHandler);
-    afterNextRender(() => {
-      this.load().catch((error: unknown) => errorHandler.handleError(error));
-    });
+    afterNextRender(() => this.load());
     effect(() => {
       const content = this.content();
       if (content) {
@@ -141,6 +143,7 @@ export class RichTextEditorComponent {
   }
 
   focus(): void {
+    this.load();
     this.prompt.set(undefined);
     this.quill()?.focus();
   }
@@ -210,7 +213,16 @@ export class RichTextEditorComponent {
     this.focus();
   }
 
-  private async load(): Promise<void> {
+  /** When it has failed, the next click tries again. */
+  protected load(): void {
+    this.loading ??= this.create().catch((error: unknown) => {
+      this.loading = undefined;
+      this.errorHandler.handleError(error);
+      this.snackbars.dispatchError('ERROR.offlineMessage', { withTranslation: true });
+    });
+  }
+
+  private async create(): Promise<void> {
     const { BodyImageUploads, createEditor, toLinkAddress } = await import('./create-editor');
     if (this.destroyRef.destroyed) {
       return;

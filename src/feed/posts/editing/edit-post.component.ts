@@ -1,4 +1,13 @@
-import { afterNextRender, ChangeDetectionStrategy, Component, inject, viewChild } from '@angular/core';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  viewChild,
+} from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { EditItemComponent } from '@kavo/content/editors/edit-item.component';
 import { UploadListService } from '@kavo/content/uploads/upload-list.service';
 import { ContentAction } from '@kavo/core/camera/content-action';
@@ -7,7 +16,7 @@ import { type Post } from '@kavo/model/posts/post';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
-import { take } from 'rxjs';
+import { map, take } from 'rxjs';
 import { ActivePostHighlightPipe } from '../active-post-highlight.pipe';
 import { HighlightedPostButtonComponent } from './highlighted-post-button.component';
 import { PostRequest } from './post-request.service';
@@ -42,7 +51,7 @@ export interface EditPostDialogData {
       [disableSubmit]="!post.isScheduleValid()"
       [item]="data.post"
       [setAttachments]="data.post.attachments"
-      [surveyEditAvailable]="isStillAhead"
+      [surveyEditAvailable]="isStillAhead()"
       [(surveyChoices)]="post.surveyChoices"
       (titleInputChanged)="post.title.set($event)"
       (bodyInputContentChanged)="post.body.set($event)"
@@ -50,7 +59,7 @@ export interface EditPostDialogData {
       (closeModal)="dialog.close()"
     >
       <div content-area>
-        @if (post.isAdmin() && !data.post.published) {
+        @if (post.isAdmin() && !isPublished()) {
           <kavo-scheduled-post-button
             [disableRemove]="true"
             [scheduledAt]="post.scheduledAt()"
@@ -79,12 +88,26 @@ export class EditPostComponent {
   private readonly editor = viewChild.required(EditItemComponent);
   protected readonly mode = ContentAction.EditPost;
   protected readonly post = new WrittenPost(this.data.post.groupId);
+  /** The time of a planned post may come while it is being changed. */
+  protected readonly isPublished = toSignal(
+    this.posts
+      .getPostById(this.data.post.id)
+      .pipe(map((post) => !!post?.published || this.data.post.published)),
+    { initialValue: this.data.post.published },
+  );
   /** Nobody has seen the post yet, nor voted in its survey. */
-  protected readonly isStillAhead = !!this.data.post.scheduledAt && this.data.post.scheduledAt > new Date();
+  protected readonly isStillAhead = computed(
+    () => !this.isPublished() && !!this.data.post.scheduledAt && this.data.post.scheduledAt > new Date(),
+  );
 
   constructor() {
-    const { id: postId, published, scheduledAt, highlightedUntil } = this.data.post;
-    this.post.scheduledAt.set(published ? undefined : scheduledAt);
+    const { id: postId, scheduledAt, highlightedUntil } = this.data.post;
+    this.post.scheduledAt.set(scheduledAt);
+    effect(() => {
+      if (this.isPublished()) {
+        this.post.scheduledAt.set(undefined);
+      }
+    });
     this.post.highlightedUntil.set(highlightedUntil);
     this.posts
       .getSurveyChoicesByPostId({ postId, editMode: true })
@@ -97,7 +120,8 @@ export class EditPostComponent {
     if (!this.post.isScheduleValid() || this.request.isRunning()) {
       return;
     }
-    const { id: postId, published } = this.data.post;
+    const { id: postId } = this.data.post;
+    const published = this.isPublished();
     // New files stand behind all that there ever were.
     const uploads = this.uploads.getAttachmentResult(
       Math.max(0, ...files.map(({ orderNumber }) => orderNumber)),

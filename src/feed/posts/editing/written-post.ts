@@ -5,6 +5,7 @@ import { type WrittenContent } from '@kavo/content/rich-text/editor/rich-text-ed
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { type Group } from '@kavo/model/groups/group';
 import { hasBodyContent } from '@kavo/model/rich-text/formatted-body';
+import { toSingleLine } from '@kavo/platform/text/single-line';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 
 /** What a dialog holds of the post that is being written, and of its group. To be made as the dialog is built. */
@@ -48,7 +49,9 @@ export class WrittenPost {
       title: this.title(),
       body: body.text,
       formattedBody: hasBodyContent(body) ? body.ops : undefined,
-      surveyChoices: this.surveyChoices().filter(Boolean),
+      surveyChoices: this.surveyChoices()
+        .map((title) => toSingleLine(title))
+        .filter(Boolean),
       highlightedUntil: this.highlightedUntil(),
     };
   }

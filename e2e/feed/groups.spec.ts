@@ -114,7 +114,7 @@ test('a refused mute turns the switch back, and two groups are muted at once', a
   await page.getByRole('dialog').getByRole('button', { name: 'Back' }).click();
   await rowOf(page, 'Early shift').hover();
   await page.getByRole('button', { name: 'Options: Early shift' }).click();
-  await page.getByRole('menuitem', { name: 'Mute group' }).click();
+  await page.getByRole('menuitemcheckbox', { name: 'Mute group' }).click();
   for (const name of ['Early shift', 'Warehouse North']) {
     await expect(rowOf(page, name).locator('kavo-icon[name=notifications_off]')).toBeVisible();
   }

@@ -72,6 +72,19 @@ test('a failed upload holds up the text until it is removed, and can be tried ag
   await expect(adding.locator('pre')).toContainText('"name": "plan.txt"');
 });
 
+test('whoever has looked at a picture that they add is back at it', async ({ page }) => {
+  const { adding, choose } = await openUploads(page);
+  await choose('tenant-server/company/files/demo/lift.gif');
+  const tile = adding.getByRole('button', { name: '.gif' });
+  await expect(tile).toBeVisible();
+  await tile.click();
+  const gallery = page.getByRole('dialog', { name: '.gif' });
+  await expect(gallery).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(gallery).toBeHidden();
+  await expect(tile).toBeFocused();
+});
+
 test('a new picture of somebody shows at once', async ({ page }) => {
   await openUploads(page);
   const change = page.locator('kavo-example', { hasText: 'Changing a picture' });

@@ -1,7 +1,44 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
+import { ContentComponent } from '@kavo/ui/frame/content.component';
+import { PageComponent } from '@kavo/ui/frame/page.component';
+import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
+import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
 import { ControlsExamples } from './controls.examples';
 import { ExampleComponent } from './example.component';
+
+@Component({
+  selector: 'kavo-dialog-example',
+  imports: [
+    ContentComponent,
+    ControlsExamples,
+    PageComponent,
+    TopBarBackButtonWidgetComponent,
+    TopBarComponent,
+    TopBarTitleWidgetComponent,
+  ],
+  template: `
+    <kavo-page>
+      <kavo-top-bar>
+        <kavo-top-bar-back-button-widget matIcon="close" (click)="dialog.close()" />
+        <kavo-top-bar-title-widget>Everything one can press or fill in</kavo-top-bar-title-widget>
+        <button kavoTopBarRight type="button" class="btn primary" (click)="dialog.close()">Done</button>
+      </kavo-top-bar>
+      <kavo-content><kavo-controls-examples /></kavo-content>
+    </kavo-page>
+  `,
+  styles: `
+    kavo-controls-examples {
+      display: block;
+      padding: 24px var(--inset, 16px);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+class DialogExample {
+  protected readonly dialog = inject(DialogReference);
+}
 
 @Component({
   selector: 'kavo-dialogs-examples',
@@ -33,7 +70,7 @@ import { ExampleComponent } from './example.component';
 })
 export class DialogsExamples {
   protected readonly dialogs = inject(DialogService);
-  protected readonly page = ControlsExamples;
+  protected readonly page = DialogExample;
 
   /** Answers after two seconds. */
   protected remove(): void {

@@ -8,6 +8,7 @@ export const examples = {
   people: () => import('./people.examples').then((m) => m.PeopleExamples),
   'rich-text': () => import('./rich-text.examples').then((m) => m.RichTextExamples),
   inputs: () => import('./inputs.examples').then((m) => m.InputsExamples),
+  lists: () => import('./lists.examples').then((m) => m.ListsExamples),
   feedback: () => import('./feedback.examples').then((m) => m.FeedbackExamples),
   dialogs: () => import('./dialogs.examples').then((m) => m.DialogsExamples),
   mentions: () => import('./mentions.examples').then((m) => m.MentionsExamples),

@@ -30,7 +30,13 @@ import { DIALOG_DATA, DialogReference } from './dialog-reference';
           <input type="file" class="sr" [accept]="accept" (change)="onFileChange($event)" />
         </label>
       } @else {
-        <button type="button" class="row" [class]="button.iconColor" (click)="onClick(button.resultAction)">
+        <button
+          type="button"
+          class="row"
+          [class]="button.iconColor"
+          [attr.aria-pressed]="button.toggleState"
+          (click)="onClick(button.resultAction)"
+        >
           <kavo-icon [name]="button.matIcon" />
           <span class="texts">{{ button.label | translate }}</span>
           @if (button.toggleState !== undefined) {

@@ -8,12 +8,15 @@ import { type OpenDialog } from './dialog-reference';
 @Injectable({ providedIn: 'root' })
 export class CloseDialogOnBackGuard {
   private readonly router = inject(Router);
-  /** Which was open at the step itself: some dialogs close with it, before the router asks. */
+  /**
+   * Which was open at the step itself: some dialogs close with it, before the router asks. They listen later than this
+   * does, and a window calls its listeners in their order.
+   */
   private dialogAtStep?: OpenDialog;
 
   constructor() {
     const { openDialogs } = inject(DialogService);
-    addEventListener('popstate', () => (this.dialogAtStep = openDialogs.at(-1)), { capture: true });
+    addEventListener('popstate', () => (this.dialogAtStep = openDialogs.at(-1)));
   }
 
   canActivate(): boolean {

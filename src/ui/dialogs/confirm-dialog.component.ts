@@ -51,9 +51,12 @@ export class ConfirmDialogComponent {
   protected readonly isLoading = signal(false);
 
   protected confirm(): void {
+    if (this.isLoading()) {
+      return;
+    }
     if (this.data.onConfirmCallback) {
-      this.data.onConfirmCallback();
       this.isLoading.set(true);
+      this.data.onConfirmCallback();
     } else {
       this.dialog.close(true);
     }

@@ -10,6 +10,8 @@ export type DialogComponent<Component> = Type<Component> | (() => Promise<Type<C
 /** One dialog, from the call that opens it: its code may still be on the way. Its component can inject this too. */
 export class DialogReference<Component = unknown, Result = unknown> {
   componentInstance?: Component;
+  /** What is told of it as a page view; none before its code is there. */
+  name?: string;
   /** Neither the Escape key nor a click beside the dialog closes it. */
   disableClose = false;
   /** Going back does not close it either. */
@@ -57,5 +59,5 @@ export class DialogReference<Component = unknown, Result = unknown> {
 /** Any dialog that is open, whatever it holds and answers. */
 export type OpenDialog = Pick<
   DialogReference,
-  'afterClosed' | 'close' | 'disableClose' | 'isPermanent' | 'leave'
+  'afterClosed' | 'close' | 'disableClose' | 'isPermanent' | 'leave' | 'name'
 >;

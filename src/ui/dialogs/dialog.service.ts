@@ -114,6 +114,12 @@ export class DialogService {
     );
   }
 
+  /** Going back closes the dialog that was added last. Panels of another make are added by whoever opens them. */
+  add(dialog: OpenDialog): void {
+    this.openDialogs.push(dialog);
+    dialog.afterClosed().subscribe(() => this.openDialogs.splice(this.openDialogs.indexOf(dialog), 1));
+  }
+
   private open<Component, Result>(
     component: DialogComponent<Component>,
     pageView: string | undefined,
@@ -122,8 +128,7 @@ export class DialogService {
     const reference = new DialogReference<Component, Result>();
     reference.disableClose = options.disableClose ?? false;
     reference.isPermanent = options.isPermanent ?? false;
-    this.openDialogs.push(reference);
-    reference.afterClosed().subscribe(() => this.openDialogs.splice(this.openDialogs.indexOf(reference), 1));
+    this.add(reference);
     this.show(component, pageView, options, reference).catch((error: unknown) => {
       reference.close();
       this.errorHandler.handleError(error);
@@ -137,9 +142,15 @@ export class DialogService {
     options: DialogOptions,
     reference: DialogReference<Component, Result>,
   ): Promise<void> {
+    const shownBefore = this.openDialogs.filter((dialog) => dialog.name);
     const [type, { DialogPanels }] = await Promise.all([load(component), import('./dialog-panels')]);
-    if (this.openDialogs.includes(reference)) {
-      this.pageViews.send({ content: pageView ?? reflectComponentType(type)?.selector ?? type.name });
+    const name = pageView ?? reflectComponentType(type)?.selector ?? type.name;
+    if (this.openDialogs.some((dialog) => dialog.name === name && !shownBefore.includes(dialog))) {
+      // Somebody has clicked twice while the code was on its way. Either of the two may get it first.
+      reference.close();
+    } else if (this.openDialogs.includes(reference)) {
+      reference.name = name;
+      this.pageViews.send({ content: name });
       this.injector.get(DialogPanels).open(type, reference, options);
     }
   }

@@ -14,10 +14,13 @@ import {
   input,
   output,
 } from '@angular/core';
+import { isSingleClick } from '@kavo/platform/page/single-click';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
-import { Observable } from 'rxjs';
+import { filter, Observable } from 'rxjs';
 import { IconComponent } from '../icon/icon.component';
 import { type BottomSheetButton } from './bottom-sheet-data';
+import { DialogReference } from './dialog-reference';
+import { DialogService } from './dialog.service';
 
 @Component({
   selector: 'kavo-options-menu',
@@ -27,6 +30,8 @@ import { type BottomSheetButton } from './bottom-sheet-data';
       <button
         type="button"
         cdkMenuItem
+        [attr.role]="button.toggleState === undefined ? 'menuitem' : 'menuitemcheckbox'"
+        [attr.aria-checked]="button.toggleState"
         [class.danger]="button.iconColor === 'warn'"
         (cdkMenuItemTriggered)="chosen.emit(button.resultAction)"
       >
@@ -63,6 +68,8 @@ export class OptionsMenuComponent {
   }
 }
 
+let isOpen = false;
+
 /** Below its anchor, towards the start of the line; emits what was chosen, or nothing, and ends. */
 export function showOptionsMenu(
   injector: Injector,
@@ -70,6 +77,13 @@ export function showOptionsMenu(
   buttons: readonly BottomSheetButton[],
 ): Observable<string | undefined> {
   return new Observable((subscriber) => {
+    if (isOpen) {
+      // Somebody has clicked once more before the first one was to be seen.
+      subscriber.next(undefined);
+      subscriber.complete();
+      return undefined;
+    }
+    isOpen = true;
     const overlay = createOverlayRef(injector, {
       positionStrategy: createFlexibleConnectedPositionStrategy(injector, anchor)
         .withPositions([
@@ -80,16 +94,21 @@ export function showOptionsMenu(
       scrollStrategy: createCloseScrollStrategy(injector),
       hasBackdrop: true,
       backdropClass: 'cdk-overlay-transparent-backdrop',
-      disposeOnNavigation: true,
     });
     const close = (action?: string) => {
       subscriber.next(action);
       subscriber.complete();
     };
+    const reference = new DialogReference();
+    reference.attach(() => close());
+    injector.get(DialogService).add(reference);
     const menu = overlay.attach(new ComponentPortal(OptionsMenuComponent, null, injector));
     menu.setInput('buttons', buttons);
     menu.instance.chosen.subscribe(close);
-    overlay.backdropClick().subscribe(() => close());
+    overlay
+      .backdropClick()
+      .pipe(filter(isSingleClick))
+      .subscribe(() => close());
     overlay.detachments().subscribe(() => close());
     overlay.keydownEvents().subscribe((event) => {
       if (event.key === 'Escape' || event.key === 'Tab') {
@@ -98,6 +117,8 @@ export function showOptionsMenu(
       }
     });
     return () => {
+      isOpen = false;
+      reference.close();
       overlay.dispose();
       anchor.focus({ preventScroll: true });
     };

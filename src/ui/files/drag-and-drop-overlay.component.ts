@@ -4,13 +4,21 @@ import { stopEvent } from '@kavo/platform/page/stop-event';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DragAndDropService } from './drag-and-drop.service';
 
-/** Covers the content while files are being dragged over it, and takes them. */
+/**
+ * Covers the content while files are being dragged over it, and takes them. A quick hand has left again before there is
+ * anything to leave: a pointer that moves carries no files.
+ */
 @Component({
   selector: 'kavo-drag-and-drop-overlay',
   imports: [TranslatePipe],
   template: `
     @if (isActive()) {
-      <div class="zone" (dragleave)="onLeave($event)" (drop)="onDrop($event)">
+      <div
+        class="zone"
+        (dragleave)="onLeave($event)"
+        (drop)="onDrop($event)"
+        (pointermove)="isActive.set(false)"
+      >
         <p>{{ 'UPLOAD.dragAndDropHere' | translate }}</p>
       </div>
     }

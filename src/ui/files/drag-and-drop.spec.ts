@@ -47,6 +47,13 @@ describe('files dragged onto a page', () => {
     expect([zone(), names]).toEqual([null, ['b.pdf', 'a.png']]);
   });
 
+  it('leave nothing in the way when they were gone too soon', () => {
+    const { drag, zone } = start();
+    drag('dragenter', 'div');
+    drag('pointermove', '.zone');
+    expect(zone()).toBeNull();
+  });
+
   it('are told from a picture that is moved inside a text', () => {
     const { drag, zone } = start();
     drag('dragstart', 'img');

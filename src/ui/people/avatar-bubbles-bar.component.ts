@@ -7,6 +7,7 @@ import {
   ElementRef,
   inject,
   input,
+  linkedSignal,
   output,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
@@ -32,7 +33,7 @@ import { UserAvatarComponent } from './user-avatar.component';
       <button
         type="button"
         class="bubble"
-        animate.enter="grow-in"
+        [animate.enter]="isFilled() ? 'grow-in' : ''"
         animate.leave="fade-out"
         [disabled]="!isDeleteIconVisible()"
         (click)="userRemoved.emit(user)"
@@ -124,6 +125,11 @@ export class AvatarBubblesBarComponent {
   private readonly userId = inject(KeycloakFacade).getId();
   protected readonly currentUser = toSignal(inject(UsersFacade).getUserById(this.userId));
   protected readonly others = computed(() => this.users().filter(({ id }) => id !== this.userId));
+  /** Those who are there from the beginning stand there at once. */
+  protected readonly isFilled = linkedSignal<readonly User[], boolean>({
+    source: this.users,
+    computation: (users, previous) => !!previous || users.length < 2,
+  });
   protected readonly firstName = (user: User) => ifNormalUser(user, ({ firstName }) => firstName, '');
 
   constructor() {

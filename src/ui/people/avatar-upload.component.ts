@@ -37,7 +37,7 @@ import { AvatarComponent } from './avatar.component';
     <button
       type="button"
       class="picture"
-      [attr.aria-label]="name()"
+      [attr.aria-label]="'SPOKEN.avatarOf' | translate: { name: name() }"
       [disabled]="!picture()"
       (click)="imageClick.emit($event)"
     >

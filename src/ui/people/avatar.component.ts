@@ -124,9 +124,10 @@ export class AvatarComponent {
 
   protected readonly source = linkedSignal(() => this.url());
   protected readonly diameter = computed(() => `${AVATAR_SIZES[this.size()]}px`);
+  /** None below a picture, at whose edge it would shine through. */
   protected readonly color = computed(() => {
     const letters = this.letters();
-    return letters ? avatarColor(letters) : '';
+    return letters && !this.source() ? avatarColor(letters) : '';
   });
   protected readonly reaction = computed(() => {
     const badge = this.badge();

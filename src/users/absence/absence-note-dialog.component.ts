@@ -83,14 +83,12 @@ const LAST_DAY = new Date(9999, 11, 31);
               formControlName="startDateTime"
               [minDate]="firstDay"
               [maxDate]="lastDay"
-              [resetsOnEscape]="false"
             />
             <kavo-date-picker
               label="FORM.enddate.label"
               formControlName="endDateTime"
               [minDate]="minEndDate()"
               [maxDate]="lastDay"
-              [resetsOnEscape]="false"
             />
           </div>
           <kavo-rich-text-editor-form

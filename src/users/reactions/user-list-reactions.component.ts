@@ -119,7 +119,7 @@ const PAGE_SIZE = 3;
     kavo-chip-filter {
       flex: 1;
       align-self: start;
-      margin-inline: -12px;
+      margin-inline: calc(-1 * var(--inset));
       padding-inline: var(--inset);
       overflow: auto hidden;
       scrollbar-width: none;

@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { provideTranslations } from '@kavo/translations/provide-translations';
 import { isToday } from 'date-fns';
+import { DialogReference } from '../../dialogs/dialog-reference';
 import { DatePickerComponent } from './date-picker.component';
 
 @Component({
@@ -16,10 +17,8 @@ class FormComponent {
 }
 
 describe('the date picker in a form', () => {
-  it('shows what the form holds and reports only what the user changes', async () => {
-    TestBed.configureTestingModule({ providers: [provideTranslations()] });
+  async function openForm() {
     const fixture = TestBed.createComponent(FormComponent);
-    const { control, changes } = fixture.componentInstance;
     await fixture.whenStable();
     const field: HTMLInputElement = fixture.nativeElement.querySelector('input');
     const pressEscape = () => {
@@ -27,6 +26,20 @@ describe('the date picker in a form', () => {
       field.dispatchEvent(event);
       return event;
     };
+    return { ...fixture.componentInstance, field, fixture, pressEscape };
+  }
+
+  it('keeps its date when the Escape key is meant for the dialog around it', async () => {
+    const dialog = { provide: DialogReference, useValue: {} };
+    TestBed.configureTestingModule({ providers: [provideTranslations(), dialog] });
+    const { changes, pressEscape } = await openForm();
+    expect(pressEscape().defaultPrevented).toBe(false);
+    expect(changes).toEqual([]);
+  });
+
+  it('shows what the form holds and reports only what the user changes', async () => {
+    TestBed.configureTestingModule({ providers: [provideTranslations()] });
+    const { changes, control, field, fixture, pressEscape } = await openForm();
     expect(field.value).toBe('1/9/2024');
 
     expect(pressEscape().defaultPrevented).toBe(true);

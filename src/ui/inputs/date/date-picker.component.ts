@@ -13,6 +13,7 @@ import { NG_VALUE_ACCESSOR, type ControlValueAccessor } from '@angular/forms';
 import { stopEvent } from '@kavo/platform/page/stop-event';
 import { type Text } from '@kavo/translations/text-key';
 import { addYears, endOfDay, isWithinInterval, startOfDay } from 'date-fns';
+import { DialogReference } from '../../dialogs/dialog-reference';
 import { CalendarPopupComponent } from './calendar-popup.component';
 import { MondayFirstDateAdapter } from './monday-first-date-adapter';
 import { PickerFieldComponent } from './picker-field.component';
@@ -53,8 +54,8 @@ export class DatePickerComponent implements ControlValueAccessor {
   readonly minDate = input(addYears(new Date(), -1));
   readonly maxDate = input(addYears(new Date(), 1));
   readonly disabled = input(false);
-  /** In a dialog the Escape key had better close that. */
-  readonly resetsOnEscape = input(true);
+  /** In a dialog the Escape key closes that: a date that one has just chosen must not change unnoticed. */
+  readonly resetsOnEscape = input(!inject(DialogReference, { optional: true }));
   readonly label = input<Text>('FORM.date.label');
   /** Shown as it is while the date lies outside its bounds, once the field has been left. */
   readonly error = input('');

@@ -22,9 +22,13 @@ import {
   ViewContainerRef,
 } from '@angular/core';
 import { deviceFacts } from '@kavo/platform/device/device-facts';
+import { isSingleClick } from '@kavo/platform/page/single-click';
 import { stopEvent } from '@kavo/platform/page/stop-event';
 import { type Text } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { filter } from 'rxjs';
+import { DialogReference } from '../../dialogs/dialog-reference';
+import { DialogService } from '../../dialogs/dialog.service';
 import { IconComponent, type IconName } from '../../icon/icon.component';
 
 let fields = 0;
@@ -103,6 +107,7 @@ export class PickerFieldComponent {
   private readonly box = viewChild.required<ElementRef<HTMLElement>>('box');
   private readonly injector = inject(Injector);
   private readonly views = inject(ViewContainerRef);
+  private readonly dialogs = inject(DialogService);
   private readonly isPhone = deviceFacts().isPhone;
   private overlay?: OverlayRef;
 
@@ -140,12 +145,20 @@ export class PickerFieldComponent {
       positionStrategy: this.isPhone && this.centeredOnPhone() ? this.inTheMiddle() : this.atTheField(),
       hasBackdrop: true,
       backdropClass: this.isPhone ? 'kavo-backdrop' : 'cdk-overlay-transparent-backdrop',
-      disposeOnNavigation: true,
     });
     this.overlay = overlay;
     overlay.attach(new TemplatePortal(this.panel(), this.views));
-    overlay.detachments().subscribe(() => this.isOpen.set(false));
-    overlay.backdropClick().subscribe(() => this.close());
+    const panel = new DialogReference();
+    panel.attach(() => this.close());
+    this.dialogs.add(panel);
+    overlay.detachments().subscribe(() => {
+      this.isOpen.set(false);
+      panel.close();
+    });
+    overlay
+      .backdropClick()
+      .pipe(filter(isSingleClick))
+      .subscribe(() => this.close());
     overlay.keydownEvents().subscribe((event) => {
       if (event.key === 'Escape') {
         stopEvent(event);

@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, input, linkedSignal, output } from '@angular/core';
-import { stopEvent } from '@kavo/platform/page/stop-event';
 import { type Text } from '@kavo/translations/text-key';
 import { PickerFieldComponent } from './picker-field.component';
 import { TimeOptionsComponent } from './time-options.component';
@@ -17,7 +16,6 @@ import { TimeOptionsComponent } from './time-options.component';
       [disabled]="disabled()"
       [invalid]="!valid()"
       [appearance]="appearance()"
-      (keydown.escape)="stopEvent($event); field.close()"
     >
       <ng-template>
         <kavo-time-options
@@ -41,7 +39,6 @@ export class TimePickerComponent {
   readonly timeReseted = output<void>();
 
   protected readonly selected = linkedSignal(this.time);
-  protected readonly stopEvent = stopEvent;
 
   protected choose(time: string): void {
     this.selected.set(time);

@@ -41,7 +41,7 @@ const KEYBOARD_RISE = 400;
         [placeholder]="'SEARCH.placeholder' | translate"
         [value]="searchTerm()"
         (input)="searchTerm.set(field.value)"
-        (focus)="isFocused.emit(true)"
+        (focus)="searchFocused.set(true); isFocused.emit(true)"
       />
       @if (searchTerm()) {
         <button
@@ -111,7 +111,8 @@ export class SearchInputComponent {
 
   blur(): void {
     this.hideKeyboard();
-    this.leave();
+    this.searchFocused.set(false);
+    this.isFocused.emit(false);
   }
 
   hideKeyboard(): void {
@@ -120,7 +121,7 @@ export class SearchInputComponent {
 
   cancelSearch(): void {
     this.searchTerm.set('');
-    this.leave();
+    this.blur();
   }
 
   protected clearSearch(): void {
@@ -140,10 +141,5 @@ export class SearchInputComponent {
       stopEvent(event);
       this.onCancelPress();
     }
-  }
-
-  private leave(): void {
-    this.searchFocused.set(false);
-    this.isFocused.emit(false);
   }
 }

@@ -1,0 +1,30 @@
+import { ChangeDetectionStrategy, Component, type Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideStore } from '@ngrx/store';
+import { firstValueFrom } from 'rxjs';
+import { DialogService } from './dialog.service';
+
+@Component({ selector: 'kavo-test', template: 'Page', changeDetection: ChangeDetectionStrategy.OnPush })
+class Page {}
+
+it('whoever clicks twice gets one dialog, whichever click gets its code first', async () => {
+  TestBed.configureTestingModule({ providers: [provideStore()] });
+  const dialogs = TestBed.inject(DialogService);
+  const arrivals: ((page: Type<Page>) => void)[] = [];
+  const click = () => dialogs.modal(() => new Promise<Type<Page>>((arrive) => arrivals.push(arrive)));
+
+  const [first, second] = [click(), click()];
+  arrivals[1]?.(Page);
+  await firstValueFrom(second.afterOpened());
+  arrivals[0]?.(Page);
+  await firstValueFrom(first.afterClosed());
+  expect(dialogs.openDialogs).toEqual([second]);
+  expect(document.querySelectorAll('kavo-test')).toHaveLength(1);
+
+  // A page may well lead to another one of its kind.
+  const next = click();
+  arrivals[2]?.(Page);
+  await firstValueFrom(next.afterOpened());
+  expect(dialogs.openDialogs).toEqual([second, next]);
+  dialogs.closeAll();
+});

@@ -66,7 +66,7 @@ const updateActions = createActionGroup({
     'Update reactions on Messages': props<{ reaction: MessageReactionUpdate }>(),
     'Remove reactions on Messages': props<{ reaction: MessageReactionUpdate }>(),
 
-    'Received Task Created': props<{ task: Task }>(),
+    'Received Task Created': props<{ task: Task; requestUserIds?: string[] }>(),
     'Received Task Updated': props<{ task: Task }>(),
     'Received Task Deleted': props<{ task: Task }>(),
     'Distributed Task Created': props<{ task: Task }>(),

@@ -168,7 +168,7 @@ const actions: Record<
     DELETE: ['Distributed Task Deleted', { task: { id: 't1', distributed: true } }],
   },
   ReceivedTaskDTO: {
-    CREATE: ['Received Task Created', { task: { id: 't1', distributed: false } }],
+    CREATE: ['Received Task Created', { task: { id: 't1', distributed: false }, requestUserIds: ['u1'] }],
     UPDATE: ['Received Task Updated', { task: { id: 't1', distributed: false } }],
     DELETE: ['Received Task Deleted', { task: { id: 't1', distributed: false } }],
   },

@@ -169,7 +169,11 @@ export const REAL_TIME_ACTION_MAP: ActionMap = {
     DELETE: (dto) => Actions.distributedTaskDeleted({ task: fromDistributedTaskDto(dto) }),
   },
   ReceivedTaskDTO: {
-    CREATE: (dto) => Actions.receivedTaskCreated({ task: fromReceivedTaskDto(dto) }),
+    CREATE: (dto) =>
+      Actions.receivedTaskCreated({
+        task: fromReceivedTaskDto(dto),
+        requestUserIds: [dto.information.author_id],
+      }),
     UPDATE: (dto) => Actions.receivedTaskUpdated({ task: fromReceivedTaskDto(dto) }),
     DELETE: (dto) => Actions.receivedTaskDeleted({ task: fromReceivedTaskDto(dto) }),
   },

@@ -5,12 +5,13 @@ import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { type Action } from '@ngrx/store';
-import { catchError, concatMap, groupBy, map, mergeMap, type Observable, of, pipe, tap } from 'rxjs';
+import { type Action, Store } from '@ngrx/store';
+import { catchError, concatMap, EMPTY, groupBy, map, mergeMap, type Observable, of, pipe, tap } from 'rxjs';
 import { concatMapOnce } from './concat-map-once';
 import { type TaskDraft, taskDraftIdentity, toTaskDraft } from './task-draft';
 import { TaskActions } from './task.actions';
 import { TasksBackendService } from './tasks-backend.service';
+import { TasksSelectors } from './tasks.selectors';
 
 const FORBIDDEN = 403;
 const GONE = [404, 410];
@@ -22,6 +23,7 @@ export class TaskChangesEffects {
   private readonly backend = inject(TasksBackendService);
   private readonly drafts = inject(DraftsService);
   private readonly snackbars = inject(SnackbarService);
+  private readonly tasks = inject(Store).selectSignal(TasksSelectors.selectTaskEntities);
 
   readonly update$ = createEffect(() =>
     this.actions.pipe(
@@ -67,20 +69,22 @@ export class TaskChangesEffects {
   readonly updateMyStatus$ = createEffect(() =>
     this.actions.pipe(
       ofType(TaskActions.updateMyRecipientStatus),
-      inOrderForEachTask(({ taskId, recipientStatus, finishedAt }) =>
-        this.backend.updateMyRecipientStatus(taskId, recipientStatus).pipe(
-          retryHttp(),
-          map((answered = recipientStatus) =>
-            TaskActions.myRecipientStatusUpdated({ taskId, recipientStatus: answered, finishedAt }),
-          ),
-          catchError((error: unknown) => {
-            if (hasStatus(error, FORBIDDEN, ...GONE)) {
-              return of(this.forget(taskId));
-            }
-            this.sayWhy(error);
-            return [];
-          }),
-        ),
+      inOrderForEachTask(({ taskId, recipientStatus, finishedAt, isOnlySeen }) =>
+        isOnlySeen && this.tasks()[taskId]?.taskStatus !== 'new'
+          ? EMPTY
+          : this.backend.updateMyRecipientStatus(taskId, recipientStatus).pipe(
+              retryHttp(),
+              map((answered = recipientStatus) =>
+                TaskActions.myRecipientStatusUpdated({ taskId, recipientStatus: answered, finishedAt }),
+              ),
+              catchError((error: unknown) => {
+                if (hasStatus(error, FORBIDDEN, ...GONE)) {
+                  return of(this.forget(taskId));
+                }
+                this.sayWhy(error);
+                return [];
+              }),
+            ),
       ),
     ),
   );

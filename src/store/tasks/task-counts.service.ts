@@ -2,7 +2,7 @@ import { inject, Injectable, Injector } from '@angular/core';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { whenIdle } from '@kavo/platform/page/when-idle';
-import { defer, type Observable, of, startWith, switchMap } from 'rxjs';
+import { defer, type Observable, of, shareReplay, startWith, switchMap } from 'rxjs';
 import { type TaskFacade } from './task.facade';
 
 /** How many tasks wait, for badges on the first screen: the tasks themselves are loaded once it stands. */
@@ -18,10 +18,11 @@ export class TaskCountsService {
   private count(read: (tasks: TaskFacade) => Observable<number>): Observable<number> {
     return this.isEnabled
       ? defer(whenIdle).pipe(
-          switchMap(() => import('./task.facade')),
+          switchMap(() => import('./late-tasks')),
           reportAndComplete(),
           switchMap((code) => read(this.injector.get(code.TaskFacade))),
           startWith(0),
+          shareReplay(1),
         )
       : of(0);
   }

@@ -23,12 +23,17 @@ interface Standing {
   finishedAt: Date;
 }
 
+interface StandingChange extends Standing {
+  /** Nothing but a sign that the task was seen: it means nothing to one that has moved on since. */
+  isOnlySeen?: boolean;
+}
+
 const tasks = createActionGroup({
   source: 'API/Tasks',
   events: {
     'Tasks Requested': emptyProps(),
     'Clear Tasks': emptyProps(),
-    'Tasks Loaded': props<LoadedTasks>(),
+    'Tasks Loaded': props<LoadedTasks & { goneIds: string[] }>(),
     'Tasks Failed': emptyProps(),
     'Remove Task': props<{ taskId: string }>(),
     'Task Removed': props<{ taskId: string }>(),
@@ -58,7 +63,7 @@ export const TaskActions = {
   ),
   tasksCompletedFailed: createAction('[API/Tasks] Completed Tasks Failed'),
 
-  updateMyRecipientStatus: createAction('[API/Tasks] Update Recipient Status', props<Standing>()),
+  updateMyRecipientStatus: createAction('[API/Tasks] Update Recipient Status', props<StandingChange>()),
   myRecipientStatusUpdated: createAction('[API/Tasks] Recipients upserted', props<Standing>()),
 
   addRecipients: createAction('[STORE/Tasks] Recipients Added', props<{ taskId: string; count: number }>()),

@@ -80,11 +80,20 @@ export class TaskFacade {
     );
   }
 
-  /** The user has seen what was new. */
+  /** The user has seen what was new. What they have just finished stays so, though the server may not have answered yet. */
   setStatusFromNewToOpen(): void {
-    this.myTasksNew$
-      .pipe(take(1))
-      .subscribe((tasks) => tasks.forEach(({ id }) => this.updateMyRecipientStatus(id, 'open')));
+    this.myTasksNew$.pipe(take(1)).subscribe((tasks) =>
+      tasks.forEach(({ id: taskId }) =>
+        this.store.dispatch(
+          TaskActions.updateMyRecipientStatus({
+            taskId,
+            recipientStatus: 'open',
+            finishedAt: new Date(),
+            isOnlySeen: true,
+          }),
+        ),
+      ),
+    );
   }
 
   addRecipients(taskId: string, count: number): void {

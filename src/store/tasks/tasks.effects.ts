@@ -6,15 +6,16 @@ import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.s
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Task } from '@kavo/model/tasks/task';
-import { RealTimeFacade } from '@kavo/real-time/real-time.facade';
+import { exhaustMapLast } from '@kavo/platform/streams/exhaust-map-last';
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
 import {
   catchError,
   defer,
   delay,
-  exhaustMap,
   filter,
+  forkJoin,
   interval,
   map,
   merge,
@@ -36,6 +37,14 @@ import { initialTasksState, TASKS_FEATURE_KEY } from './tasks.state';
 
 /** In milliseconds. */
 const TASKS_POLL_INTERVAL = 240_000;
+/** Of the finished tasks the newest, among which are those that were finished on another device. */
+const FINISHED_COUNT = 20;
+
+interface Loaded<Answer> {
+  answer: Answer;
+  /** The tasks that were held when the server was asked. */
+  asked: Partial<Record<string, Task>>;
+}
 
 /** Keeps the tasks as the server has them. */
 @Injectable()
@@ -43,7 +52,6 @@ export class TasksEffects {
   private readonly actions = inject(Actions);
   private readonly store = inject(Store);
   private readonly backend = inject(TasksBackendService);
-  private readonly realTime = inject(RealTimeFacade);
   private readonly snackbars = inject(SnackbarService);
   private readonly isEnabled = inject(RuntimeConfigService).tasksEnabled;
   private readonly tasks = this.store.selectSignal(TasksSelectors.selectTaskEntities);
@@ -89,17 +97,18 @@ export class TasksEffects {
     ),
   );
 
+  /** The live channel does not tell what happened before it opened. */
   readonly load$ = createEffect(() =>
     this.initialized$.pipe(
       switchMap(() =>
         merge(
           this.store.select(TasksSelectors.selectTasksLoading).pipe(filter(Boolean)),
-          this.realTime.getSocketReopened(),
+          this.actions.pipe(ofType(RealTimeActions.socketOpened)),
         ),
       ),
       // An action that both clears the tasks and asks for them has passed by then.
       delay(0),
-      exhaustMap(() => this.loadLists()),
+      exhaustMapLast(() => this.loadLists()),
     ),
   );
 
@@ -107,7 +116,9 @@ export class TasksEffects {
     this.actions.pipe(
       ofType(TaskActions.loadTasksCompleted),
       mergeMap(({ count, after }) =>
-        this.noteHeld(this.backend.getCompletedTasks(count, after)).pipe(
+        // The cached copy would take the place of an answer that came before it.
+        (this.isEnabled ? this.initialized$ : of(true)).pipe(
+          switchMap(() => this.noteHeld(this.backend.getCompletedTasks(count, after))),
           map(({ answer: { tasks, after: cursor, hasMore }, asked }) =>
             TaskActions.tasksCompletedLoaded({
               tasks,
@@ -132,11 +143,8 @@ export class TasksEffects {
     return this.actions.pipe(
       ofType(TaskActions.clearTasks),
       startWith(undefined),
-      switchMap(() => this.noteHeld(this.backend.getTasks())),
+      switchMap(() => this.noteHeld(this.backend.getTasks()).pipe(switchMap((lists) => this.settle(lists)))),
       take(1),
-      map(({ answer: tasks, asked }) =>
-        TaskActions.tasksLoaded({ tasks, asked, requestUserIds: authorsOf(tasks) }),
-      ),
       catchError((error: unknown) => {
         reportError(error);
         return of(TaskActions.tasksFailed());
@@ -144,15 +152,56 @@ export class TasksEffects {
     );
   }
 
+  /** The lists are whole but for what the user has finished: whatever else is held and found nowhere is gone. */
+  private settle({ answer: listed, asked }: Loaded<Task[]>): Observable<Action> {
+    const missing = findMissing(listed, asked);
+    return (missing.length > 0 ? this.findElsewhere(missing) : of([])).pipe(
+      map((found) => {
+        const foundIds = new Set(found.map(({ id }) => id));
+        const goneIds = missing.map(({ id }) => id).filter((id) => !foundIds.has(id));
+        const tasks = [...listed, ...found];
+        return TaskActions.tasksLoaded({ tasks, asked, goneIds, requestUserIds: authorsOf(tasks) });
+      }),
+    );
+  }
+
+  /** Some are still to be created, others were finished meanwhile, maybe on another device. */
+  private findElsewhere(missing: Task[]): Observable<Task[]> {
+    const isMineMissing = missing.some(({ pending, distributed }) => !pending && !distributed);
+    const finished$ = this.backend.getCompletedTasks(FINISHED_COUNT).pipe(
+      map(({ tasks }) => tasks),
+      catchError((error: unknown) => {
+        reportError(error);
+        // Nothing is known of them, so they stay as they are.
+        return of(missing);
+      }),
+    );
+    return forkJoin([listUnsentTasks(), isMineMissing ? finished$ : of([])]).pipe(
+      map(([unsent, finished]) => {
+        const unsentIds = new Set(unsent.map(({ clientMessageId }) => clientMessageId));
+        return [
+          ...missing.filter(({ id, pending }) => pending && unsentIds.has(id)),
+          ...finished.filter((task) => missing.some(({ id, pending }) => !pending && id === task.id)),
+        ];
+      }),
+    );
+  }
+
   /** Sends a request, noting at each try which tasks are held. */
-  private noteHeld<Answer>(
-    request: Observable<Answer>,
-  ): Observable<{ answer: Answer; asked: Partial<Record<string, Task>> }> {
+  private noteHeld<Answer>(request: Observable<Answer>): Observable<Loaded<Answer>> {
     return defer(() => {
       const asked = this.tasks();
       return request.pipe(map((answer) => ({ answer, asked })));
     }).pipe(retryHttp());
   }
+}
+
+function findMissing(listed: Task[], asked: Loaded<unknown>['asked']): Task[] {
+  const listedIds = new Set(listed.map(({ id }) => id));
+  return Object.values(asked).filter(
+    (task): task is Task =>
+      !!task && !listedIds.has(task.id) && (task.distributed || task.taskStatus !== 'finished'),
+  );
 }
 
 const authorsOf = (tasks: Task[]) => tasks.map(({ authorId }) => authorId);

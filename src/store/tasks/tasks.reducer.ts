@@ -34,10 +34,14 @@ const withoutPending = (state: TasksState, tasks: Task[]): TasksState =>
 /** What has changed here since the server was asked is newer than its answer. */
 const receiveList = (
   state: TasksState,
-  { tasks, asked }: { tasks: Task[]; asked: Partial<Record<string, Task>> },
+  { tasks, asked, goneIds = [] }: { tasks: Task[]; asked: Partial<Record<string, Task>>; goneIds?: string[] },
 ): TasksState => {
-  const unchanged = tasks.filter(({ id }) => state.entities[id] === asked[id]);
-  return tasksAdapter.setMany(unchanged, withoutPending(state, unchanged));
+  const isUnchanged = (id: string) => state.entities[id] === asked[id];
+  const unchanged = tasks.filter(({ id }) => isUnchanged(id));
+  return tasksAdapter.setMany(
+    unchanged,
+    tasksAdapter.removeMany(goneIds.filter(isUnchanged), withoutPending(state, unchanged)),
+  );
 };
 
 const countRecipients = (
@@ -59,7 +63,11 @@ const countRecipients = (
 
 const reducer = createReducer(
   initialTasksState,
-  on(TaskActions.storeLoadedFromCache, (_, { loadedState }) => ({ ...loadedState, isInitialized: true })),
+  on(TaskActions.storeLoadedFromCache, ({ isCompletedTasksLoading }, { loadedState }) => ({
+    ...loadedState,
+    isCompletedTasksLoading,
+    isInitialized: true,
+  })),
   on(TaskActions.tasksRequested, (state) => ({ ...state, isLoading: true })),
   // Those that are still to be created are in no list of the server.
   on(TaskActions.clearTasks, (state) =>
@@ -115,7 +123,7 @@ const reducer = createReducer(
     tasksAdapter.removeOne(task.id, state),
   ),
   on(RealTimeActions.distributedTaskUpdated, (state, { task }) =>
-    takeOver(state, task, 'taskStatus', 'detailStatus'),
+    takeOver(state, task, ...CONTENT, 'taskStatus', 'detailStatus', 'recipientCount'),
   ),
   on(RealTimeActions.receivedTaskUpdated, (state, { task }) =>
     takeOver(state, task, ...CONTENT, 'taskStatus', 'detailStatus', 'finishedAt'),

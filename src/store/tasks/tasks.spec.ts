@@ -56,7 +56,7 @@ const newTask: TaskCreationRequest = {
 const after = (...actions: Action[]): TasksState =>
   actions.reduce<TasksState | undefined>(tasksFeature.reducer, undefined) as TasksState;
 const loaded = (tasks: Task[], asked: TasksState['entities'] = {}) =>
-  TaskActions.tasksLoaded({ tasks, asked, requestUserIds: [] });
+  TaskActions.tasksLoaded({ tasks, asked, goneIds: [], requestUserIds: [] });
 
 describe('the list of tasks', () => {
   const orders = [
@@ -133,6 +133,15 @@ describe('the list of tasks', () => {
     expect(isLoading).toBe(false);
   });
 
+  it('has what the author changed on another device', () => {
+    const task = fromDistributedTaskDto(distributed('a'));
+    const { entities } = after(
+      loaded([task]),
+      RealTimeActions.distributedTaskUpdated({ task: { ...task, title: 'Changed' } }),
+    );
+    expect(entities['a']?.title).toBe('Changed');
+  });
+
   it('counts recipients and comments', () => {
     const { entities } = after(
       loaded([fromDistributedTaskDto(distributed('a'))]),
@@ -199,6 +208,36 @@ describe('tasks', () => {
     http.verify();
   });
 
+  it('that no list holds any more are gone, but for those finished elsewhere or still to be created', async () => {
+    const { facade, store, shownTasks, answerLists, request } = start();
+    const finished = latest(facade.myTasksCompleted$);
+    await answerLists(...['a', 'b', 'c'].map((id) => received(id)));
+    facade.addPendingTaskOwn(newTask, 'p', 'ada');
+    await request('POST', '/tasks');
+    const shownIds = () => shownTasks()?.map(({ id }) => id);
+
+    store.dispatch(RealTimeActions.socketOpened());
+    await answerLists(received('a'));
+    (await request('GET', '/tasks/completed')).flush(...refusal(502));
+    await vi.waitFor(() => expect(latest(facade.isLoading$)()).toBe(false));
+    expect(shownIds()).toEqual(['p', 'a', 'b', 'c']);
+
+    facade.requestTasks();
+    await answerLists(received('a'));
+    (await request('GET', '/tasks/completed')).flush({ tasks: [information('b')], has_more: false });
+    await vi.waitFor(() => expect(shownIds()).toEqual(['p', 'a']));
+    expect(finished()).toMatchObject([{ id: 'b' }]);
+  });
+
+  it('are asked for once more if the live channel opened after the server was asked', async () => {
+    const { store, shownTasks, request, answerLists } = start();
+    const early = await request('GET', '/tasks');
+    store.dispatch(RealTimeActions.socketOpened());
+    early.flush({ received_tasks: [], distributed_tasks: [] });
+    await answerLists(received('a'));
+    await vi.waitFor(() => expect(shownTasks()).toHaveLength(1));
+  });
+
   it('stay unasked for where the company has none', async () => {
     const { facade, http, request } = start({ tasksEnabled: false });
     facade.requestTasks();
@@ -210,7 +249,6 @@ describe('tasks', () => {
 
   it('that are finished come in pages, also after one has failed', async () => {
     const { facade, answerLists, request, shown } = start();
-    await answerLists();
     const page = async (after?: string) => {
       facade.fetchCompletedTasks(1, after);
       return request('GET', '/tasks/completed');
@@ -221,7 +259,9 @@ describe('tasks', () => {
       cursor,
       has_more,
     });
+    // The cached tasks are not read yet.
     (await page()).flush(answer('a', 'next', true));
+    await answerLists();
     (await page('next')).flush(...refusal(502));
     expect(latest(facade.isCompletedTasksLoading$)()).toBe(false);
     expect(shown).toEqual(['TASKS.RECIPIENTS.error.default']);
@@ -312,6 +352,16 @@ describe('tasks', () => {
     b.flush({ status: 'OPEN' });
     expect(latest(facade.myTasksNewAndOpenCount$)()).toBe(2);
     http.verify();
+  });
+
+  it('stay finished when the user leaves before the server has answered', async () => {
+    const { facade, answerLists, request, http } = start();
+    await answerLists(received('a', 'NEW'));
+    facade.updateMyRecipientStatus('a', 'finished');
+    facade.setStatusFromNewToOpen();
+    (await request('PUT', '/a/')).flush({ status: 'FINISHED' });
+    http.verify();
+    expect(latest(facade.myTasksCompletedCount$)()).toBe(1);
   });
 
   it('are deleted one after the other, each once', async () => {

@@ -11,7 +11,7 @@ class LateTaskWrites {
   private readonly injector = inject(Injector);
 
   createTask(submitted: SubmittedTask): Observable<(() => Task) | null> {
-    return defer(() => import('./task-writes.service')).pipe(
+    return defer(() => import('./late-tasks')).pipe(
       // Without the code nothing was refused: the write stays stored for the next page.
       reportAndComplete(),
       switchMap(({ TaskWritesService }) => this.injector.get(TaskWritesService).createTask(submitted)),

@@ -33,13 +33,12 @@ export class MenuItemIframeGuard {
     const id = queryParamMap.get('id');
     // Then there is no other screen to wait on, nor to stay on.
     const isFirstPage = !this.router.navigated;
-    if (isFirstPage) {
-      this.app.showSpinner();
-    }
+    // The list may still be on its way, on other pages too.
+    this.app.showSpinner();
     return (id ? this.isForFrame(id) : of(false)).pipe(
       tap((isAllowed) => isAllowed || this.tellRefusal()),
       map((isAllowed) => isAllowed || (isFirstPage && this.router.parseUrl('/newsfeed'))),
-      finalize(() => isFirstPage && this.app.hideSpinner()),
+      finalize(() => this.app.hideSpinner()),
     );
   }
 

@@ -3,9 +3,23 @@ import { MenuItemsApiService } from '@kavo/core-api/menu-items/menu-items-api.se
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { fromMenuItemDto } from '@kavo/model/menu-items/menu-item.mapper';
-import { Actions, createEffect } from '@ngrx/effects';
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { catchError, concatMap, defer, filter, interval, map, merge, of, take } from 'rxjs';
+import {
+  catchError,
+  concatMap,
+  defer,
+  delay,
+  filter,
+  interval,
+  map,
+  merge,
+  of,
+  startWith,
+  switchMap,
+  take,
+} from 'rxjs';
 import { createSaveStateEffect } from '../state-cache/save-state.effect';
 import { createStateCache } from '../state-cache/state-cache';
 import { MenuItemsActions } from './menu-items.actions';
@@ -13,6 +27,8 @@ import { menuItemsFeature } from './menu-items.reducer';
 import { initialMenuItemsState, MENU_ITEMS_FEATURE_KEY } from './menu-items.state';
 
 const RELOAD_PERIOD = 2 * 60 * 60 * 1000;
+/** After a load that failed. */
+const NEXT_TRY = 60 * 1000;
 
 @Injectable()
 export class MenuItemsEffects {
@@ -30,7 +46,15 @@ export class MenuItemsEffects {
     .pipe(filter(Boolean), take(1));
 
   /** Not before the entries of the last visit are there: they would take the place of newer ones. */
-  private readonly requestTrigger$ = merge(this.onInit$, interval(RELOAD_PERIOD));
+  private readonly requestTrigger$ = merge(
+    this.onInit$,
+    interval(RELOAD_PERIOD),
+    this.actions.pipe(ofType(MenuItemsActions.menuItemsLoadFailed), delay(NEXT_TRY)),
+  );
+
+  private readonly changed$ = this.actions.pipe(
+    ofType(RealTimeActions.menuItemCreated, RealTimeActions.menuItemUpdated, RealTimeActions.menuItemDeleted),
+  );
 
   readonly initialize$ = createEffect(() =>
     defer(() => this.cache.loadState()).pipe(
@@ -50,8 +74,11 @@ export class MenuItemsEffects {
   readonly loadMenuItems$ = createEffect(() =>
     this.requestTrigger$.pipe(
       concatMap(() =>
-        this.api.getMyMenuItems().pipe(
-          retryHttp(),
+        // A list that was on its way while an entry changed may be older than that.
+        this.changed$.pipe(
+          startWith(undefined),
+          switchMap(() => this.api.getMyMenuItems().pipe(retryHttp())),
+          take(1),
           map((dtos) => MenuItemsActions.menuItemsLoaded({ menuItems: dtos.map(fromMenuItemDto) })),
           catchError((error: unknown) => {
             reportError(error);

@@ -8,7 +8,7 @@ import { latest, startStore } from '../store.fixture';
 import { MenuItemsFacade } from './menu-items.facade';
 
 const PATH = '/api/v2/menu-items/@me';
-const TWO_HOURS = 2 * 60 * 60 * 1000;
+const MINUTE = 60 * 1000;
 
 const dto = (id: string, position: number, start?: string) =>
   ({
@@ -63,13 +63,21 @@ describe('menu items', () => {
     expect(next.menu()).toBe('a');
   });
 
+  it('do not come back with a list that was on its way when they were deleted', async () => {
+    const { store, menu, request } = start();
+    const outdated = await request();
+    store.dispatch(RealTimeActions.menuItemDeleted({ menuItemId: 'b' }));
+    (await request()).flush([dto('a', 1)]);
+    expect([outdated.cancelled, menu()]).toEqual([true, 'a']);
+  });
+
   it('are asked for again after a refusal', async () => {
     vi.spyOn(console, 'error').mockReturnValue();
     vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
     const { menu, isLoading, request } = start();
     (await request()).flush(null, { status: 403, statusText: 'Forbidden' });
     expect(isLoading()).toBe(false);
-    vi.advanceTimersByTime(TWO_HOURS);
+    vi.advanceTimersByTime(MINUTE);
     (await request()).flush([dto('a', 1)]);
     expect(menu()).toBe('a');
   });

@@ -46,7 +46,7 @@ test('chats are muted, hidden and left, and a refusal is shown', async ({ page, 
   const choose = async (chat: string, option: string) => {
     await list.getByRole('link', { name: chat }).hover();
     await page.getByRole('button', { name: `Options: ${chat}` }).click();
-    await page.getByRole('menuitem', { name: option }).click();
+    await page.getByRole('menu').getByText(option).click();
   };
   const refuse = (method: string) =>
     tenant.control({ fail: { method, path: '/api/v1/chats', status: 403, body: {} } });

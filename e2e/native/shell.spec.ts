@@ -18,6 +18,22 @@ test('a new phone asks for its company, and goes to that server', async ({ page,
   expect(calls).toContain('SplashScreen.hide');
 });
 
+for (const [language, title] of [
+  ['el', 'Εισαγωγή διεύθυνσης ιστού'],
+  ['ku', 'Enter website URL'],
+] as const) {
+  test(`a phone set to "${language}" asks for the company under "${title}"`, async ({ page, tenant }) => {
+    const shell = await enterShell(page, 'ios', {
+      'Device.getLanguageCode': { value: language },
+      'Dialog.prompt': { value: new URL(tenant.url).host, cancelled: false },
+    });
+    await page.goto('/');
+    await expect(page.getByLabel('Username')).toBeVisible();
+    const prompt = (await shell.calls()).find(({ method }) => method === 'prompt');
+    expect(prompt?.options).toMatchObject({ title });
+  });
+}
+
 test('an address handed over by the clipboard is tried once, and then the user is asked', async ({
   page,
   tenant,

@@ -2,9 +2,10 @@ import { expect, signIn, test } from '../support/tenant';
 
 const titles = {
   'de-AT': 'Aufgaben',
-  // These have no texts of their own yet.
-  'fr-CA': 'Tasks',
-  'pt-BR': 'Tasks',
+  'fr-CA': 'Tâches',
+  'pt-BR': 'Tarefas',
+  'sr-Cyrl-RS': 'Zadaci',
+  'zh-TW': '任务',
   // These are no languages of the app.
   'ja-JP': 'Tasks',
   ku: 'Tasks',

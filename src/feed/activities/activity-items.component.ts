@@ -88,7 +88,6 @@ const ROW_HEIGHT = 92;
     .row {
       align-items: flex-start;
       padding-block: 12px;
-      text-align: start;
     }
 
     .picture {

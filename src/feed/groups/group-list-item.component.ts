@@ -160,7 +160,7 @@ export class GroupListItemComponent {
     }
 
     .row {
-      text-align: start;
+      min-width: 0;
     }
 
     .btn {

@@ -81,7 +81,6 @@ import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
       gap: 12px;
       max-width: 100%;
       padding-inline: 8px;
-      text-align: start;
     }
 
     .texts {

@@ -87,6 +87,13 @@ import { CountBadgeComponent } from '@kavo/ui/feedback/count-badge.component';
       -webkit-box-orient: vertical;
     }
 
+    @media (max-width: 374px) {
+      .text {
+        font: var(--font-label);
+        -webkit-line-clamp: 3;
+      }
+    }
+
     .advent {
       font-size: 1.75rem;
       line-height: 1.2;

@@ -809,11 +809,11 @@ export const de: TranslationTable = {
       accountSettings: 'Deine Kontoeinstellungen',
       admin_dashboard: 'Admin-Dashboard',
       admin_dashboard_group: 'Admin-Dashboard \n Gruppen',
-      admin_dashboard_user: 'Benutzerverwaltung',
+      admin_dashboard_user: 'Benutzer\u00adverwaltung',
       calendar: 'Kalender',
       customLinkError: 'Diese Website ist nicht erreichbar.',
       download: 'App herunterladen',
-      employees: 'Mitarbeiterverzeichnis',
+      employees: 'Mitarbeiter\u00adverzeichnis',
       feedback: 'Hilfe und Feedback',
       groups: 'Gruppen',
       info: 'App-Info',
@@ -1116,7 +1116,7 @@ export const de: TranslationTable = {
     },
     menu: {
       adventCalendar: 'Adventskalender',
-      adventCalendarCard: 'Adventskalender',
+      adventCalendarCard: 'Advents\u00adkalender',
       excelImport: 'Excel-Import',
     },
     post: {

@@ -1125,8 +1125,8 @@ export const el: TranslationTable = {
       upToSpeed: 'Τα έχετε δει όλα',
     },
     menu: {
-      adventCalendar: 'Χριστουγεννιάτικο ημερολόγιο',
-      adventCalendarCard: 'Χριστουγεννιάτικο ημερολόγιο',
+      adventCalendar: 'Γιορτινό ημερολόγιο',
+      adventCalendarCard: 'Γιορτινό ημερολόγιο',
       excelImport: 'Εισαγωγή από Excel',
     },
     post: {

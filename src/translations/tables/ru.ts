@@ -1122,8 +1122,8 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       upToSpeed: 'Вы в курсе всех новостей',
     },
     menu: {
-      adventCalendar: 'Рождественский календарь',
-      adventCalendarCard: 'Рождественский календарь',
+      adventCalendar: 'Адвент-календарь',
+      adventCalendarCard: 'Адвент-календарь',
       excelImport: 'Импорт из Excel',
     },
     post: {

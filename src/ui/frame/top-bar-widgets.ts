@@ -45,11 +45,28 @@ export class TopBarBackButtonWidgetComponent {
     :host {
       display: block;
       padding-inline: 8px;
+      overflow: hidden;
       font: var(--font-title);
       letter-spacing: -0.01em;
+      overflow-wrap: anywhere;
+    }
+
+    /* Two lines are what the bar has room for. */
+    @supports (-webkit-line-clamp: 2) {
+      :host {
+        display: -webkit-box;
+        -webkit-box-orient: vertical;
+        -webkit-line-clamp: 2;
+      }
+    }
+
+    @media (max-width: 374px) {
+      :host {
+        font: var(--font-heading);
+      }
     }
   `,
-  host: { class: 'cut', role: 'heading', 'aria-level': '1' },
+  host: { role: 'heading', 'aria-level': '1' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TopBarTitleWidgetComponent {}

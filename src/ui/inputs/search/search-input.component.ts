@@ -60,6 +60,7 @@ const KEYBOARD_RISE = 400;
       display: flex;
       align-items: center;
       gap: 8px;
+      min-width: 0;
     }
 
     .search {

@@ -48,13 +48,12 @@ test('chats are muted, hidden and left, and a refusal is shown', async ({ page, 
     await page.getByRole('button', { name: `Options: ${chat}` }).click();
     await page.getByRole('menu').getByText(option).click();
   };
-  const refuse = (method: string) =>
-    tenant.control({ fail: { method, path: '/api/v1/chats', status: 403, body: {} } });
-  const refusal = page.getByText('You are not authorized to perform the requested action');
+  const refuse = (method: string, status: number) =>
+    tenant.control({ fail: { method, path: '/api/v1/chats', status, body: {} } });
 
-  await refuse('PATCH');
+  await refuse('PATCH', 403);
   await choose('Gates', 'Mute chat');
-  await expect(refusal).toBeVisible();
+  await expect(page.getByText('You are not authorized to perform the requested action')).toBeVisible();
   await choose('Gates', 'Mute chat');
   await expect(list.getByRole('link', { name: 'Gates' }).locator('.muted')).toBeAttached();
 
@@ -64,11 +63,11 @@ test('chats are muted, hidden and left, and a refusal is shown', async ({ page, 
   await expect(page.locator('kavo-chat').getByRole('heading', { name: 'Ben Okafor' })).toBeVisible();
   await expect(list.getByRole('link', { name: 'Early shift' })).toBeHidden();
 
-  await refuse('DELETE');
+  await refuse('DELETE', 409);
   for (const isRefused of [true, false]) {
     await choose('Summer party', 'Leave Chat');
     await page.getByRole('button', { name: 'Leave', exact: true }).click();
-    await expect(refusal).toBeVisible({ visible: isRefused });
+    await expect(page.getByText('Something went wrong. Please retry')).toBeVisible({ visible: isRefused });
     await expect(list.getByRole('link', { name: 'Summer party' })).toBeVisible({ visible: isRefused });
   }
 });

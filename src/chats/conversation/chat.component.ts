@@ -26,9 +26,9 @@ import { ChatsFacade } from '@kavo/store/chats/chats.facade';
 import { type SubmittedMessage } from '@kavo/store/chats/submitted-message';
 import { LayoutFacade } from '@kavo/store/layout/layout.facade';
 import { UsersFacade } from '@kavo/store/users/users.facade';
-import { oneOrMany } from '@kavo/translations/count-forms';
-import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { type OpenDialog } from '@kavo/ui/dialogs/dialog-reference';
+import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { DragAndDropOverlayComponent } from '@kavo/ui/files/drag-and-drop-overlay.component';
 import { DragAndDropDirective } from '@kavo/ui/files/drag-and-drop.directive';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
@@ -45,6 +45,7 @@ import { UserNameComponent } from '@kavo/ui/people/user-name.component';
 import { ProfileService } from '@kavo/users/profiles/profile.service';
 import { distinctUntilChanged, filter, map, startWith, switchMap, take, tap } from 'rxjs';
 import { GroupChatAvatarComponent } from '../info/group-chat-avatar.component';
+import { ParticipantCountComponent } from '../info/participant-count.component';
 import { ChatBannerComponent } from './chat-banner.component';
 import { ChatFeedComponent, type UnreadMessages } from './chat-feed.component';
 import { QuotedMessageComponent } from './quoted-message.component';
@@ -66,9 +67,9 @@ const quoteDraft = (chatId: string) => ({ owner: 'quotedMessage', ID: chatId });
     GroupChatAvatarComponent,
     IconComponent,
     InitDeferLoadDirective,
-    L10nNumberPipe,
     OnSwipeDirective,
     PageComponent,
+    ParticipantCountComponent,
     QuotedMessageComponent,
     TopBarBackButtonWidgetComponent,
     TopBarComponent,
@@ -86,6 +87,7 @@ export class ChatComponent {
   private readonly chats = inject(ChatsFacade);
   private readonly users = inject(UsersFacade);
   private readonly drafts = inject(DraftsService);
+  private readonly dialogs = inject(DialogService);
   private readonly profiles = inject(ProfileService);
   private readonly navigation = inject(NavigationService);
   private readonly location = inject(Location);
@@ -116,11 +118,13 @@ export class ChatComponent {
   protected readonly messages = viewChild(ChatFeedComponent);
   private readonly composer = viewChild.required(FooterInputComponent);
   private index?: number;
+  private info?: OpenDialog;
 
   constructor() {
     const route = inject(ActivatedRoute);
-    inject(Router)
-      .events.pipe(
+    const router = inject(Router);
+    router.events
+      .pipe(
         filter((event) => event instanceof NavigationEnd),
         startWith(null),
         map(() => route.snapshot),
@@ -132,7 +136,8 @@ export class ChatComponent {
       )
       .subscribe((chat) => {
         if (!chat) {
-          this.leave();
+          // A step back would close a dialog instead, or leave the chats.
+          void router.navigate([MESSAGES_ROUTE_NAME], { replaceUrl: true });
         } else if (chat.reference) {
           this.chat.set(chat);
         }
@@ -160,14 +165,16 @@ export class ChatComponent {
     void this.navigation.navigateBackwards(MESSAGES_ROUTE_NAME);
   }
 
-  protected participantsText(count: number) {
-    return `GROUP.INFO.participants.${oneOrMany(count)}` as const;
-  }
-
-  protected openProfile(): void {
+  protected openInfo(): void {
     const reference = this.reference();
     if (reference?.kind === 'private') {
       this.profiles.open(reference.id);
+    } else if (reference?.kind === 'multi') {
+      this.info = this.dialogs.modal(
+        () => import('../info/chat-info.component').then((m) => m.ChatInfoComponent),
+        reference.id,
+        { autoHeight: true },
+      );
     }
   }
 
@@ -222,6 +229,7 @@ export class ChatComponent {
   }
 
   private close(): void {
+    this.info?.close();
     this.feed.close();
   }
 

@@ -1,4 +1,120 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { HttpErrorResponse } from '@angular/common/http';
+import { ChangeDetectionStrategy, Component, DestroyRef, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { type User } from '@kavo/model/users/user';
+import { ChatsFacade } from '@kavo/store/chats/chats.facade';
+import { UsersFacade } from '@kavo/store/users/users.facade';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { DialogService } from '@kavo/ui/dialogs/dialog.service';
+import { ContentComponent } from '@kavo/ui/frame/content.component';
+import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { UserListStartDirective } from '@kavo/ui/people/user-list-start.directive';
+import { UserListComponent } from '@kavo/ui/people/user-list.component';
+import { PeoplePages } from '@kavo/users/pickers/people-pages';
+import { PickerPageComponent } from '@kavo/users/pickers/picker-page.component';
+import { chatOpener } from './chat-opener';
 
-@Component({ selector: 'kavo-create-chat', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-export class CreateChatComponent {}
+/** Everybody to whom one may write; a click opens the chat with them. The way to a new group chat stands above. */
+@Component({
+  selector: 'kavo-create-chat',
+  imports: [
+    ContentComponent,
+    IconComponent,
+    PickerPageComponent,
+    TranslatePipe,
+    UserListComponent,
+    UserListStartDirective,
+  ],
+  providers: [PeoplePages],
+  template: `
+    <kavo-picker-page
+      titleKey="CHAT.createChat"
+      [picksSeveral]="false"
+      [focusSearch]="true"
+      [isBusy]="isOpening()"
+      [searchTerm]="pages.term()"
+      (searchTermChange)="pages.updateSearchTerm($event)"
+      (closed)="dialog.close(true)"
+    >
+      <kavo-content>
+        <kavo-user-list
+          [users]="pages.results()"
+          [hasMore]="pages.hasMore()"
+          [loading]="pages.loading()"
+          (loadMore)="pages.loadMore()"
+          (userSelected)="openPrivateChat($event)"
+        >
+          <div kavoUserListStart>
+            @if (groupChatEnabled) {
+              <button type="button" class="row" (click)="createGroupChat()">
+                <span class="lead"><kavo-icon name="group_add" /></span>
+                <span class="texts">{{ 'CHAT.createGroupChatButton' | translate }}</span>
+              </button>
+              @if (pages.loading() || pages.results().length) {
+                <h2 class="section-label">{{ 'CHAT.people' | translate }}</h2>
+              }
+            }
+          </div>
+        </kavo-user-list>
+      </kavo-content>
+    </kavo-picker-page>
+  `,
+  styles: `
+    [kavoUserListStart] {
+      padding-top: 8px;
+    }
+
+    .row {
+      font: var(--font-heading);
+    }
+
+    .lead {
+      color: var(--theme-color-primary-text);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CreateChatComponent {
+  protected readonly dialog = inject<DialogReference<unknown, boolean>>(DialogReference);
+  protected readonly pages = inject(PeoplePages);
+  protected readonly groupChatEnabled = !!inject(RuntimeConfigService).groupChatEnabled;
+  protected readonly isOpening = signal(false);
+  private readonly chats = inject(ChatsFacade);
+  private readonly dialogs = inject(DialogService);
+  private readonly snackbars = inject(SnackbarService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly openChat = chatOpener();
+
+  constructor() {
+    const users = inject(UsersFacade);
+    this.pages.list((query) => users.getShortProfilesFromApi$({ ...query, restriction: 'CHAT' }));
+  }
+
+  protected createGroupChat(): void {
+    this.pages.updateSearchTerm('');
+    this.dialogs.modal(() => import('./create-group-chat.component').then((m) => m.CreateGroupChatComponent));
+  }
+
+  protected openPrivateChat(user: User): void {
+    if (this.isOpening()) {
+      return;
+    }
+    this.isOpening.set(true);
+    this.chats
+      .createPrivateChat(user)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: ({ id }) => this.openChat(id),
+        error: (error: unknown) => {
+          const isRefused = error instanceof HttpErrorResponse && error.status === 403;
+          this.isOpening.set(false);
+          this.snackbars.dispatchError(isRefused ? 'CHAT.permissionDenied' : 'CHAT.MEMBERS.error.default', {
+            withTranslation: true,
+          });
+        },
+      });
+  }
+}

@@ -2,15 +2,14 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { MESSAGES_ROUTE_NAME } from '@kavo/core/navigation/navigation.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
-import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { chatAdmins } from '@kavo/model/chats/chat';
 import { type NormalUser, type User, isNormalUser } from '@kavo/model/users/user';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
-import { refusalText } from '@kavo/store/chats/refusal-text';
 import { type BottomSheetButton } from '@kavo/ui/dialogs/bottom-sheet-data';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { ProfileService } from '@kavo/users/profiles/profile.service';
-import { filter, switchMap, take } from 'rxjs';
+import { take } from 'rxjs';
+import { GroupChatExitService } from '../info/group-chat-exit.service';
 import { type InboxItem } from './inbox-item';
 
 export type ChatAction = 'profile' | 'leave' | 'mute' | 'edit' | 'archive' | 'call';
@@ -27,7 +26,7 @@ export class ChatOptionsService {
   private readonly chats = inject(ChatsFacade);
   private readonly dialogs = inject(DialogService);
   private readonly profiles = inject(ProfileService);
-  private readonly snackbars = inject(SnackbarService);
+  private readonly exit = inject(GroupChatExitService);
   private readonly router = inject(Router);
 
   /** At a long press, which happens by accident too, a group with news is not offered to be hidden. */
@@ -55,7 +54,7 @@ export class ChatOptionsService {
       mute: () => this.chats.muteGroupChat(item.id, !item.notificationOff),
       archive: () => this.archiveChat(item.id),
       edit: () => this.editChat(item),
-      leave: () => this.leaveChat(item),
+      leave: () => this.exit.leave(item.chat).subscribe(),
     };
     actions[action]();
   }
@@ -85,28 +84,6 @@ export class ChatOptionsService {
       () => import('../info/edit-group-chat-info.component').then((m) => m.EditGroupChatInfoComponent),
       chat,
     );
-  }
-
-  private leaveChat({ id, chat }: InboxItem): void {
-    const [admin, ...otherAdmins] = chatAdmins(chat);
-    if (admin?.memberId === currentActor.id && otherAdmins.length === 0) {
-      this.dialogs.info({ contentText: 'CHANNEL.INFO.lastAdmin' });
-      return;
-    }
-    this.dialogs
-      .confirm$({
-        titleText: 'GROUP.INFO.LEAVE.confirmationTitle',
-        contentText: 'GROUP.INFO.LEAVE.confirmationPrompt_v2',
-        confirmButtonText: 'GROUP.INFO.LEAVE.confirmationText',
-      })
-      .pipe(
-        filter(Boolean),
-        switchMap(() => this.chats.leaveChatById(id)),
-      )
-      .subscribe({
-        error: (error: unknown) =>
-          this.snackbars.dispatchError(refusalText(error), { withTranslation: true }),
-      });
   }
 }
 

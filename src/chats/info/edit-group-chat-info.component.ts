@@ -1,8 +1,94 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { type UpdatedChatDTO } from '@kavo/core-api/chats/chats.dto';
+import { SrcSetService } from '@kavo/core/media/src-set.service';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { type Chat } from '@kavo/model/chats/chat';
+import { refusalText } from '@kavo/store/chats/refusal-text';
+import { ChatsFacade } from '@kavo/store/chats/chats.facade';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
+import { ContentComponent } from '@kavo/ui/frame/content.component';
+import { PageComponent } from '@kavo/ui/frame/page.component';
+import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
+import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
+import { GroupChatInfoInputComponent, isChatName } from '../creation/group-chat-info-input.component';
 
+/** Changes the name and the picture of a group chat; closes with what has changed. */
 @Component({
   selector: 'kavo-edit-group-chat-info',
-  template: '',
+  imports: [
+    ContentComponent,
+    GroupChatInfoInputComponent,
+    PageComponent,
+    SpinnerComponent,
+    TopBarBackButtonWidgetComponent,
+    TopBarComponent,
+    TopBarTitleWidgetComponent,
+    TranslatePipe,
+  ],
+  template: `
+    <kavo-page>
+      <kavo-top-bar>
+        <kavo-top-bar-back-button-widget matIcon="close" (click)="dialog.close()" />
+        <kavo-top-bar-title-widget>{{ 'CHAT.titleEditChat' | translate }}</kavo-top-bar-title-widget>
+        <button
+          kavoTopBarRight
+          type="button"
+          class="btn primary"
+          [class.loading]="isSaving()"
+          [disabled]="!canSave()"
+          (click)="save()"
+        >
+          <span>{{ 'CHAT.saveGroupChat' | translate }}</span>
+          @if (isSaving()) {
+            <kavo-spinner [diameter]="18" />
+          }
+        </button>
+      </kavo-top-bar>
+      <kavo-content>
+        <kavo-group-chat-info-input
+          [avatarUrl]="avatarUrl"
+          [(name)]="chatName"
+          [(avatarId)]="newAvatarId"
+          [(avatarUploadInProgress)]="avatarUploadInProgress"
+        />
+      </kavo-content>
+    </kavo-page>
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class EditGroupChatInfoComponent {}
+export class EditGroupChatInfoComponent {
+  protected readonly dialog = inject<DialogReference<unknown, UpdatedChatDTO>>(DialogReference);
+  private readonly chats = inject(ChatsFacade);
+  private readonly snackbars = inject(SnackbarService);
+
+  private readonly chat = inject<Chat>(DIALOG_DATA);
+  private readonly previousChatName = this.chat.title ?? '';
+  protected readonly avatarUrl = inject(SrcSetService).avatarSrc(this.chat.avatar, 'x288');
+  protected readonly chatName = signal(this.previousChatName);
+  protected readonly newAvatarId = signal<string | undefined>(undefined);
+  protected readonly avatarUploadInProgress = signal(false);
+  protected readonly isSaving = signal(false);
+  protected readonly canSave = computed(
+    () =>
+      isChatName(this.chatName()) &&
+      (!!this.newAvatarId() || this.chatName() !== this.previousChatName) &&
+      !this.avatarUploadInProgress() &&
+      !this.isSaving(),
+  );
+
+  /** Goes on when the dialog is closed meanwhile. */
+  protected save(): void {
+    const avatarId = this.newAvatarId();
+    const changes: UpdatedChatDTO = { title: this.chatName(), ...(avatarId && { avatar_id: avatarId }) };
+    this.isSaving.set(true);
+    this.chats.updateChat(this.chat.id, changes).subscribe({
+      next: () => this.dialog.close(changes),
+      error: (error: unknown) => {
+        this.isSaving.set(false);
+        this.snackbars.dispatchError(refusalText(error), { withTranslation: true });
+      },
+    });
+  }
+}

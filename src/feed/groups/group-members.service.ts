@@ -3,9 +3,10 @@ import { type GroupMembersUpdate } from '@kavo/model/groups/group.requests';
 import { type GroupRole } from '@kavo/model/groups/group';
 import { GroupsActions } from '@kavo/store/groups/groups.actions';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
+import { answerToChange } from '@kavo/users/members/change-answer';
 import { type MembersSource } from '@kavo/users/members/members-source';
-import { Actions, ofType } from '@ngrx/effects';
-import { filter, map, Observable, switchMap, take, withLatestFrom } from 'rxjs';
+import { Actions } from '@ngrx/effects';
+import { map, type Observable, switchMap, take, withLatestFrom } from 'rxjs';
 
 /** Lets the dialogs about members work on a group. */
 @Injectable({ providedIn: 'root' })
@@ -48,25 +49,13 @@ export class GroupMembersService {
 
   /** The store tells how it ended, and the user if it failed. */
   private change(groupId: string, params: GroupMembersUpdate): Observable<void> {
-    return new Observable<void>((subscriber) => {
-      const answer = this.actions
-        .pipe(
-          ofType(
-            GroupsActions.groupMemberUpdated,
-            GroupsActions.groupMemberRemoved,
-            GroupsActions.manageGroupMemberError,
-          ),
-          filter((action) => action.params === params),
-          take(1),
-          map((action) => {
-            if (action.type === GroupsActions.manageGroupMemberError.type) {
-              throw action.error;
-            }
-          }),
-        )
-        .subscribe(subscriber);
-      this.groups.updateGroupMember(groupId, params);
-      return answer;
-    });
+    return answerToChange(
+      this.actions,
+      params,
+      () => this.groups.updateGroupMember(groupId, params),
+      GroupsActions.groupMemberUpdated,
+      GroupsActions.groupMemberRemoved,
+      GroupsActions.manageGroupMemberError,
+    );
   }
 }

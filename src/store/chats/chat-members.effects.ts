@@ -60,13 +60,13 @@ export class ChatMembersEffects {
   readonly updateUserRole$ = createEffect(() =>
     this.actions.pipe(
       ofType(ChatsActions.updateUser),
-      exhaustMap(({ params }) =>
+      mergeMap(({ params }) =>
         this.api.updateChatMembers(params.chatId, toChatMemberRoleUpdateDto(params)).pipe(
           retryHttp(),
           map(() => ChatsActions.userUpdated({ params })),
           catchError((error: unknown) => {
             this.sayWhy(error);
-            return of(ChatsActions.userUpdateError({ error }));
+            return of(ChatsActions.userUpdateError({ params, error }));
           }),
         ),
       ),
@@ -76,13 +76,13 @@ export class ChatMembersEffects {
   readonly removeUserFromGroup$ = createEffect(() =>
     this.actions.pipe(
       ofType(ChatsActions.removeUserFromGroup),
-      exhaustMap(({ params }) =>
+      mergeMap(({ params }) =>
         this.api.updateChatMembers(params.chatId, toChatMembersRemoveDto(params)).pipe(
           retryHttp(),
-          map(() => ChatsActions.userRemoved({ userId: params.memberIds[0] })),
+          map(() => ChatsActions.userRemoved({ params })),
           catchError((error: unknown) => {
             this.sayWhy(error);
-            return of(ChatsActions.userRemoveError());
+            return of(ChatsActions.userRemoveError({ params, error }));
           }),
         ),
       ),

@@ -20,6 +20,10 @@ interface MemberRoleUpdate {
   params: { chatId: string; memberId: string; role: ChatMemberRole };
 }
 
+interface MembersRemoval {
+  params: { chatId: string; memberIds: string[] };
+}
+
 /** Messages as the server has sent them. */
 export interface LoadedMessages {
   chatId: string;
@@ -52,10 +56,10 @@ const list = createActionGroup({
     'Chat archived': props<{ chatId: string; isArchived: boolean }>(),
     'Update User': props<MemberRoleUpdate>(),
     'User Updated': props<MemberRoleUpdate>(),
-    'User Update Error': props<{ error: unknown }>(),
-    'Remove User From Group': props<{ params: { chatId: string; memberIds: string[] } }>(),
-    'User Removed': props<{ userId?: string }>(),
-    'User Remove Error': emptyProps(),
+    'User Update Error': props<MemberRoleUpdate & { error: unknown }>(),
+    'Remove User From Group': props<MembersRemoval>(),
+    'User Removed': props<MembersRemoval>(),
+    'User Remove Error': props<MembersRemoval & { error: unknown }>(),
   },
 });
 

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { ChatsApiService } from '@kavo/core-api/chats/chats-api.service';
+import { type UpdatedChatDTO } from '@kavo/core-api/chats/chats.dto';
 import { type CursorDTO } from '@kavo/core-api/cursor.dto';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type AttachmentFile } from '@kavo/model/attachments/attachment';
-import { type SrcSetImage } from '@kavo/model/attachments/src-set';
 import { type Chat, type ChatMemberRole, type ChatMemberUser, chatPartnerId } from '@kavo/model/chats/chat';
 import { type GroupChatInput } from '@kavo/model/chats/chat.requests';
 import { newestNumber } from '@kavo/model/chats/held-messages';
@@ -131,8 +131,15 @@ export class ChatsFacade {
     this.store.dispatch(ChatsActions.archiveChat({ chatId, isArchived }));
   }
 
-  chatInfoUpdated(chatId: string, chatName: string, avatar?: SrcSetImage): void {
-    this.store.dispatch(ChatsActions.chatInfoUpdated({ chatId, chatName, avatar }));
+  /** Gives a group chat another name or picture. A failure is for the caller to show. */
+  updateChat(chatId: string, changes: UpdatedChatDTO): Observable<unknown> {
+    return this.backend
+      .updateChat$(chatId, changes)
+      .pipe(
+        tap(({ title, avatar }) =>
+          this.store.dispatch(ChatsActions.chatInfoUpdated({ chatId, chatName: title ?? '', avatar })),
+        ),
+      );
   }
 
   /** A failure is for the caller to show. */
@@ -142,6 +149,11 @@ export class ChatsFacade {
 
   deleteChatById(chatId: string): Observable<unknown> {
     return this.api.deleteChat(chatId).pipe(tap(() => this.forget(chatId)));
+  }
+
+  /** Takes a chat from the list that is no longer the user's. */
+  forget(chatId: string): void {
+    this.store.dispatch(ChatsActions.chatDeleted({ chatId }));
   }
 
   /**
@@ -265,10 +277,6 @@ export class ChatsFacade {
         this.store.dispatch(ChatsActions.actorCreatedChat({ chat }));
       }),
     );
-  }
-
-  private forget(chatId: string): void {
-    this.store.dispatch(ChatsActions.chatDeleted({ chatId }));
   }
 }
 

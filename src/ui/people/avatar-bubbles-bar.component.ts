@@ -51,7 +51,7 @@ import { UserAvatarComponent } from './user-avatar.component';
       display: flex;
       gap: 4px;
       min-height: 100px;
-      padding: 12px;
+      padding: 12px 14px;
       overflow: auto hidden;
       scrollbar-width: none;
     }
@@ -79,6 +79,7 @@ import { UserAvatarComponent } from './user-avatar.component';
       width: 68px;
       padding-top: 4px;
       border-radius: var(--radius-control);
+      color: var(--text-medium);
       font: var(--font-small);
     }
 

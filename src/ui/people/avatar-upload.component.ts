@@ -47,7 +47,7 @@ import { AvatarComponent } from './avatar.component';
       @if (uploadInProgress()) {
         <kavo-spinner mode="determinate" [diameter]="44" [strokeWidth]="2" [value]="uploadPercentage()" />
       } @else {
-        @if (isAttached() && !isTouched) {
+        @if (isRemovable() && !isTouched) {
           <button type="button" class="prompt" [cdkMenuTriggerFor]="menu">{{ uploadPrompt() }}</button>
         } @else {
           <button type="button" class="prompt" (click)="change()">{{ uploadPrompt() }}</button>
@@ -122,6 +122,8 @@ export class AvatarUploadComponent {
   readonly name = input<string>();
   readonly uploadPrompt = input.required<TranslatedText>();
   readonly shape = input<'circle' | 'square'>('circle');
+  /** Otherwise it can only be replaced. */
+  readonly canRemove = input(true);
   readonly uploadPercentage = input(0);
   readonly uploadInProgress = input(false);
   /** Shown before the upload is done. */
@@ -137,12 +139,14 @@ export class AvatarUploadComponent {
   protected readonly acceptedTypes = PHOTO_MIME_TYPES.join(',');
   protected readonly picture = computed(() => this.uploadPreview() ?? this.url());
   /** A placeholder is no picture that one could delete. */
-  protected readonly isAttached = computed(
-    () => !!this.uploadPreview() || (!!this.url() && !this.url()?.startsWith('/assets/img')),
+  protected readonly isRemovable = computed(
+    () =>
+      this.canRemove() &&
+      (!!this.uploadPreview() || (!!this.url() && !this.url()?.startsWith('/assets/img'))),
   );
 
   protected change(): void {
-    if (!this.isAttached()) {
+    if (!this.isRemovable()) {
       this.select();
     } else {
       this.dialogs

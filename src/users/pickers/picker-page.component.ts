@@ -3,7 +3,11 @@ import { type TextKey } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { PageComponent } from '@kavo/ui/frame/page.component';
 import { ToolbarSecondRowDirective, TopBarComponent } from '@kavo/ui/frame/top-bar.component';
-import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
+import {
+  TopBarBackButtonWidgetComponent,
+  TopBarProgressWidgetComponent,
+  TopBarTitleWidgetComponent,
+} from '@kavo/ui/frame/top-bar-widgets';
 import { SearchInputComponent } from '@kavo/ui/inputs/search/search-input.component';
 
 /** The frame of a dialog in which one picks from a list. */
@@ -15,6 +19,7 @@ import { SearchInputComponent } from '@kavo/ui/inputs/search/search-input.compon
     ToolbarSecondRowDirective,
     TopBarBackButtonWidgetComponent,
     TopBarComponent,
+    TopBarProgressWidgetComponent,
     TopBarTitleWidgetComponent,
     TranslatePipe,
   ],
@@ -24,11 +29,20 @@ import { SearchInputComponent } from '@kavo/ui/inputs/search/search-input.compon
         <kavo-top-bar-back-button-widget matIcon="close" (click)="closed.emit()" />
         <kavo-top-bar-title-widget>{{ titleKey() | translate }}</kavo-top-bar-title-widget>
         @if (picksSeveral()) {
-          <button kavoTopBarRight type="button" class="btn primary" (click)="done.emit()">
-            {{ 'TASK.done' | translate }}
+          <button
+            kavoTopBarRight
+            type="button"
+            class="btn"
+            [class]="isStep() ? 'text' : 'primary'"
+            (click)="done.emit()"
+          >
+            {{ (isStep() ? 'TOPBAR.buttonContinue' : 'TASK.done') | translate }}
           </button>
         }
         <kavo-search-input kavoToolbarSecondRow [searchFocused]="focusSearch()" [(searchTerm)]="searchTerm" />
+        @if (isBusy()) {
+          <kavo-top-bar-progress-widget />
+        }
       </kavo-top-bar>
       <ng-content />
     </kavo-page>
@@ -44,6 +58,10 @@ export class PickerPageComponent {
   readonly titleKey = input.required<TextKey>();
   /** Otherwise the first choice ends it. */
   readonly picksSeveral = input(true);
+  /** More has to be said before anything is done. */
+  readonly isStep = input(false);
+  /** Something chosen is being done. */
+  readonly isBusy = input(false);
   readonly focusSearch = input(false);
   readonly searchTerm = model('');
   readonly closed = output();

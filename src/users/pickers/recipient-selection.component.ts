@@ -1,7 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { filterUsersBySearchTerm } from '@kavo/core/paged-search/filter-users-by-search-term';
-import { PaginationStore } from '@kavo/core/paged-search/pagination-store';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type NormalUser } from '@kavo/model/users/user';
 import { UsersFacade } from '@kavo/store/users/users.facade';
@@ -12,7 +10,8 @@ import { ContentComponent } from '@kavo/ui/frame/content.component';
 import { AvatarBubblesBarComponent } from '@kavo/ui/people/avatar-bubbles-bar.component';
 import { UserListComponent } from '@kavo/ui/people/user-list.component';
 import { UserSelectItemComponent } from '@kavo/ui/people/user-select-item.component';
-import { map } from 'rxjs';
+import { tap } from 'rxjs';
+import { PeoplePages } from './people-pages';
 import { PickerPageComponent } from './picker-page.component';
 
 export interface RecipientSelectionDialogData {
@@ -30,8 +29,6 @@ export interface RecipientSelectionDialogData {
   };
 }
 
-const PAGE_SIZE = 50;
-
 /** Picks among all people; closes with the ids of all that are chosen. */
 @Component({
   selector: 'kavo-recipient-selection',
@@ -43,12 +40,12 @@ const PAGE_SIZE = 50;
     UserListComponent,
     UserSelectItemComponent,
   ],
-  providers: [PaginationStore],
+  providers: [PeoplePages],
   template: `
     <kavo-picker-page
       [titleKey]="title"
       [focusSearch]="true"
-      [searchTerm]="term()"
+      [searchTerm]="pages.term()"
       (searchTermChange)="pages.updateSearchTerm($event)"
       (closed)="dialog.close()"
       (done)="dialog.close([...selected()])"
@@ -65,9 +62,9 @@ const PAGE_SIZE = 50;
           role="listbox"
           aria-multiselectable="true"
           [attr.aria-label]="title | translate"
-          [users]="results()"
-          [hasMore]="hasMore()"
-          [loading]="loading()"
+          [users]="pages.results()"
+          [hasMore]="pages.hasMore()"
+          [loading]="pages.loading()"
           [userTemplateRef]="row"
           (loadMore)="pages.loadMore()"
         />
@@ -98,16 +95,12 @@ const PAGE_SIZE = 50;
 export class RecipientSelectionComponent {
   protected readonly dialog = inject<DialogReference<unknown, string[]>>(DialogReference);
   protected readonly data = inject<RecipientSelectionDialogData>(DIALOG_DATA);
-  protected readonly pages = inject<PaginationStore<NormalUser>>(PaginationStore);
+  protected readonly pages = inject(PeoplePages);
   private readonly users = inject(UsersFacade);
 
   private readonly options = this.data.options ?? {};
   protected readonly title = this.data.titleTranslationKey ?? 'TASK.assignTo';
   protected readonly showBubbles = this.options.showBubbles !== false;
-  protected readonly results = toSignal(this.pages.results$, { initialValue: [] });
-  protected readonly term = toSignal(this.pages.searchTerm$, { initialValue: '' });
-  protected readonly loading = toSignal(this.pages.loading$, { initialValue: false });
-  protected readonly hasMore = toSignal(this.pages.hasMore$);
 
   /** In the order in which they were chosen. */
   protected readonly selected = signal<readonly string[]>(
@@ -124,27 +117,16 @@ export class RecipientSelectionComponent {
   );
 
   constructor() {
-    this.pages.connect({
-      selectId: ({ id }) => id,
-      onLocalFilter: filterUsersBySearchTerm,
-      onSearch: ({ searchTerm, cursor }) =>
-        this.users
-          .getShortProfilesFromApi$({ count: PAGE_SIZE, orderBy: 'FIRSTNAME', searchTerm, cursor })
-          .pipe(
-            map(({ users, cursor: next }) => {
-              this.seen.update((seen) => ({
-                ...seen,
-                ...Object.fromEntries(users.map((user) => [user.id, user])),
-              }));
-              return {
-                results: users.filter(({ id }) => id !== currentActor.id),
-                cursor: next.after,
-                hasMore: next.has_more,
-                searchTerm,
-              };
-            }),
-          ),
-    });
+    this.pages.list((query) =>
+      this.users.getShortProfilesFromApi$(query).pipe(
+        tap(({ users }) =>
+          this.seen.update((seen) => ({
+            ...seen,
+            ...Object.fromEntries(users.map((user) => [user.id, user])),
+          })),
+        ),
+      ),
+    );
   }
 
   protected isPreviouslySelected({ id }: NormalUser): boolean {

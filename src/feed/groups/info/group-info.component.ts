@@ -43,7 +43,7 @@ import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
   ],
   providers: [PictureUpload],
   templateUrl: './group-info.component.html',
-  styleUrl: './group-info.component.scss',
+  styleUrls: ['../../../ui/people/info-rows.scss', './group-info.component.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class GroupInfoComponent {

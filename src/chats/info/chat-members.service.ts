@@ -1,0 +1,50 @@
+import { inject, Injectable } from '@angular/core';
+import { type ChatMemberRole } from '@kavo/model/chats/chat';
+import { ChatsActions } from '@kavo/store/chats/chats.actions';
+import { ChatsBackendService } from '@kavo/store/chats/chats-backend.service';
+import { ChatsFacade } from '@kavo/store/chats/chats.facade';
+import { answerToChange } from '@kavo/users/members/change-answer';
+import { type MembersSource } from '@kavo/users/members/members-source';
+import { Actions } from '@ngrx/effects';
+import { type Observable } from 'rxjs';
+
+/** Lets the dialogs about members work on a group chat. */
+@Injectable({ providedIn: 'root' })
+export class ChatMembersService {
+  private readonly chats = inject(ChatsFacade);
+  private readonly backend = inject(ChatsBackendService);
+  private readonly actions = inject(Actions);
+
+  sourceFor(chatId: string): MembersSource {
+    return {
+      texts: 'CHAT',
+      titleKey: 'CHAT.membersListTitle',
+      pickerTitleKey: 'CHAT.titleEditGroupChatMembers',
+      plainRole: 'user',
+      getPage: (query) => this.backend.getMembers({ ...query, chatId }),
+      add: (memberIds) => this.backend.addMembers$({ chatId, memberIds }),
+      setRole: (memberId, role) => this.setRole({ chatId, memberId, role: role as ChatMemberRole }),
+      remove: (memberId) => this.remove({ chatId, memberIds: [memberId] }),
+    };
+  }
+
+  private setRole(params: { chatId: string; memberId: string; role: ChatMemberRole }): Observable<void> {
+    return answerToChange(
+      this.actions,
+      params,
+      () => this.chats.updateUserRole(params),
+      ChatsActions.userUpdated,
+      ChatsActions.userUpdateError,
+    );
+  }
+
+  private remove(params: { chatId: string; memberIds: string[] }): Observable<void> {
+    return answerToChange(
+      this.actions,
+      params,
+      () => this.chats.removeUserFromGroup(params),
+      ChatsActions.userRemoved,
+      ChatsActions.userRemoveError,
+    );
+  }
+}

@@ -1,5 +1,7 @@
 import { type ChatOverviewDTO } from '../../src/core-api/chats/chats.dto';
+import { earlyShiftChat } from '../../tenant-server/company/chats/chats.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
+import { openSecondBrowser } from '../support/company';
 import { expect, signIn, test } from '../support/tenant';
 
 test('the search finds chats, people and messages, and keeps the last one', async ({ page, tenant }) => {
@@ -70,6 +72,42 @@ test('chats are muted, hidden and left, and a refusal is shown', async ({ page, 
     await expect(page.getByText('Something went wrong. Please retry')).toBeVisible({ visible: isRefused });
     await expect(list.getByRole('link', { name: 'Summer party' })).toBeVisible({ visible: isRefused });
   }
+});
+
+test('what comes late neither hides a new message nor takes anybody away', async ({
+  page,
+  browser,
+  tenant,
+}) => {
+  await signIn(page, 'ada', '/messages');
+  const list = page.locator('kavo-chat-list');
+  const message = list.getByText('Gate 1 is on fire');
+  await page.route('**/member-settings/@me', async (route) => {
+    const response = await route.fetch();
+    await expect(message).toBeVisible({ timeout: 20_000 });
+    await route.fulfill({ response });
+  });
+  const stored = page.waitForRequest('**/member-settings/@me');
+  await list.getByRole('link', { name: 'Early shift' }).hover();
+  await page.getByRole('button', { name: 'Options: Early shift' }).click();
+  await page.getByRole('menuitem', { name: 'Hide chat' }).click();
+  await stored;
+  const ben = await openSecondBrowser(browser, tenant);
+  await signIn(ben, 'ben', `/messages/${earlyShiftChat}`);
+  await ben.getByRole('combobox', { name: 'Write something' }).fill('Gate 1 is on fire');
+  const confirmed = page.waitForResponse('**/member-settings/@me');
+  await ben.keyboard.press('Enter');
+  await (await confirmed).finished();
+
+  await tenant.control({ fail: { method: 'POST', path: '/api/v1/chats', delay: 5000 } });
+  await page.getByRole('searchbox').click();
+  await expect(page.getByText('Search for content or keywords.')).toBeVisible();
+  await page.keyboard.type('beata');
+  await page.getByRole('button', { name: 'Beata Nowak' }).click();
+  const isGivenUp = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/api/v1/chats'));
+  await page.getByRole('button', { name: 'Back' }).click();
+  await isGivenUp;
+  await expect(message).toBeVisible();
 });
 
 test.describe('on a phone', () => {

@@ -8,7 +8,8 @@ import {
   viewChild,
 } from '@angular/core';
 import { NgTemplateOutlet } from '@angular/common';
-import { Router } from '@angular/router';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationStart, Router } from '@angular/router';
 import { MESSAGES_ROUTE_NAME } from '@kavo/core/navigation/navigation.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type User } from '@kavo/model/users/user';
@@ -21,6 +22,7 @@ import { ContentComponent } from '@kavo/ui/frame/content.component';
 import { VirtualListComponent } from '@kavo/ui/lists/virtual-list.component';
 import { PlaceholderPictureComponent } from '@kavo/ui/placeholders/placeholder-picture.component';
 import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-placeholder-container.component';
+import { catchError, EMPTY, filter, Subject, switchMap, takeUntil } from 'rxjs';
 import { ChatListItemComponent } from './chat-list-item.component';
 import { type InboxItem } from './inbox-item';
 import { SearchResultMessageComponent } from './search-result-message.component';
@@ -156,6 +158,7 @@ export class ChatSearchContainerComponent {
   private readonly snackbars = inject(SnackbarService);
   private readonly router = inject(Router);
   private readonly content = viewChild.required(ContentComponent);
+  private readonly chosen = new Subject<User>();
 
   protected readonly minSearchTermLength = SEARCH_TERM_MIN_LENGTH;
   protected readonly firstResults = FIRST_RESULTS;
@@ -182,6 +185,28 @@ export class ChatSearchContainerComponent {
   protected readonly idOf = ({ id }: { id: string }) => id;
   protected readonly heightOf = () => 80;
 
+  constructor() {
+    const isLeaving$ = this.router.events.pipe(filter((event) => event instanceof NavigationStart));
+    // Whoever has chosen something else meanwhile, or has closed the search, is not taken away from it.
+    this.chosen
+      .pipe(
+        switchMap((user) =>
+          this.chatsFacade.createPrivateChat(user).pipe(
+            takeUntil(isLeaving$),
+            catchError(() => {
+              this.snackbars.dispatchError('CHAT.permissionDenied', { withTranslation: true });
+              return EMPTY;
+            }),
+          ),
+        ),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ id }) => {
+        void this.router.navigate([MESSAGES_ROUTE_NAME, id]);
+        this.chatSelected.emit();
+      });
+  }
+
   scrollToTop(): void {
     this.content().element.scrollTop = 0;
   }
@@ -201,12 +226,6 @@ export class ChatSearchContainerComponent {
   }
 
   protected userSelected(user: User): void {
-    this.chatsFacade.createPrivateChat(user).subscribe({
-      next: ({ id }) => {
-        void this.router.navigate([MESSAGES_ROUTE_NAME, id]);
-        this.chatSelected.emit();
-      },
-      error: () => this.snackbars.dispatchError('CHAT.permissionDenied', { withTranslation: true }),
-    });
+    this.chosen.next(user);
   }
 }

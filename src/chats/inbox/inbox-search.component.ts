@@ -66,7 +66,7 @@ const filterChatsByName = createListFilter<InboxItem>([
       (loadMore)="onLoadMore()"
       (filterSelected)="setFilter($event)"
       (chatSelected)="onSelectChat()"
-      (retry)="messageSearch.fetchSearchResults(searchTerm())"
+      (retry)="onRetry()"
     />
   `,
   styles: `
@@ -84,7 +84,7 @@ export class InboxSearchComponent {
   readonly chats = input.required<InboxItem[]>();
   readonly closed = output();
 
-  protected readonly messageSearch = inject(SearchMessagesFacade);
+  private readonly messageSearch = inject(SearchMessagesFacade);
   private readonly directory = inject(UsersFacade);
   private readonly people = inject<PaginationStore<NormalUser>>(PaginationStore);
   private readonly filters = inject(SearchFiltersService).CHAT_FILTERS;
@@ -100,6 +100,9 @@ export class InboxSearchComponent {
   private readonly foundPeople = toSignal(this.people.results$, { requireSync: true });
   private readonly isLoadingPeople = toSignal(this.people.loading$, { requireSync: true });
   private readonly hasMorePeople = toSignal(this.people.hasMore$);
+  /** For which term the people were found; for a later one only those of them count in whom it is found. */
+  private readonly peopleTerm = signal('');
+  private readonly havePeopleFailed = signal(false);
   private readonly foundMessages = toSignal(this.messageSearch.searchResultsMessage$, { requireSync: true });
   private readonly isLoadingMessages = toSignal(this.messageSearch.isLoading$, { requireSync: true });
   private readonly hasMoreMessages = toSignal(this.messageSearch.hasMoreMessageResults$);
@@ -112,7 +115,10 @@ export class InboxSearchComponent {
     const partnerIds = new Set(
       this.foundChats().map(({ info }) => (info.kind === 'private' ? info.userId : null)),
     );
-    return this.foundPeople().filter(({ id }) => id !== currentActor.id && !partnerIds.has(id));
+    const term = this.searchTerm();
+    const found = this.foundPeople();
+    const people = this.peopleTerm() === term ? found : filterUsersBySearchTerm(found, term);
+    return people.filter(({ id }) => id !== currentActor.id && !partnerIds.has(id));
   });
   /** Those for the former term stay until the next ones are there. */
   protected readonly messages = linkedSignal<
@@ -133,9 +139,14 @@ export class InboxSearchComponent {
   protected readonly hasMore = computed(
     () => !!(this.searchFilterSelected() === 'users' ? this.hasMorePeople() : this.hasMoreMessages()),
   );
-  protected readonly hasFailed = computed(
-    () => !!this.haveMessagesFailed() && ['all', 'messages'].includes(this.searchFilterSelected()),
-  );
+  protected readonly hasFailed = computed(() => {
+    const failed = {
+      users: this.havePeopleFailed() && !this.isLoadingPeople(),
+      messages: this.haveMessagesFailed(),
+    };
+    const kind = this.searchFilterSelected();
+    return kind === 'all' ? !!(failed.users || failed.messages) : kind !== 'chats' && !!failed[kind];
+  });
 
   /** The chip of a kind goes once it is known that there is nothing of it, and never while it is chosen. */
   private readonly offered = linkedSignal<{ found: ResultKind[]; isSearching: boolean }, ResultKind[]>({
@@ -190,6 +201,13 @@ export class InboxSearchComponent {
             hasMore,
             searchTerm,
           })),
+          tap({
+            next: () => {
+              this.peopleTerm.set(searchTerm);
+              this.havePeopleFailed.set(false);
+            },
+            error: () => this.havePeopleFailed.set(true),
+          }),
         ),
       selectId: ({ id }) => id,
       onLocalFilter: filterUsersBySearchTerm,
@@ -233,6 +251,15 @@ export class InboxSearchComponent {
     }
   }
 
+  protected onRetry(): void {
+    if (this.havePeopleFailed()) {
+      this.people.loadFirstPage();
+    }
+    if (this.haveMessagesFailed()) {
+      this.messageSearch.fetchSearchResults(this.searchTerm());
+    }
+  }
+
   private searchMessages(term: string): void {
     if (term.length >= SEARCH_TERM_MIN_LENGTH && term !== this.searchedTerm()) {
       this.messageSearch.fetchSearchResults(term);
@@ -241,6 +268,7 @@ export class InboxSearchComponent {
 
   private setSearchTerm(term: string): void {
     this.searchTerm.set(term);
+    this.havePeopleFailed.set(false);
     this.people.updateSearchTerm(term);
   }
 

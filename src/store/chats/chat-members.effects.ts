@@ -3,11 +3,14 @@ import { ChatsApiService } from '@kavo/core-api/chats/chats-api.service';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { toChatMemberRoleUpdateDto, toChatMembersRemoveDto } from '@kavo/model/chats/chat.requests';
+import { newestNumber } from '@kavo/model/chats/held-messages';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
 import {
   catchError,
   EMPTY,
   exhaustMap,
+  filter,
   groupBy,
   map,
   mergeMap,
@@ -16,6 +19,7 @@ import {
   type OperatorFunction,
 } from 'rxjs';
 import { ChatsActions } from './chats.actions';
+import { chatsFeature } from './chats.reducer';
 import { refusalText } from './refusal-text';
 
 /** The user's own settings of a chat, and what administrators do with its members. */
@@ -24,6 +28,7 @@ export class ChatMembersEffects {
   private readonly actions = inject(Actions);
   private readonly api = inject(ChatsApiService);
   private readonly snackbars = inject(SnackbarService);
+  private readonly chats = inject(Store).selectSignal(chatsFeature.selectEntities);
 
   readonly muteGroupChat$ = createEffect(() =>
     this.actions.pipe(
@@ -44,16 +49,19 @@ export class ChatMembersEffects {
   readonly archiveChat$ = createEffect(() =>
     this.actions.pipe(
       ofType(ChatsActions.archiveChat),
-      oneAtATimeInEachChat(({ chatId, isArchived }) =>
-        this.api.updateChatMemberSettings(chatId, { archived: isArchived }).pipe(
+      oneAtATimeInEachChat(({ chatId, isArchived }) => {
+        const newest = this.newestIn(chatId);
+        return this.api.updateChatMemberSettings(chatId, { archived: isArchived }).pipe(
           retryHttp(),
+          // What was written since has brought the chat back already.
+          filter(() => !isArchived || this.newestIn(chatId) === newest),
           map(() => ChatsActions.chatArchived({ chatId, isArchived })),
           catchError((error: unknown) => {
             this.sayWhy(error);
             return EMPTY;
           }),
-        ),
-      ),
+        );
+      }),
     ),
   );
 
@@ -88,6 +96,10 @@ export class ChatMembersEffects {
       ),
     ),
   );
+
+  private newestIn(chatId: string): number {
+    return newestNumber(this.chats()[chatId]?.chatMessages ?? []);
+  }
 
   private sayWhy(error: unknown): void {
     this.snackbars.dispatchError(refusalText(error), { withTranslation: true });

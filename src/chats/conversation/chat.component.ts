@@ -170,6 +170,8 @@ export class ChatComponent {
     if (reference?.kind === 'private') {
       this.profiles.open(reference.id);
     } else if (reference?.kind === 'multi') {
+      // Of two quick clicks the dialog that stays must be the one that is known here.
+      this.info?.close();
       this.info = this.dialogs.modal(
         () => import('../info/chat-info.component').then((m) => m.ChatInfoComponent),
         reference.id,

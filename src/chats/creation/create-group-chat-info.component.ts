@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type User } from '@kavo/model/users/user';
 import { refusalText } from '@kavo/store/chats/refusal-text';
@@ -6,6 +6,7 @@ import { ChatsFacade } from '@kavo/store/chats/chats.facade';
 import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
 import { PageComponent } from '@kavo/ui/frame/page.component';
@@ -51,7 +52,7 @@ import { GroupChatInfoInputComponent, isChatName } from './group-chat-info-input
           }
         </button>
       </kavo-top-bar>
-      <kavo-content>
+      <kavo-content [inert]="requestInProgress()">
         <kavo-group-chat-info-input
           [(name)]="chatName"
           [(avatarId)]="avatarId"
@@ -77,7 +78,9 @@ export class CreateGroupChatInfoComponent {
   protected readonly dialog = inject<DialogReference<unknown, readonly User[]>>(DialogReference);
   private readonly chats = inject(ChatsFacade);
   private readonly snackbars = inject(SnackbarService);
-  private readonly destroyRef = inject(DestroyRef);
+  private readonly dialogs = inject(DialogService);
+  /** This one and those below, to which one can go back while the chat is being made. */
+  private readonly dialogsOfCreation = [...this.dialogs.openDialogs];
   private readonly openChat = chatOpener();
 
   private readonly selectedUsers = inject<readonly User[]>(DIALOG_DATA);
@@ -101,7 +104,7 @@ export class CreateGroupChatInfoComponent {
     this.unSelectedUsers.update((users) => [...users, user]);
   }
 
-  /** Goes on when the dialog is closed meanwhile: the chat then waits in the list. */
+  /** Goes on when the dialogs are closed meanwhile: the chat then waits in the list. */
   protected create(): void {
     this.requestInProgress.set(true);
     this.chats
@@ -112,7 +115,7 @@ export class CreateGroupChatInfoComponent {
       })
       .subscribe({
         next: (chatId) => {
-          if (!this.destroyRef.destroyed) {
+          if (this.dialogsOfCreation.some((dialog) => this.dialogs.openDialogs.includes(dialog))) {
             this.openChat(chatId);
           }
         },

@@ -10,6 +10,7 @@ import { UserListComponent } from '@kavo/ui/people/user-list.component';
 import { UserSelectItemComponent } from '@kavo/ui/people/user-select-item.component';
 import { PeoplePages } from '@kavo/users/pickers/people-pages';
 import { PickerPageComponent } from '@kavo/users/pickers/picker-page.component';
+import { CreateGroupChatInfoComponent } from './create-group-chat-info.component';
 
 /** Picks the members of a new group chat, which gets its name in the next dialog. */
 @Component({
@@ -99,10 +100,7 @@ export class CreateGroupChatComponent {
   /** Whoever is dropped there is no longer picked here. */
   protected nameChat(): void {
     this.dialogs
-      .modal<unknown, readonly User[]>(
-        () => import('./create-group-chat-info.component').then((m) => m.CreateGroupChatInfoComponent),
-        this.selectedUsers(),
-      )
+      .modal<unknown, readonly User[]>(CreateGroupChatInfoComponent, this.selectedUsers())
       .afterClosed()
       .subscribe((unSelectedUsers = []) => unSelectedUsers.forEach((user) => this.choose(user)));
   }

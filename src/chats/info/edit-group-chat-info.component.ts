@@ -46,7 +46,7 @@ import { GroupChatInfoInputComponent, isChatName } from '../creation/group-chat-
           }
         </button>
       </kavo-top-bar>
-      <kavo-content>
+      <kavo-content [inert]="isSaving()">
         <kavo-group-chat-info-input
           [avatarUrl]="avatarUrl"
           [(name)]="chatName"

@@ -92,6 +92,17 @@ describe('PaginationStore', () => {
     expect(asked).toEqual(['', ' after anna', '', 'an']);
   });
 
+  it('looks for nobody in a list that is outdated', () => {
+    const { store, asked, type, answer, shown } = start();
+    vi.advanceTimersByTime(500);
+    answer('', ['anna']);
+    store.loadFirstPage();
+    type('be');
+    answer('be', ['ben']);
+    expect(shown()).toEqual(['ben']);
+    expect(asked).toEqual(['', '', 'be']);
+  });
+
   it('starts over for the same term when it is connected anew', () => {
     const { asked, connect, type, answer, shown } = start();
     vi.advanceTimersByTime(0);

@@ -99,8 +99,9 @@ export class PaginationStore<Item> implements OnDestroy {
     }
   }
 
-  /** Begins anew, also while another page is on its way. */
+  /** Begins anew, also while another page is on its way. What is held is outdated: no later term is looked for in it. */
   loadFirstPage(): void {
+    this.patch({ lastSearchTerm: undefined });
     this.wishes.next('first page');
   }
 
@@ -166,5 +167,6 @@ export class PaginationStore<Item> implements OnDestroy {
   }
 }
 
-const isRefused = (error: unknown) =>
+/** Another try would end the same way. */
+export const isRefused = (error: unknown) =>
   error instanceof HttpErrorResponse && error.status >= 400 && error.status < 500 && error.status !== 401;

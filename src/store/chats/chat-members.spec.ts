@@ -1,4 +1,8 @@
-import { startChats } from './chat-server.fixture';
+import { type ChatDTO } from '@kavo/core-api/chats/chats.dto';
+import { fromChatDto } from '@kavo/model/chats/chat.mapper';
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
+import { latest } from '../store.fixture';
+import { CHAT, ChatServer, startChats } from './chat-server.fixture';
 
 it('hides several chats at once, each with one request, and says which was refused', async () => {
   const { chats, request, shown, http } = startChats();
@@ -11,4 +15,37 @@ it('hides several chats at once, each with one request, and says which was refus
 
   chats.archiveChat('yard', true);
   http.expectOne(({ method }) => method === 'PATCH');
+});
+
+it('keeps the newest name of a chat, also when the answer to an earlier change comes last', async () => {
+  const { chats, request, store } = startChats();
+  const chat = latest(chats.getChatById(CHAT));
+  const { chat: information, ...overview } = new ChatServer(1).overview();
+  (await request('GET', '/chats')).flush([{ ...overview, chat: information }]);
+  const named = (title: string, second: number): ChatDTO => ({
+    ...information,
+    title,
+    updated_at: new Date(second * 1000).toISOString(),
+  });
+
+  chats.updateChat(CHAT, { title: 'Ours' }).subscribe();
+  const answer = await request('PUT', CHAT);
+  store.dispatch(RealTimeActions.chatUpdated({ chat: fromChatDto(named('Theirs', 2)) }));
+  answer.flush(named('Ours', 1));
+  expect(chat()?.title).toBe('Theirs');
+
+  chats.updateChat(CHAT, { title: 'Ours again' }).subscribe();
+  (await request('PUT', CHAT)).flush(named('Ours again', 3));
+  expect(chat()?.title).toBe('Ours again');
+});
+
+it('knows what an administrator has changed while the live channel is down', async () => {
+  const { chats, request } = startChats();
+  const chat = latest(chats.getChatById(CHAT));
+  (await request('GET', '/chats')).flush([new ChatServer(1).overview()]);
+  chats.updateUserRole({ chatId: CHAT, memberId: 'ben', role: 'admin' });
+  (await request('PATCH', '/members')).flush([]);
+  chats.removeUserFromGroup({ chatId: CHAT, memberIds: ['ada'] });
+  (await request('PATCH', '/members')).flush([]);
+  expect(chat()?.members).toEqual([{ memberId: 'ben', role: 'admin', deleted: false }]);
 });

@@ -133,13 +133,14 @@ export class ChatsFacade {
 
   /** Gives a group chat another name or picture. A failure is for the caller to show. */
   updateChat(chatId: string, changes: UpdatedChatDTO): Observable<unknown> {
-    return this.backend
-      .updateChat$(chatId, changes)
-      .pipe(
-        tap(({ title, avatar }) =>
-          this.store.dispatch(ChatsActions.chatInfoUpdated({ chatId, chatName: title ?? '', avatar })),
-        ),
-      );
+    return this.backend.updateChat$(chatId, changes).pipe(
+      tap(({ title, avatar, updatedAt }) => {
+        // The live channel may have told of a later change already.
+        if (!(Date.parse(this.held()[chatId]?.updatedAt ?? '') > Date.parse(updatedAt))) {
+          this.store.dispatch(ChatsActions.chatInfoUpdated({ chatId, chatName: title ?? '', avatar }));
+        }
+      }),
+    );
   }
 
   /** A failure is for the caller to show. */

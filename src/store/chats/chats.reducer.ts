@@ -74,11 +74,22 @@ const reducer = createReducer(
   on(ChatsActions.chatInfoUpdated, (state, { chatId, chatName, avatar }) =>
     change(state, chatId, () => ({ title: chatName, avatar })),
   ),
-  on(RealTimeActions.chatUpdated, (state, { chat: { id, title, avatar } }) =>
-    change(state, id, () => ({ title, avatar })),
+  on(RealTimeActions.chatUpdated, (state, { chat: { id, title, avatar, updatedAt } }) =>
+    change(state, id, () => ({ title, avatar, updatedAt })),
   ),
   on(RealTimeActions.chatMembersUpdated, (state, { chat: { id, members } }) =>
     change(state, id, () => ({ members })),
+  ),
+  // The live channel may be down, and the only administrator could not leave after appointing another one.
+  on(ChatsActions.userUpdated, (state, { params: { chatId, memberId, role } }) =>
+    change(state, chatId, ({ members }) => ({
+      members: members.map((member) => (member.memberId === memberId ? { ...member, role } : member)),
+    })),
+  ),
+  on(ChatsActions.userRemoved, (state, { params: { chatId, memberIds } }) =>
+    change(state, chatId, ({ members }) => ({
+      members: members.filter(({ memberId }) => !memberIds.includes(memberId)),
+    })),
   ),
   on(ChatsActions.groupChatMuted, (state, { chatId, notificationOff }) =>
     change(state, chatId, () => ({ notificationOff })),

@@ -18,7 +18,7 @@ import { ActorItemComponent } from '@kavo/ui/people/actor-item.component';
 import { UserItemComponent } from '@kavo/ui/people/user-item.component';
 import { UserListStartDirective } from '@kavo/ui/people/user-list-start.directive';
 import { UserListComponent } from '@kavo/ui/people/user-list.component';
-import { filter } from 'rxjs';
+import { filter, tap } from 'rxjs';
 import { ProfileService } from '../profiles/profile.service';
 import { MemberPages } from './member-pages';
 import { type Member, type MembersSource } from './members-source';
@@ -139,13 +139,14 @@ export class MemberListComponent {
     this.pages.updateSearchTerm('');
     const picker = this.dialogs.modal(
       () => import('./member-picker.component').then((m) => m.MemberPickerComponent),
-      this.source,
+      {
+        ...this.source,
+        // The picker may be closed before the server has answered.
+        add: (memberIds) =>
+          this.source.add(memberIds).pipe(tap({ complete: () => this.pages.loadFirstPage() })),
+      } satisfies MembersSource,
     );
     this.dialog.afterClosed().subscribe(() => picker.close());
-    picker
-      .afterClosed()
-      .pipe(filter(Boolean))
-      .subscribe(() => this.pages.loadFirstPage());
   }
 
   protected openOptions(event: Event, anchor: HTMLElement, member: Member): void {

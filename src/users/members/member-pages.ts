@@ -1,5 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
+import { isRefused } from '@kavo/core/paged-search/pagination-store';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { catchError, map, throwError } from 'rxjs';
@@ -24,7 +25,7 @@ export class MemberPages extends PeoplePages<Member> {
           return { users: members, cursor };
         }),
         catchError((error: unknown) => {
-          if (error instanceof HttpErrorResponse && error.status >= 400 && error.status < 500) {
+          if (isRefused(error)) {
             this.tell(source, error);
             this.dialog.close();
           }

@@ -40,6 +40,51 @@ test('the menu opens beside the screen, for the keyboard too, until the window g
   await expect(panel).toBeHidden();
 });
 
+test('the menu stays where it was when it leads to another area', async ({ page }) => {
+  await page.setViewportSize({ width: 1300, height: 500 });
+  await signIn(page, 'ada', '/newsfeed');
+  await page.getByRole('button', { name: 'Menu', exact: true }).click();
+  const panel = page.getByRole('navigation', { name: 'Menu' });
+  const calendar = panel.getByRole('link', { name: 'Calendar', exact: true });
+  await calendar.focus();
+  const top = async () => (await calendar.boundingBox())?.y;
+  const before = await top();
+  await panel.hover();
+  await page.mouse.wheel(0, 60);
+  await expect.poll(top).toBe((before ?? 0) - 60);
+  await calendar.press('Enter');
+  await expect(page).toHaveURL(/\/calendar$/);
+  await expect(calendar).toBeFocused();
+  expect(await top()).toBe((before ?? 0) - 60);
+});
+
+test('the menu says when its code is lost, and finds it again', async ({ page }) => {
+  await page.setViewportSize({ width: 1300, height: 800 });
+  let isLost = true;
+  await page.route('**/chunk-*.js', async (route) => {
+    const file = await route.fetch();
+    const isMenu = (await file.text()).includes('kavo-menu-items');
+    await (isLost && isMenu ? route.abort() : route.fulfill({ response: file }));
+  });
+  await signIn(page, 'ada', '/newsfeed');
+  const menu = page.getByRole('button', { name: 'Menu', exact: true });
+  const panel = page.getByRole('navigation', { name: 'Menu' });
+  await page.waitForLoadState();
+  // As for all lost code, the page first looks for a newer version by itself.
+  const reloaded = page.waitForEvent('load');
+  await menu.click();
+  await reloaded;
+  await menu.click();
+  const again = panel.getByRole('button', { name: 'Try again' });
+  await expect(again).toBeVisible();
+  isLost = false;
+  await again.click();
+  await expect(panel).toBeHidden();
+  await menu.click();
+  await expect(panel.getByRole('button', { name: 'Shift plan' })).toBeVisible();
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
+});
+
 test('what an administrator adds appears at once and opens as it is set to', async ({
   browser,
   page,
@@ -151,7 +196,8 @@ test('the phone’s app opens entries in its own browser, which forgets what it 
     expect.stringMatching(/^https:\/\/example.com\/pay _blank .*clearcache=yes/),
   ]);
 
-  await page.getByRole('button', { name: 'Shift plan' }).click();
+  // Holding an entry that has no page to forget is only a slow click.
+  await page.getByRole('button', { name: 'Shift plan' }).click({ delay: 2300 });
   await expect
     .poll(async () => (await shell.calls()).findLast(({ plugin }) => plugin === 'Browser')?.options)
     .toMatchObject({ url: 'https://example.com/shifts' });

@@ -22,6 +22,9 @@ import { BackgroundImageStylePipe, shade } from './background-image-style.pipe';
 import { DownloadIllustrationComponent } from './download-illustration.component';
 import { MenuCardComponent } from './menu-card.component';
 
+/** In milliseconds. Where holding an entry means nothing, however long a press takes, it opens the entry. */
+const [LONG_PRESS, NO_LONG_PRESS] = [2000, 1e9];
+
 interface BuiltInCard {
   address: string;
   labelKey: TextKey;
@@ -96,9 +99,6 @@ export class MenuItemsComponent {
     isSystemAdmin(this.user()) ? this.listAdministration() : [],
   );
 
-  /** Whether the press that is about to become a click was held, and has opened the entry already. */
-  private isHeld = false;
-
   protected hideNewTasksBadges(): void {
     this.app.hideNewTasksBadgeFromMenuCard();
     this.app.hideNewTasksBadgeFromNavigation();
@@ -109,23 +109,13 @@ export class MenuItemsComponent {
     this.links.openLink(address);
   }
 
-  protected open(item: MenuItem): void {
-    if (!this.isHeld) {
-      this.links.openCustomLink(item);
-    }
-    this.isHeld = false;
+  protected open(item: MenuItem, clearCache = false): void {
+    this.links.openCustomLink(item, clearCache);
   }
 
-  /** For a page that the shell's browser remembers wrongly. */
-  protected openAnew(item: MenuItem): void {
-    if (isNativeApp && item.displayOption === 'webView') {
-      this.isHeld = true;
-      this.links.openCustomLink(item, true);
-    }
-  }
-
-  protected onPress(): void {
-    this.isHeld = false;
+  /** Held, a page opens anew that the shell's browser remembers wrongly. */
+  protected thresholdOf({ displayOption }: MenuItem): number {
+    return isNativeApp && displayOption === 'webView' ? LONG_PRESS : NO_LONG_PRESS;
   }
 
   /** Icons are chosen from a list that may grow before this client knows the new ones. */

@@ -3,5 +3,11 @@ import { MenuItemIframeComponent } from './menu-item-iframe.component';
 import { MenuItemIframeGuard } from './menu-item-iframe.guard';
 
 export const framedPageRoutes: Routes = [
-  { path: '', component: MenuItemIframeComponent, canActivate: [MenuItemIframeGuard] },
+  {
+    path: '',
+    component: MenuItemIframeComponent,
+    canActivate: [MenuItemIframeGuard],
+    // A link from outside may lead from one entry to another.
+    runGuardsAndResolvers: 'paramsOrQueryParamsChange',
+  },
 ];

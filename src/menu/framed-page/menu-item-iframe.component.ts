@@ -9,7 +9,7 @@ import { ContentComponent } from '@kavo/ui/frame/content.component';
 import { PageComponent } from '@kavo/ui/frame/page.component';
 import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
 import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
-import { map, take } from 'rxjs';
+import { distinctUntilChanged, map, switchMap, take } from 'rxjs';
 
 /** The web page of a menu entry, inside the app. The guard has looked at its address. */
 @Component({
@@ -55,22 +55,22 @@ import { map, take } from 'rxjs';
 export class MenuItemIframeComponent {
   private readonly sanitizer = inject(DomSanitizer);
   private readonly navigation = inject(NavigationService);
-  private readonly id = inject(ActivatedRoute).snapshot.queryParamMap.get('id') ?? '';
+  private readonly menuItems = inject(MenuItemsFacade);
 
   /** As it is now: the frame would forget what somebody does in it if it followed the entry's changes. */
   protected readonly item = toSignal(
-    inject(MenuItemsFacade)
-      .getMenuItem$(this.id)
-      .pipe(
-        take(1),
-        map(
-          (item) =>
-            item && {
-              title: item.name,
-              resourceUrl: this.sanitizer.bypassSecurityTrustResourceUrl(completeLink(item.url)),
-            },
-        ),
+    inject(ActivatedRoute).queryParamMap.pipe(
+      map((parameters) => parameters.get('id') ?? ''),
+      distinctUntilChanged(),
+      switchMap((id) => this.menuItems.getMenuItem$(id).pipe(take(1))),
+      map(
+        (item) =>
+          item && {
+            title: item.name,
+            resourceUrl: this.sanitizer.bypassSecurityTrustResourceUrl(completeLink(item.url)),
+          },
       ),
+    ),
   );
 
   /** Going back may only turn pages in the frame; then the way leads to where the user came from. */

@@ -90,7 +90,6 @@ const KINDS: Partial<Record<AttachmentTag, TextKey>> = {
       min-width: 0;
       height: 48px;
       border-radius: var(--radius-control);
-      text-align: start;
     }
 
     .quote::before {

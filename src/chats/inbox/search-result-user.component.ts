@@ -21,11 +21,6 @@ import { SearchResultUserNameComponent } from './search-result-user-name.compone
       </span>
     </button>
   `,
-  styles: `
-    .row {
-      text-align: start;
-    }
-  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SearchResultUserComponent {

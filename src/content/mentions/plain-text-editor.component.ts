@@ -41,8 +41,15 @@ import type Quill from 'quill/core';
           content: attr(data-placeholder);
           position: absolute;
           inset-inline: 0;
+          overflow: hidden;
           color: var(--gray-500);
+          text-overflow: ellipsis;
+          white-space: nowrap;
           pointer-events: none;
+
+          @media (max-width: 374px) {
+            font-size: 0.875rem;
+          }
         }
       }
 

@@ -95,6 +95,17 @@ import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
       display: block;
       font: var(--font-small);
     }
+
+    @media (max-width: 374px) {
+      .about {
+        gap: 8px;
+        padding-inline: 4px;
+      }
+
+      kavo-member-count {
+        font: var(--font-caption);
+      }
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -110,7 +110,6 @@ type Option = 'bookmarkPost' | 'copyLinkToPost' | 'highlightPost' | 'navigateToG
       flex: none;
       max-width: 60%;
       font: var(--font-label);
-      text-align: start;
     }
 
     kavo-icon {

@@ -87,10 +87,9 @@ import { UserNameComponent } from '@kavo/ui/people/user-name.component';
     }
 
     time {
-      flex: 1;
-      margin-inline-start: 8px;
+      margin-inline-start: auto;
+      padding-inline-start: 8px;
       font: inherit;
-      text-align: end;
       white-space: nowrap;
     }
 

@@ -94,6 +94,15 @@ import { CountBadgeComponent } from '@kavo/ui/feedback/count-badge.component';
       }
     }
 
+    /* The longest words of all languages stay whole. */
+    @media (max-width: 339px) {
+      .text {
+        font-size: 0.8125rem;
+        line-height: 1.25;
+        letter-spacing: -0.01em;
+      }
+    }
+
     .advent {
       font-size: 1.75rem;
       line-height: 1.2;

@@ -34,7 +34,7 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
       gap: 12px;
       padding-inline-start: 1.5em;
       list-style: decimal;
-      text-align: start;
+      text-align: left; /* beside the numbers, in Arabic too */
     }
 
     li::marker {

@@ -815,7 +815,7 @@ export const da: TranslationTable<
       accountSettings: 'Dine kontoindstillinger',
       admin_dashboard: 'Admin dashboard',
       admin_dashboard_group: 'Admin dashboard \n Grupper',
-      admin_dashboard_user: 'Brugeradministration',
+      admin_dashboard_user: 'Bruger\u00adadministration',
       calendar: 'Kalender',
       customLinkError: 'Dette websted kan ikke nås.',
       download: 'Download app',

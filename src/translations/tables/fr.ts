@@ -559,7 +559,7 @@ export const fr: TranslationTable<Untranslated> = {
   FOOTERINPUT: {
     add: 'Ajouter',
     commentsPlaceholderText: 'Commentez...',
-    defaultPlaceholderText: 'Écrire quelque chose...',
+    defaultPlaceholderText: 'Écrire ici...',
     emoji: 'Emoji',
     send: 'Envoyer',
   },

@@ -1096,7 +1096,7 @@ export const pl: TranslationTable<Untranslated> = {
       absenceNoteDelete: 'Usuń uwagę dotyczącą nieobecności',
       absenceNoteDeleted: 'Uwaga dotycząca nieobecności została usunięta',
       absenceNoteDeleteFailed: 'Nie udało się usunąć uwagi dotyczącej nieobecności',
-      absenceNoteDescriptionLabel: 'Uwaga dotycząca nieobecności (opcjonalnie)',
+      absenceNoteDescriptionLabel: 'Uwaga (opcjonalnie)',
       absenceNoteInfoText: 'Uwaga dotycząca nieobecności jest wyświetlana innym osobom, gdy chcą napisać do Ciebie wiadomość lub oglądają Twój profil.',
       absenceNoteInvalidEndDate: 'Data zakończenia jest wcześniejsza niż data rozpoczęcia',
       absenceNoteSaved: 'Uwaga dotycząca nieobecności została zapisana',

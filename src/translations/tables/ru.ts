@@ -629,7 +629,7 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
   FOOTERINPUT: {
     add: 'Добавить',
     commentsPlaceholderText: 'Комментарий...',
-    defaultPlaceholderText: 'Напишите что-нибудь...',
+    defaultPlaceholderText: 'Введите текст...',
     emoji: 'Эмодзи',
     send: 'Отправить',
   },
@@ -1166,7 +1166,7 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       absenceNoteDelete: 'Удалить уведомление об отсутствии',
       absenceNoteDeleted: 'Уведомление об отсутствии удалено',
       absenceNoteDeleteFailed: 'Не удалось удалить уведомление об отсутствии',
-      absenceNoteDescriptionLabel: 'Уведомление об отсутствии (необязательно)',
+      absenceNoteDescriptionLabel: 'Уведомление (необязательно)',
       absenceNoteInfoText: 'Уведомление об отсутствии видят другие люди, когда хотят написать вам сообщение или просматривают ваш профиль.',
       absenceNoteInvalidEndDate: 'Дата окончания раньше даты начала',
       absenceNoteSaved: 'Уведомление об отсутствии сохранено',

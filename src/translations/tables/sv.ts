@@ -813,9 +813,9 @@ export const sv: TranslationTable<
   HOME: {
     MENU: {
       accountSettings: 'Dina kontoinställningar',
-      admin_dashboard: 'Administratörspanel',
+      admin_dashboard: 'Administratörs\u00adpanel',
       admin_dashboard_group: 'Administratörspanel \n Grupper',
-      admin_dashboard_user: 'Användarhantering',
+      admin_dashboard_user: 'Användar\u00adhantering',
       calendar: 'Kalender',
       customLinkError: 'Den här webbplatsen kan inte nås.',
       download: 'Ladda ner appen',

@@ -49,6 +49,7 @@ export class TopBarBackButtonWidgetComponent {
       font: var(--font-title);
       letter-spacing: -0.01em;
       overflow-wrap: anywhere;
+      hyphens: auto;
     }
 
     /* Two lines are what the bar has room for. */
@@ -63,6 +64,13 @@ export class TopBarBackButtonWidgetComponent {
     @media (max-width: 374px) {
       :host {
         font: var(--font-heading);
+      }
+
+      :host-context(kavo-top-bar:has(.btn)) {
+        padding-inline-end: 4px;
+        font: var(--font-label);
+        line-height: 1rem;
+        -webkit-line-clamp: 3;
       }
     }
   `,

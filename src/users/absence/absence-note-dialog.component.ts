@@ -137,6 +137,7 @@ const LAST_DAY = new Date(9999, 11, 31);
 
     .danger {
       margin-inline-start: -12px;
+      text-align: start;
     }
   `,
   providers: [{ provide: MentionsFacade, useExisting: UsersFacade }],

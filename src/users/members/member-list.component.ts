@@ -110,7 +110,6 @@ export interface MemberListData {
 
     .add {
       font: var(--font-heading);
-      text-align: start;
     }
 
     .accent {

@@ -28,7 +28,7 @@ test('a vote that is refused goes back to the one before, and the voter is told'
       method: 'PUT',
       path: `/api/v1/groups/${warehouse.group_id}/posts/${id}/surveys`,
       status: 403,
-      delay: 300,
+      delay: 3000,
     },
   });
   await vote('South').click();

@@ -63,7 +63,6 @@ import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
         </button>
       </kavo-top-bar>
       @if (group(); as group) {
-        <kavo-group-feed [group]="group" />
         @if (group.actor?.can?.publish) {
           <kavo-floating-action-button
             [text]="'ACTION_SHEET.post' | translate"
@@ -71,6 +70,7 @@ import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
             (buttonClick)="createPost(group.id)"
           />
         }
+        <kavo-group-feed [group]="group" />
       }
     </kavo-page>
   `,

@@ -5,50 +5,20 @@ import { ActivatedRoute } from '@angular/router';
 import { NavigationService } from '@kavo/core/navigation/navigation.service';
 import { completeLink } from '@kavo/platform/addresses/written-link';
 import { MenuItemsFacade } from '@kavo/store/menu-items/menu-items.facade';
-import { ContentComponent } from '@kavo/ui/frame/content.component';
-import { PageComponent } from '@kavo/ui/frame/page.component';
-import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
-import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
+import { FramedPageComponent } from '@kavo/ui/frame/framed-page.component';
 import { distinctUntilChanged, map, switchMap, take } from 'rxjs';
 
 /** The web page of a menu entry, inside the app. The guard has looked at its address. */
 @Component({
   selector: 'kavo-menu-item-iframe',
-  imports: [
-    ContentComponent,
-    PageComponent,
-    TopBarBackButtonWidgetComponent,
-    TopBarComponent,
-    TopBarTitleWidgetComponent,
-  ],
+  imports: [FramedPageComponent],
   template: `
-    <kavo-page role="main">
-      <kavo-top-bar>
-        <kavo-top-bar-back-button-widget (click)="exit()" />
-        <kavo-top-bar-title-widget dir="auto">{{ item()?.title }}</kavo-top-bar-title-widget>
-      </kavo-top-bar>
-      <kavo-content>
-        @if (item(); as item) {
-          <iframe
-            sandbox="allow-popups allow-popups-to-escape-sandbox allow-forms allow-scripts allow-same-origin"
-            [src]="item.resourceUrl"
-            [title]="item.title"
-          ></iframe>
-        }
-      </kavo-content>
-    </kavo-page>
-  `,
-  styles: `
-    kavo-content {
-      display: flex;
-      flex-direction: column;
-    }
-
-    iframe {
-      flex: 1;
-      width: 100%;
-      border: 0;
-    }
+    <kavo-framed-page
+      role="main"
+      [name]="item()?.title ?? ''"
+      [address]="item()?.resourceUrl"
+      (exit)="exit()"
+    />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

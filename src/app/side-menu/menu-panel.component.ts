@@ -46,7 +46,7 @@ import { MenuPanelPlaceService } from './menu-panel-place.service';
           <kavo-icon class="way" name="keyboard_double_arrow_left" />
         </button>
       </kavo-top-bar>
-      <kavo-content [trackScrolling]="true" (distanceToTopChange)="place.scrollTop = $event">
+      <kavo-content #list (scroll)="place.scrollTop = list.element.scrollTop">
         @if (isCodeMissing()) {
           <kavo-load-failed (retry)="reload()" />
         } @else {

@@ -69,6 +69,7 @@ test('what is being written stays with its conversation, however quickly one loo
   await show('Early shift');
   await expect(field).toHaveText('for the early shift');
   await page.keyboard.type('!');
+  await expect.poll(() => readDrafts(page)).toContain('for the early shift!');
   await page.reload();
   await expect(field).toHaveText('for the early shift!');
 });
@@ -217,3 +218,20 @@ test.describe('on a phone', () => {
     await expect(sent).toContainText('one two');
   });
 });
+
+/** All that is kept of what was being written, as text. */
+function readDrafts(page: Page): Promise<string> {
+  return page.evaluate(
+    () =>
+      new Promise<string>((resolve) => {
+        const opening = indexedDB.open('kavo-drafts');
+        opening.onsuccess = () => {
+          const reading = opening.result.transaction('drafts').objectStore('drafts').getAll();
+          reading.onsuccess = () => {
+            opening.result.close();
+            resolve(JSON.stringify(reading.result));
+          };
+        };
+      }),
+  );
+}

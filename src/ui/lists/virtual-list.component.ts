@@ -23,7 +23,10 @@ import { whenIdle } from '@kavo/platform/page/when-idle';
 import { heightsOf } from './row-heights';
 import { RowLayout } from './row-layout';
 
+/** Rows that are drawn above and below the view. */
 const BUFFER = 10;
+/** In px: what is drawn of them at a time, since many at once would hold up the scrolling. */
+const STRETCH = 400;
 /** Between the edge of the view and a row that is scrolled to. */
 const ROOM = 20;
 /** By then the rows around one that was scrolled to have their heights. */
@@ -142,20 +145,28 @@ export class VirtualListComponent<Item> {
     source: this.keys,
     computation: (keys, former) =>
       former ? moveRange(former.value, former.source, keys) : { first: 0, last: -1 },
-    equal: (a, b) => a.first === b.first && a.last === b.last,
+    equal: isSameRange,
   });
-  /** None until what one sees first stands. */
-  private readonly buffer = signal(0);
+  /** The rows in view at once, those around them bit by bit. */
+  private readonly drawn = linkedSignal<{ keys: readonly string[]; range: Range }, Range>({
+    source: () => ({ keys: this.keys(), range: this.range() }),
+    computation: ({ keys, range }, former) => {
+      const held = former ? moveRange(former.value, former.source.keys, keys) : range;
+      const isNear = held.first <= range.last + 1 && held.last >= range.first - 1;
+      const { first, last } = isNear ? held : range;
+      return {
+        first: Math.min(range.first, Math.max(first, range.first - BUFFER)),
+        last: Math.max(range.last, Math.min(last, range.last + BUFFER)),
+      };
+    },
+    equal: isSameRange,
+  });
   protected readonly rows = computed(() => {
-    const { first, last } = this.range();
-    const [items, keys] = [this.items(), this.keys()];
-    const buffer = this.buffer();
-    const start = Math.max(0, first - buffer);
-    return items.slice(start, last + 1 + buffer).map((item, index) => ({
-      item,
-      position: start + index,
-      key: keys[start + index],
-    }));
+    const { first, last } = this.drawn();
+    const keys = this.keys();
+    return this.items()
+      .slice(first, last + 1)
+      .map((item, index) => ({ item, position: first + index, key: keys[first + index] }));
   });
 
   /** How far below the top of the scrolled content the list begins. */
@@ -168,6 +179,7 @@ export class VirtualListComponent<Item> {
   /** What a list that is being thrown owes its scroll position: on iOS a new one would stop it. */
   private owed = 0;
   private isScrolling = false;
+  private isDrawingAhead = false;
   private restTimer?: ReturnType<typeof setTimeout>;
 
   constructor() {
@@ -213,10 +225,15 @@ export class VirtualListComponent<Item> {
         sizes.disconnect();
         rows.forEach(({ nativeElement }) => sizes.observe(nativeElement));
         this.arrange();
-        if (rows.length > 0 && this.buffer() === 0) {
-          void whenIdle().then(() => this.buffer.set(BUFFER));
-        }
       });
+    });
+
+    effect(() => {
+      this.range();
+      this.drawn();
+      if (this.items().length > 0) {
+        void this.drawAhead();
+      }
     });
 
     effect(() => {
@@ -258,6 +275,27 @@ export class VirtualListComponent<Item> {
     if (this.owed !== 0) {
       this.arrange();
     }
+  }
+
+  /** What one sees stands first; each stretch that is drawn brings the next. */
+  private async drawAhead(): Promise<void> {
+    if (this.isDrawingAhead) {
+      return;
+    }
+    this.isDrawingAhead = true;
+    await whenIdle();
+    this.isDrawingAhead = false;
+    const [layout, range, end] = [this.layout(), this.range(), this.items().length - 1];
+    this.drawn.update(({ first, last }) => ({
+      first: Math.min(
+        first,
+        Math.max(0, range.first - BUFFER, layout.rowAt(layout.startOf(first) - STRETCH)),
+      ),
+      last: Math.max(
+        last,
+        Math.min(end, range.last + BUFFER, layout.rowAt(layout.startOf(last + 1) + STRETCH)),
+      ),
+    }));
   }
 
   /** Which rows are in view. */
@@ -348,6 +386,10 @@ export class VirtualListComponent<Item> {
   private edgeOf(layout: RowLayout, position: number): number {
     return layout.startOf(this.readUpwards() ? position + 1 : position);
   }
+}
+
+function isSameRange(a: Range, b: Range): boolean {
+  return a.first === b.first && a.last === b.last;
 }
 
 function moveRange(range: Range, former: readonly string[], keys: readonly string[]): Range {

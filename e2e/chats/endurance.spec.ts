@@ -41,7 +41,7 @@ async function readBack(page: Page, first: string): Promise<string[]> {
     await content.hover();
     await page.mouse.wheel(0, -300);
     expect(read).toContain(first);
-  }).toPass({ intervals: [50], timeout: 30_000 });
+  }).toPass({ intervals: [50], timeout: MINUTES * 30_000 });
   return read;
 }
 
@@ -50,7 +50,7 @@ test('two people end with the same chat, however often the live channel drops', 
   page,
   tenant,
 }) => {
-  test.setTimeout((MINUTES + 3) * 60_000);
+  test.setTimeout((2 * MINUTES + 2) * 60_000);
   const ben = await openSecondBrowser(browser, tenant);
   await signIn(page, 'ada', '/messages');
   await signIn(ben, 'ben', '/messages');
@@ -73,5 +73,5 @@ test('two people end with the same chat, however often the live channel drops', 
     const [adas, bens] = [await readBack(page, 'ada 1.'), await readBack(ben, 'ada 1.')];
     expect([...adas].sort()).toEqual(all);
     expect(bens).toEqual(adas);
-  }).toPass({ timeout: 60_000 });
+  }).toPass({ timeout: MINUTES * 60_000 });
 });

@@ -153,7 +153,8 @@ test('on 5 December the doors up to the fifth open', async ({ page }) => {
   await expect(page.locator('.wrong')).toBeHidden();
   await expect(page.locator('.open')).toBeHidden();
   for (const day of [5, 1]) {
-    await door(day).click();
+    // Its right edge has swung away from there.
+    await page.locator('.box', { has: door(day) }).click({ position: { x: 190, y: 100 } });
     await expect(page.frameLocator('iframe').getByText(`December ${day}`)).toBeVisible();
     await page.getByRole('button', { name: 'Back' }).click();
   }

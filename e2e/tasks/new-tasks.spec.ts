@@ -14,4 +14,12 @@ test('new tasks put a dot on the menu until somebody looks there', async ({ page
   await signIn(ben, 'ben');
   await giveTask(ben, 'Sweep the yard', ada.user_id);
   await expect(dot).toBeVisible();
+
+  // Nobody tells a page that is closed.
+  await menu.click();
+  await expect(dot).toBeHidden();
+  await page.goto('about:blank');
+  await giveTask(ben, 'Lock the gate', ada.user_id);
+  await page.goto('/newsfeed');
+  await expect(dot).toBeVisible();
 });

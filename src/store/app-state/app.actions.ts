@@ -8,6 +8,8 @@ export const AppActions = createActionGroup({
     'App Update Available': emptyProps(),
     'App Online': emptyProps(),
     'App Offline': emptyProps(),
+    /** They came while nobody listened, as on the way here or overnight. */
+    'New Tasks Found': emptyProps(),
     'Actor Email Missing Nav Badge Hidden': emptyProps(),
     'New Tasks Badge In Navigation Hidden': emptyProps(),
     'New Tasks Badge In Menu Card Hidden': emptyProps(),

@@ -29,6 +29,7 @@ const appReducer = createReducer(
   on(UsersActions.emailUpdated, set({ isEmailMissing: false, showEmailMissingNavBadge: true })),
   on(
     RealTimeActions.receivedTaskCreated,
+    AppActions.newTasksFound,
     set({ showNewTasksBadgeInNavigation: true, showNewTasksBadgeInMenuCard: true }),
   ),
   on(AppActions.appUpdateAvailable, set({ appUpdateAvailable: true })),

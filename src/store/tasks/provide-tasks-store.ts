@@ -1,6 +1,7 @@
 import { type EnvironmentProviders, makeEnvironmentProviders } from '@angular/core';
 import { provideEffects } from '@ngrx/effects';
 import { provideState } from '@ngrx/store';
+import { RefusedTasksEffects } from './refused-tasks.effects';
 import { TaskChangesEffects } from './task-changes.effects';
 import { TasksEffects } from './tasks.effects';
 import { tasksFeature } from './tasks.reducer';
@@ -8,6 +9,6 @@ import { tasksFeature } from './tasks.reducer';
 export function provideTasksStore(): EnvironmentProviders {
   return makeEnvironmentProviders([
     provideState(tasksFeature),
-    provideEffects(TasksEffects, TaskChangesEffects),
+    provideEffects(TasksEffects, TaskChangesEffects, RefusedTasksEffects),
   ]);
 }

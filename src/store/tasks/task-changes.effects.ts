@@ -1,27 +1,38 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
-import { catchError, concatMap, EMPTY, groupBy, map, mergeMap, type Observable, of, pipe, tap } from 'rxjs';
+import {
+  catchError,
+  concatMap,
+  defer,
+  EMPTY,
+  groupBy,
+  map,
+  mergeMap,
+  type Observable,
+  of,
+  pipe,
+  tap,
+} from 'rxjs';
 import { concatMapOnce } from './concat-map-once';
-import { type TaskDraft, taskDraftIdentity, toTaskDraft } from './task-draft';
 import { TaskActions } from './task.actions';
 import { TasksBackendService } from './tasks-backend.service';
 import { TasksSelectors } from './tasks.selectors';
 
 const FORBIDDEN = 403;
 const GONE = [404, 410];
+/** So often the server may fail before the user learns that a change is still not made. */
+const QUIET_TRIES = 5;
 
 /** What the user changes. New tasks are sent by the queue of pending writes. */
 @Injectable()
 export class TaskChangesEffects {
   private readonly actions = inject(Actions);
   private readonly backend = inject(TasksBackendService);
-  private readonly drafts = inject(DraftsService);
   private readonly snackbars = inject(SnackbarService);
   private readonly tasks = inject(Store).selectSignal(TasksSelectors.selectTaskEntities);
 
@@ -29,8 +40,7 @@ export class TaskChangesEffects {
     this.actions.pipe(
       ofType(TaskActions.updateTask),
       inOrderForEachTask(({ taskId, changes }) =>
-        this.backend.updateTask(taskId, changes).pipe(
-          retryHttp(),
+        this.insist(this.backend.updateTask(taskId, changes)).pipe(
           map((task) => TaskActions.taskUpdated({ task })),
           catchError((error: unknown) => {
             const failure = TaskActions.taskUpdateFailed({ taskId, changes });
@@ -72,8 +82,7 @@ export class TaskChangesEffects {
       inOrderForEachTask(({ taskId, recipientStatus, finishedAt, isOnlySeen }) =>
         isOnlySeen && this.tasks()[taskId]?.taskStatus !== 'new'
           ? EMPTY
-          : this.backend.updateMyRecipientStatus(taskId, recipientStatus).pipe(
-              retryHttp(),
+          : this.insist(this.backend.updateMyRecipientStatus(taskId, recipientStatus)).pipe(
               map((answered = recipientStatus) =>
                 TaskActions.myRecipientStatusUpdated({ taskId, recipientStatus: answered, finishedAt }),
               ),
@@ -95,8 +104,7 @@ export class TaskChangesEffects {
       concatMapOnce(
         ({ params: { taskId, recipientIds } }) => [taskId, ...recipientIds].join(),
         ({ params }) =>
-          this.backend.removeRecipients(params).pipe(
-            retryHttp(),
+          this.insist(this.backend.removeRecipients(params)).pipe(
             map(() => TaskActions.removedRecipientFromTask({ params })),
             catchError((error: unknown) => {
               this.sayWhy(error);
@@ -107,22 +115,22 @@ export class TaskChangesEffects {
     ),
   );
 
-  /** The text of a refused task waits in the dialog for new ones, unless another one was begun there. */
-  readonly giveBackRefused$ = createEffect(
-    () =>
-      this.actions.pipe(
-        ofType(TaskActions.pendingTaskRemoved),
-        tap(() => this.snackbars.dispatchError('TASKS.RECIPIENTS.error.default', { withTranslation: true })),
-        concatMap(async ({ submitted: { task, authorId } }) => {
-          const identity = taskDraftIdentity(authorId);
-          const begun = await this.drafts.getDraft<TaskDraft>(identity);
-          if (!begun?.summary.trim() && !begun?.body.trim()) {
-            this.drafts.saveDraft(identity, toTaskDraft(task, authorId));
-          }
+  /** Tries until the server takes the change. Of a lost connection the app tells elsewhere. */
+  private insist<Answer>(request: Observable<Answer>): Observable<Answer> {
+    return defer(() => {
+      let failures = 0;
+      return request.pipe(
+        tap({
+          error: (error: unknown) => {
+            if (hasStatus(error, 500) && ++failures === QUIET_TRIES) {
+              this.sayWhy(error);
+            }
+          },
         }),
-      ),
-    { dispatch: false },
-  );
+        retryHttp(),
+      );
+    });
+  }
 
   private forget(taskId: string): Action {
     this.snackbars.dispatchError('TASK.info.dialog.delete.content', { withTranslation: true });

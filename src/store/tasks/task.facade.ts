@@ -6,7 +6,16 @@ import {
   type TaskUpdateRequest,
 } from '@kavo/model/tasks/task';
 import { type MemoizedSelector, Store } from '@ngrx/store';
-import { combineLatest, distinctUntilChanged, map, type Observable, take } from 'rxjs';
+import {
+  combineLatest,
+  delayWhen,
+  distinctUntilChanged,
+  filter,
+  map,
+  type Observable,
+  take,
+  tap,
+} from 'rxjs';
 import { registerLate } from '../register-late';
 import { UsersFacade } from '../users/users.facade';
 import { provideTasksStore } from './provide-tasks-store';
@@ -80,20 +89,33 @@ export class TaskFacade {
     );
   }
 
-  /** The user has seen what was new. What they have just finished stays so, though the server may not have answered yet. */
+  /**
+   * The user has seen what was new. What they have finished meanwhile stays so: here, though the server may not have
+   * answered yet, and on other devices, of which fresh lists tell.
+   */
   setStatusFromNewToOpen(): void {
-    this.myTasksNew$.pipe(take(1)).subscribe((tasks) =>
-      tasks.forEach(({ id: taskId }) =>
-        this.store.dispatch(
-          TaskActions.updateMyRecipientStatus({
-            taskId,
-            recipientStatus: 'open',
-            finishedAt: new Date(),
-            isOnlySeen: true,
-          }),
+    const areFresh$ = this.store
+      .select(TasksSelectors.selectTasksState)
+      .pipe(filter(({ isLoading, hasFailed }) => !isLoading && !hasFailed));
+    this.myTasksNew$
+      .pipe(
+        take(1),
+        filter(({ length }) => length > 0),
+        tap(() => this.requestTasks()),
+        delayWhen(() => areFresh$),
+      )
+      .subscribe((tasks) =>
+        tasks.forEach(({ id: taskId }) =>
+          this.store.dispatch(
+            TaskActions.updateMyRecipientStatus({
+              taskId,
+              recipientStatus: 'open',
+              finishedAt: new Date(),
+              isOnlySeen: true,
+            }),
+          ),
         ),
-      ),
-    );
+      );
   }
 
   addRecipients(taskId: string, count: number): void {

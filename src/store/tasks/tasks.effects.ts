@@ -26,6 +26,7 @@ import {
   switchMap,
   take,
 } from 'rxjs';
+import { AppActions } from '../app-state/app.actions';
 import { createSaveStateEffect } from '../state-cache/save-state.effect';
 import { createStateCache } from '../state-cache/state-cache';
 import { type SubmittedTask } from './task-creation.actions';
@@ -109,6 +110,16 @@ export class TasksEffects {
       // An action that both clears the tasks and asks for them has passed by then.
       delay(0),
       exhaustMapLast(() => this.loadLists()),
+    ),
+  );
+
+  readonly announceNew$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(TaskActions.tasksLoaded),
+      filter(({ tasks, asked }) =>
+        tasks.some(({ id, distributed, taskStatus }) => !distributed && taskStatus === 'new' && !asked[id]),
+      ),
+      map(() => AppActions.newTasksFound()),
     ),
   );
 

@@ -97,9 +97,6 @@ const reducer = createReducer(
     (state, { task, clientMessageId, authorId, distributed }) =>
       tasksAdapter.addOne(buildPendingTask(task, clientMessageId, authorId, distributed), state),
   ),
-  on(TaskActions.taskDistributedAdded, TaskActions.ownTaskAdded, (state, { task }) =>
-    tasksAdapter.upsertOne(task, withoutPending(state, [task])),
-  ),
   on(TaskActions.pendingTaskRemoved, (state, { pendingTaskId }) =>
     tasksAdapter.removeOne(pendingTaskId, state),
   ),
@@ -116,8 +113,13 @@ const reducer = createReducer(
     countRecipients(state, { taskId, status, change: -1 }),
   ),
 
-  on(RealTimeActions.distributedTaskCreated, RealTimeActions.receivedTaskCreated, (state, { task }) =>
-    tasksAdapter.addOne(task, withoutPending(state, [task])),
+  // Whoever tells of a task second tells what it was: meanwhile it may have been finished.
+  on(
+    TaskActions.taskDistributedAdded,
+    TaskActions.ownTaskAdded,
+    RealTimeActions.distributedTaskCreated,
+    RealTimeActions.receivedTaskCreated,
+    (state, { task }) => tasksAdapter.addOne(task, withoutPending(state, [task])),
   ),
   on(RealTimeActions.distributedTaskDeleted, RealTimeActions.receivedTaskDeleted, (state, { task }) =>
     tasksAdapter.removeOne(task.id, state),

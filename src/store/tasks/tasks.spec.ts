@@ -97,6 +97,10 @@ describe('the list of tasks', () => {
       expect(entities[id]).toMatchObject({ distributed: !isOwn, taskStatus: 'open' });
       expect(entities[id]?.pending).toBeFalsy();
     }
+    const done = { taskId: id, recipientStatus: 'finished', finishedAt: new Date() } as const;
+    const { echo, answer } = confirmations;
+    const { entities } = after(pending, echo, TaskActions.myRecipientStatusUpdated(done), answer);
+    expect(entities[id]?.taskStatus).toBe('finished');
   });
 
   it.each<{ meanwhile: string; actions: Action[]; held: string[] }>([
@@ -186,7 +190,10 @@ describe('tasks', () => {
       draftsTable.clearAll(),
     ]);
   });
-  afterEach(() => vi.restoreAllMocks());
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.restoreAllMocks();
+  });
 
   it('are asked for again after a failure, and while they are being cleared', async () => {
     const { facade, isLoading, shownTasks, answerLists, request, http } = start();
@@ -342,8 +349,9 @@ describe('tasks', () => {
     facade.setStatusFromNewToOpen();
     say('finished');
     say('open');
+    await answerLists(received('a', 'NEW'), received('b', 'NEW'));
     const b = await request('PUT', '/b/');
-    for (const status of ['OPEN', 'FINISHED', 'OPEN']) {
+    for (const status of ['FINISHED', 'OPEN']) {
       const change = await request('PUT', '/a/');
       expect(change.request.body).toEqual({ status });
       change.flush({ status });
@@ -354,14 +362,35 @@ describe('tasks', () => {
     http.verify();
   });
 
-  it('stay finished when the user leaves before the server has answered', async () => {
+  it('stay finished when the user leaves before this device has heard of it', async () => {
     const { facade, answerLists, request, http } = start();
-    await answerLists(received('a', 'NEW'));
+    const finishedCount = latest(facade.myTasksCompletedCount$);
+    await answerLists(received('a', 'NEW'), received('b', 'NEW'));
     facade.updateMyRecipientStatus('a', 'finished');
+    const change = await request('PUT', '/a/');
     facade.setStatusFromNewToOpen();
-    (await request('PUT', '/a/')).flush({ status: 'FINISHED' });
+    await answerLists(received('a', 'NEW'));
+    (await request('GET', '/tasks/completed')).flush({ tasks: [information('b')], has_more: false });
+    await vi.waitFor(() => expect(finishedCount()).toBe(1));
+    change.flush({ status: 'FINISHED' });
     http.verify();
-    expect(latest(facade.myTasksCompletedCount$)()).toBe(1);
+    expect(finishedCount()).toBe(2);
+  });
+
+  it('are changed however often the server fails, but not silently', async () => {
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+    const { facade, answerLists, request, shown } = start();
+    await answerLists(received('a'));
+    facade.updateTask('a', { ...newTask, title: 'Changed' });
+    for (let failures = 0; failures < 7; failures++) {
+      (await request('PATCH', '/tasks/a')).flush(...refusal(500));
+      vi.advanceTimersByTime(5000);
+    }
+    const task = distributed('a');
+    task.information.title = 'Changed';
+    (await request('PATCH', '/tasks/a')).flush(task);
+    expect(latest(facade.myTasksOpen$)()).toMatchObject([{ title: 'Changed' }]);
+    expect(shown).toEqual(['TASKS.RECIPIENTS.error.default']);
   });
 
   it('are deleted one after the other, each once', async () => {
@@ -402,6 +431,23 @@ describe('tasks', () => {
     await vi.waitFor(async () =>
       expect(await drafts.getDraft<TaskDraft>(identity)).toMatchObject({ summary: kept }),
     );
+  });
+
+  it('that are refused together come back one after the other', async () => {
+    const { facade, request, answerLists } = start();
+    await answerLists();
+    const drafts = TestBed.inject(DraftsService);
+    const identity = taskDraftIdentity('eve');
+    const expectDraft = (summary: string) =>
+      vi.waitFor(async () => expect(await drafts.getDraft<TaskDraft>(identity)).toMatchObject({ summary }));
+    for (const title of ['First', 'Second']) {
+      facade.addPendingTaskOwn({ ...newTask, title }, title, 'eve');
+      (await request('POST', '/tasks')).flush(...refusal(400));
+      await expectDraft('First');
+    }
+    facade.addPendingTaskOwn({ ...newTask, title: 'First' }, 'again', 'eve');
+    void drafts.clearDraft(identity);
+    await expectDraft('Second');
   });
 
   it('that are still to be created show again after a reload, but for what another tab has sent', async () => {

@@ -1,9 +1,9 @@
-import { ErrorHandler, mergeApplicationConfig } from '@angular/core';
+import { mergeApplicationConfig } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { AppComponent } from '@kavo/app/app.component';
 import { appConfig } from '@kavo/app/app.config';
 import { provideStoreInspection } from '@kavo/app/provide-store-inspection';
-import { initErrorReporting } from '@kavo/core/error-reporting/error-reporting';
+import { initErrorReporting, reportError } from '@kavo/core/error-reporting/error-reporting';
 import { earlyStart } from '@kavo/core/sign-in/early-start';
 import { initEnvironment } from '@kavo/core/start-up/init-environment';
 import { fetchCodeAnew, isMissingCode } from '@kavo/core/start-up/missing-code';
@@ -27,9 +27,13 @@ async function start(): Promise<void> {
   await initErrorReporting();
   await localeData;
   const inspection = { providers: await provideStoreInspection() };
-  const app = await bootstrapApplication(AppComponent, mergeApplicationConfig(appConfig, inspection));
+  await bootstrapApplication(AppComponent, mergeApplicationConfig(appConfig, inspection));
   // The app runs by now, and must not be covered because the kit is missing.
-  startKit().catch((error: unknown) => app.injector.get(ErrorHandler).handleError(error));
+  startKit().catch(async (error: unknown) => {
+    if (!(isMissingCode(error) && (await fetchCodeAnew(error.message)))) {
+      reportError(error);
+    }
+  });
 }
 
 /** Elements of the kit that a screen shows already come to life then. */

@@ -115,6 +115,7 @@ test('missing code reloads the page once for each version of the app', async ({ 
   const reported = page.waitForEvent('console', (message) => message.text().includes('chunk-OLD.js'));
   await report();
   await reported;
+  await expect(page.getByText('This page could not be loaded.')).toBeVisible();
   await expect(page.getByRole('heading', { name: 'News' })).toBeVisible();
 });
 

@@ -1,6 +1,7 @@
 import { type ErrorHandler, inject, Injectable, Injector } from '@angular/core';
 import { Router } from '@angular/router';
 import { reportError } from '../error-reporting/error-reporting';
+import { SnackbarService } from '../snackbar/snackbar.service';
 import { fetchCodeAnew, isMissingCode } from '../start-up/missing-code';
 import { showStartError } from '../start-up/show-start-error';
 
@@ -19,7 +20,13 @@ export class GlobalErrorHandler implements ErrorHandler {
       return;
     }
     reportError(error);
-    if (isMissingCode(error) && !this.injector.get(Router).navigated) {
+    if (!isMissingCode(error)) {
+      return;
+    }
+    if (this.injector.get(Router).navigated) {
+      const snackbars = this.injector.get(SnackbarService);
+      snackbars.dispatchError('kavoWeb.global.mfIntegrationLoadingErrorMessage', { withTranslation: true });
+    } else {
       // Without its first screen the page would stay empty.
       await showStartError();
     }

@@ -153,7 +153,7 @@ export class ActivityItemsComponent {
     if (!key) {
       return latest?.activityType ? '' : `Failed to display activity: ${latest?.activityType ?? ''}`;
     }
-    const content = escapeHtml(latest.entityContent);
+    const content = `<bdi>${escapeHtml(latest.entityContent)}</bdi>`;
     const authorName = escapeHtml(latest.authorName);
     return this.texts.get(key, {
       authorName,

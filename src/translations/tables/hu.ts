@@ -330,7 +330,7 @@ export const hu: TranslationTable<Untranslated> = {
     archive: 'Csevegés elrejtése',
     chatFAB: 'Csevegés',
     copy: 'Másolás',
-    counterLabelGroupchatInfo: 'Tagok',
+    counterLabelGroupchatInfo: 'tag',
     createChat: 'Új csevegés',
     createGroupChatButton: 'Új csoportos csevegés',
     delete: {

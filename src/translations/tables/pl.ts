@@ -332,7 +332,7 @@ export const pl: TranslationTable<Untranslated> = {
     archive: 'Ukryj czat',
     chatFAB: 'Czat',
     copy: 'Kopiuj',
-    counterLabelGroupchatInfo: 'Członkowie',
+    counterLabelGroupchatInfo: 'członków',
     createChat: 'Nowy czat',
     createGroupChatButton: 'Nowy czat grupowy',
     delete: {

@@ -397,7 +397,7 @@ export const sr: TranslationTable = {
     archive: 'Sakrij ćaskanje',
     chatFAB: 'Ćaskanje',
     copy: 'Kopiraj',
-    counterLabelGroupchatInfo: 'Članovi',
+    counterLabelGroupchatInfo: 'član(ov)a',
     createChat: 'Novo ćaskanje',
     createGroupChatButton: 'Novo grupno ćaskanje',
     delete: {

@@ -392,7 +392,7 @@ export const tr: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     archive: 'Sohbeti gizle',
     chatFAB: 'Sohbet',
     copy: 'Kopyala',
-    counterLabelGroupchatInfo: 'Üyeler',
+    counterLabelGroupchatInfo: 'üye',
     createChat: 'Yeni sohbet',
     createGroupChatButton: 'Yeni grup sohbeti',
     delete: {

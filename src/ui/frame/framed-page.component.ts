@@ -19,7 +19,9 @@ import { TopBarComponent } from './top-bar.component';
     <kavo-page>
       <kavo-top-bar>
         <kavo-top-bar-back-button-widget (click)="exit.emit()" />
-        <kavo-top-bar-title-widget dir="auto">{{ name() }}</kavo-top-bar-title-widget>
+        <kavo-top-bar-title-widget
+          ><bdi>{{ name() }}</bdi></kavo-top-bar-title-widget
+        >
       </kavo-top-bar>
       <kavo-content>
         @if (address(); as address) {

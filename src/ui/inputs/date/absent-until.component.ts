@@ -7,7 +7,12 @@ import { WriteDatePipe } from '@kavo/translations/write-date.pipe';
   selector: 'kavo-absent-until',
   imports: [TranslatePipe, WriteDatePipe],
   template: `{{ 'kavoWeb.profile.absenceNoteAbsentUntil' | translate }}
-    {{ endDateTime() || null | writeDate: 'medium' }}`,
+    <span>{{ endDateTime() || null | writeDate: 'medium' }}</span>`,
+  styles: `
+    span {
+      white-space: nowrap;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AbsentUntilComponent {

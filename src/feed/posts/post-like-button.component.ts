@@ -66,6 +66,10 @@ const REST = 500;
       border-radius: 28px;
       background: var(--white);
       box-shadow: var(--shadow-l);
+
+      @media (max-width: 350px) {
+        left: -16px;
+      }
     }
 
     .btn {

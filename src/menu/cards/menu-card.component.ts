@@ -81,26 +81,13 @@ import { CountBadgeComponent } from '@kavo/ui/feedback/count-badge.component';
     .text {
       display: -webkit-box;
       overflow: hidden;
+      /* Small enough for the longest words of nearly all languages. */
+      font-size: clamp(0.75rem, (var(--menu-item-size) - 24px) / 8.5, 1.125rem);
+      line-height: calc(4 / 3);
       overflow-wrap: anywhere;
       hyphens: auto;
-      -webkit-line-clamp: 2;
+      -webkit-line-clamp: 3;
       -webkit-box-orient: vertical;
-    }
-
-    @media (max-width: 374px) {
-      .text {
-        font: var(--font-label);
-        -webkit-line-clamp: 3;
-      }
-    }
-
-    /* The longest words of all languages stay whole. */
-    @media (max-width: 339px) {
-      .text {
-        font-size: 0.8125rem;
-        line-height: 1.25;
-        letter-spacing: -0.01em;
-      }
     }
 
     .advent {

@@ -771,7 +771,7 @@ export const sk: TranslationTable<Untranslated> = {
       name: 'Odstránený používateľ',
     },
     noMessage: 'Zatiaľ tu nič nie je.',
-    placeholder: 'Zatiaľ tu nič nie je. Začnite novú konverzáciu cez „+ Čet“.',
+    placeholder: 'Zatiaľ tu nič nie je. Začnite nový čet cez „+ Čet“.',
     search: {
       placeholder: 'Žiaľ, nenašli sme žiadne výsledky. Skúste iný výraz.',
     },

@@ -840,7 +840,7 @@ export const zh: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       name: '已删除的用户',
     },
     noMessage: '这里还是空的。',
-    placeholder: '这里还没有内容。 通过“+ 聊天”开始新的对话。',
+    placeholder: '这里还没有内容。 通过“+ 聊天”开始新的聊天。',
     search: {
       placeholder: '抱歉，没有找到任何结果。 请尝试其他关键词。',
     },

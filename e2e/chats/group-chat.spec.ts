@@ -1,4 +1,4 @@
-import { type Page } from '@playwright/test';
+import { type Page, type Route } from '@playwright/test';
 import { earlyShiftChat } from '../../tenant-server/company/chats/chats.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { openSecondBrowser } from '../support/company';
@@ -60,6 +60,28 @@ test('people make a group chat with a picture, and its members have it at once',
   await expect(page.getByRole('heading', { name: 'Fire drill' })).toBeVisible();
   await expect(page.locator('kavo-chat kavo-group-chat-avatar img')).toBeVisible();
   await expect(ben.getByRole('link', { name: 'Fire drill' })).toBeVisible();
+});
+
+test('whoever goes back while their group chat is being made does not make it twice', async ({ page }) => {
+  await signIn(page, 'ada', '/messages');
+  const picker = await startGroupChat(page, 'Ben Okafor');
+  const goOn = () => picker.getByRole('button', { name: 'Continue' }).click();
+  await goOn();
+  const naming = dialog(page, 'New Chat');
+  const name = naming.getByRole('textbox', { name: 'Chat name' });
+  await name.fill('Fire drill');
+  await naming.getByLabel('Select photo').setInputFiles(PICTURE);
+  const sent = new Promise<Route>((resolve) => void page.route('**/api/v1/chats', resolve, { times: 1 }));
+  await naming.locator('.btn.primary').click();
+  const refused = await sent;
+  await page.keyboard.press('Escape');
+  await goOn();
+  await expect(name).toHaveValue('Fire drill');
+  await expect(naming.locator('label img')).toBeVisible();
+  await expect(naming.locator('.btn.primary')).toBeDisabled();
+  await refused.fulfill({ status: 502 });
+  await naming.getByRole('button', { name: 'Create' }).click();
+  await expect(page.getByRole('heading', { name: 'Fire drill' })).toBeVisible();
 });
 
 test('a chat with somebody opens, unless they take no messages', async ({ page, tenant }) => {

@@ -1,4 +1,4 @@
-import { type Browser, type Page } from '@playwright/test';
+import { type Browser, type Page, type Route } from '@playwright/test';
 import sharp from 'sharp';
 import { type PostCreateDTO, type PostUpdateDTO } from '../../src/core-api/groups/posts.dto';
 import { warehouse } from '../../tenant-server/company/groups/groups.demo';
@@ -32,6 +32,10 @@ async function beginPost(page: Page, group: string) {
   await page.getByRole('button', { name: group }).click();
   return editorOf(page);
 }
+
+/** The next request to such an address, which waits there. */
+const holdNext = (page: Page, address: string) =>
+  new Promise<Route>((resolve) => void page.route(address, resolve, { times: 1 }));
 
 /** Somebody else, in a browser of their own. */
 async function openNewsOf(userName: string, browser: Browser, tenant: Tenant): Promise<Page> {
@@ -138,6 +142,86 @@ test('what was being written is there again, but for its pictures', async ({ pag
   await second.button('Create').click();
   await expect(page.getByRole('article', { name: 'Safety week', exact: true })).toBeVisible();
   await expect((await beginPost(page, 'Early shift')).title).toHaveValue('');
+});
+
+test('a post whose dialog is left while it is on its way is neither lost nor posted twice', async ({
+  page,
+}) => {
+  await signIn(page, 'ada', '/newsfeed');
+  const { title, text, pictures, addMedia, button } = await beginPost(page, 'Warehouse North');
+  await title.fill('Forklift course');
+  await text.click();
+  await page.keyboard.type('Places for six');
+  await addMedia.setInputFiles(await picture('red.png', 'red'));
+  await expect(pictures).toHaveCount(1);
+  const sent = holdNext(page, '**/posts');
+  await button('Create').click();
+  const refused = await sent;
+  await page.keyboard.press('Escape');
+  await expect(title).toBeHidden();
+
+  await page.getByRole('button', { name: 'Warehouse North' }).click();
+  await expect(text).toHaveText('Places for six');
+  await expect(title).toHaveValue('Forklift course');
+  await expect(title).not.toBeEditable();
+  await expect(pictures).toHaveCount(1);
+  await refused.fulfill({ status: 403 });
+  await expect(title).toBeEditable();
+
+  // The server takes it, but its answer finds nobody.
+  const taken = holdNext(page, '**/posts');
+  await button('Create').click();
+  await (await taken).fetch();
+  await page.reload();
+  const post = page.getByRole('article', { name: 'Forklift course' });
+  await expect(post).toHaveCount(1);
+  await beginPost(page, 'Warehouse North');
+  await expect(title).toHaveValue('Forklift course');
+  await button('Create').click();
+  await expect(title).toBeHidden();
+  await expect(post).toHaveCount(1);
+
+  // Now the first answer closes the dialog that shows the post again.
+  await beginPost(page, 'Warehouse North');
+  await title.fill('Crane course');
+  const late = holdNext(page, '**/posts');
+  await button('Create').click();
+  await late;
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Warehouse North' }).click();
+  await expect(title).toHaveValue('Crane course');
+  await (await late).continue();
+  await expect(page.getByRole('article', { name: 'Crane course' })).toHaveCount(1);
+  await expect((await beginPost(page, 'Warehouse North')).title).toHaveValue('');
+});
+
+test('a change whose dialog is left while it is on its way is there again', async ({ page }) => {
+  await signIn(page, 'ada', '/newsfeed');
+  const { title, text, pictures, button } = editorOf(page);
+  const edit = async () => {
+    const post = page.getByRole('article', { name: /racking/ }).first();
+    await post.getByRole('button', { name: 'Options' }).click();
+    await page.getByRole('menuitem', { name: 'Edit post' }).click();
+    await expect(text).toContainText('Rows A to F');
+  };
+  await edit();
+  await expect(pictures).toHaveCount(2);
+  await title.fill('The racking is open');
+  await page.getByRole('button', { name: 'Remove' }).first().click();
+  const sent = holdNext(page, '**/posts/*');
+  await button('Save').click();
+  const refused = await sent;
+  await page.keyboard.press('Escape');
+  await expect(title).toBeHidden();
+
+  await edit();
+  await expect(title).toHaveValue('The racking is open');
+  await expect(title).not.toBeEditable();
+  await expect(pictures).toHaveCount(1);
+  await refused.fulfill({ status: 403 });
+  await expect(title).toBeEditable();
+  await button('Save').click();
+  await expect(page.getByRole('article', { name: 'The racking is open' })).toBeVisible();
 });
 
 test('a post is changed, and keeps what nobody touched', async ({ browser, page, tenant }) => {

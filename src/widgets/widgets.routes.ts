@@ -12,6 +12,7 @@ export const examples = {
   feedback: () => import('./feedback.examples').then((m) => m.FeedbackExamples),
   dialogs: () => import('./dialogs.examples').then((m) => m.DialogsExamples),
   mentions: () => import('./mentions.examples').then((m) => m.MentionsExamples),
+  recipients: () => import('./recipients.examples').then((m) => m.RecipientsExamples),
   pickers: () => import('./pickers.examples').then((m) => m.PickersExamples),
   uploads: () => import('./uploads.examples').then((m) => m.UploadsExamples),
   surveys: () => import('./surveys.examples').then((m) => m.SurveysExamples),

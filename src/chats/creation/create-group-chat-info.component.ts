@@ -17,6 +17,19 @@ import { AvatarBubblesBarComponent } from '@kavo/ui/people/avatar-bubbles-bar.co
 import { chatOpener } from './chat-opener';
 import { GroupChatInfoInputComponent, isChatName } from './group-chat-info-input.component';
 
+/** What one has entered here, kept while one goes back to the members, also while the chat is being made. */
+export class NewGroupChat {
+  readonly name = signal('');
+  readonly avatarId = signal<string | undefined>(undefined);
+  readonly avatarUrl = signal<string | undefined>(undefined);
+  readonly isBeingMade = signal(false);
+}
+
+export interface CreateGroupChatInfoDialogData {
+  members: readonly User[];
+  chat: NewGroupChat;
+}
+
 /** Names a new group chat and opens it. Closes with those who were dropped from its members here. */
 @Component({
   selector: 'kavo-create-group-chat-info',
@@ -42,20 +55,21 @@ import { GroupChatInfoInputComponent, isChatName } from './group-chat-info-input
           kavoTopBarRight
           type="button"
           class="btn primary"
-          [class.loading]="requestInProgress()"
+          [class.loading]="chat.isBeingMade()"
           [disabled]="!canCreate()"
           (click)="create()"
         >
           <span>{{ 'TOPBAR.buttonCreate' | translate }}</span>
-          @if (requestInProgress()) {
+          @if (chat.isBeingMade()) {
             <kavo-spinner [diameter]="18" />
           }
         </button>
       </kavo-top-bar>
-      <kavo-content [inert]="requestInProgress()">
+      <kavo-content [inert]="chat.isBeingMade()">
         <kavo-group-chat-info-input
-          [(name)]="chatName"
-          [(avatarId)]="avatarId"
+          [(name)]="chat.name"
+          [(avatarUrl)]="chat.avatarUrl"
+          [(avatarId)]="chat.avatarId"
           [(avatarUploadInProgress)]="avatarUploadInProgress"
         />
         <p class="medium num">
@@ -83,17 +97,15 @@ export class CreateGroupChatInfoComponent {
   private readonly dialogsOfCreation = [...this.dialogs.openDialogs];
   private readonly openChat = chatOpener();
 
-  private readonly selectedUsers = inject<readonly User[]>(DIALOG_DATA);
+  private readonly data = inject<CreateGroupChatInfoDialogData>(DIALOG_DATA);
+  protected readonly chat = this.data.chat;
   private readonly unSelectedUsers = signal<readonly User[]>([]);
   protected readonly users = computed(() =>
-    this.selectedUsers.filter((user) => !this.unSelectedUsers().includes(user)),
+    this.data.members.filter((user) => !this.unSelectedUsers().includes(user)),
   );
-  protected readonly chatName = signal('');
-  protected readonly avatarId = signal<string | undefined>(undefined);
   protected readonly avatarUploadInProgress = signal(false);
-  protected readonly requestInProgress = signal(false);
   protected readonly canCreate = computed(
-    () => isChatName(this.chatName()) && !this.avatarUploadInProgress() && !this.requestInProgress(),
+    () => isChatName(this.chat.name()) && !this.avatarUploadInProgress() && !this.chat.isBeingMade(),
   );
 
   constructor() {
@@ -106,11 +118,11 @@ export class CreateGroupChatInfoComponent {
 
   /** Goes on when the dialogs are closed meanwhile: the chat then waits in the list. */
   protected create(): void {
-    this.requestInProgress.set(true);
+    this.chat.isBeingMade.set(true);
     this.chats
       .createGroupChat({
-        title: this.chatName(),
-        avatarId: this.avatarId(),
+        title: this.chat.name(),
+        avatarId: this.chat.avatarId(),
         memberIds: this.users().map(({ id }) => id),
       })
       .subscribe({
@@ -120,7 +132,7 @@ export class CreateGroupChatInfoComponent {
           }
         },
         error: (error: unknown) => {
-          this.requestInProgress.set(false);
+          this.chat.isBeingMade.set(false);
           this.snackbars.dispatchError(refusalText(error), { withTranslation: true });
         },
       });

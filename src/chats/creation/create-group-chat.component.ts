@@ -10,7 +10,11 @@ import { UserListComponent } from '@kavo/ui/people/user-list.component';
 import { UserSelectItemComponent } from '@kavo/ui/people/user-select-item.component';
 import { PeoplePages } from '@kavo/users/pickers/people-pages';
 import { PickerPageComponent } from '@kavo/users/pickers/picker-page.component';
-import { CreateGroupChatInfoComponent } from './create-group-chat-info.component';
+import {
+  CreateGroupChatInfoComponent,
+  type CreateGroupChatInfoDialogData,
+  NewGroupChat,
+} from './create-group-chat-info.component';
 
 /** Picks the members of a new group chat, which gets its name in the next dialog. */
 @Component({
@@ -76,6 +80,7 @@ export class CreateGroupChatComponent {
   private readonly dialogs = inject(DialogService);
   /** In the order in which they were picked. */
   protected readonly selectedUsers = signal<readonly User[]>([]);
+  private readonly chat = new NewGroupChat();
 
   constructor() {
     const users = inject(UsersFacade);
@@ -100,7 +105,10 @@ export class CreateGroupChatComponent {
   /** Whoever is dropped there is no longer picked here. */
   protected nameChat(): void {
     this.dialogs
-      .modal<unknown, readonly User[]>(CreateGroupChatInfoComponent, this.selectedUsers())
+      .modal<unknown, readonly User[]>(CreateGroupChatInfoComponent, {
+        members: this.selectedUsers(),
+        chat: this.chat,
+      } satisfies CreateGroupChatInfoDialogData)
       .afterClosed()
       .subscribe((unSelectedUsers = []) => unSelectedUsers.forEach((user) => this.choose(user)));
   }

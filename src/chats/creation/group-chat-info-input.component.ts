@@ -7,7 +7,6 @@ import {
   effect,
   type ElementRef,
   inject,
-  input,
   model,
   signal,
   viewChild,
@@ -167,7 +166,7 @@ export const isChatName = (name: string) => !!name && charactersLeft(name) >= 0;
 export class GroupChatInfoInputComponent {
   readonly name = model('');
   /** The picture so far. */
-  readonly avatarUrl = input<string>();
+  readonly avatarUrl = model<string>();
   /** Of a new picture, once it is stored. */
   readonly avatarId = model<string>();
   readonly avatarUploadInProgress = model(false);
@@ -188,12 +187,12 @@ export class GroupChatInfoInputComponent {
   protected upload(event: Event): void {
     const [image] = getFilesFromEvent(event);
     if (image) {
-      this.avatarId.set(undefined);
       this.picture
         .upload(image)
         .pipe(takeUntilDestroyed(this.destroyRef))
         .subscribe((fileId) => {
           this.picture.progress.set(undefined);
+          this.avatarUrl.set(this.picture.preview());
           this.avatarId.set(fileId);
         });
     }

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Post } from '@kavo/model/posts/post';
+import { toPostUpdateInput } from '@kavo/model/posts/post.requests';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { type TextKey } from '@kavo/translations/text-key';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
@@ -40,15 +41,7 @@ export class PostHighlightingService {
       .pipe(
         take(1),
         filter((post) => post !== undefined),
-        switchMap((post) =>
-          this.posts.updatePost({
-            ...post,
-            postId: id,
-            attachments: post.attachments.map(({ file }) => file),
-            surveyChoices: post.surveyChoices?.map(({ title }) => title),
-            highlightedUntil,
-          }),
-        ),
+        switchMap((post) => this.posts.updatePost({ ...toPostUpdateInput(post), highlightedUntil })),
         retryHttp({ retryableStatus: [401, 500], retryLimit: 3, startDelay: 500, backOffFactor: 2 }),
       )
       .subscribe({

@@ -2,7 +2,7 @@ import { type PostCreateDTO, type PostUpdateDTO, type SurveyVoteDTO } from '@kav
 import { type AttachmentFile } from '../attachments/attachment';
 import { toAttachmentDTOs } from '../attachments/attachment.mapper';
 import { type FormattedBody, sanitizeOps } from '../rich-text/formatted-body';
-import { type SurveyChoice } from './post';
+import { type Post, type SurveyChoice } from './post';
 
 const SURVEY_TYPE = 'SINGLE_CHOICE';
 
@@ -30,6 +30,16 @@ export interface PostUpdateInput extends PostInput {
   title?: string;
   published: boolean;
   surveyType?: string;
+}
+
+/** The whole post as it is: what a change leaves out is lost. */
+export function toPostUpdateInput(post: Post): PostUpdateInput {
+  return {
+    ...post,
+    postId: post.id,
+    attachments: post.attachments.map(({ file }) => file),
+    surveyChoices: post.surveyChoices?.map(({ title }) => title),
+  };
 }
 
 export function toPostCreateDto(input: PostCreateInput): PostCreateDTO {

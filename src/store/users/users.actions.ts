@@ -25,6 +25,7 @@ export const UsersActions = createActionGroup({
     'Email Updated': props<{ userId: string; email: string }>(),
     'Users Loaded Async': props<{ users: User[]; requestedUserIds: string[]; requestTime: Date }>(),
     'User Requested': props<{ userId: string }>(),
+    'Users Requested': props<{ requestUserIds: readonly string[] }>(),
     'User Upserted': props<{ user: User; timestamp: Date }>(),
   },
 });

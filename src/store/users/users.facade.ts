@@ -89,6 +89,11 @@ export class UsersFacade {
     this.store.dispatch(UsersActions.userRequested({ userId }));
   }
 
+  /** Those who are not held yet, or not lately, all at once. */
+  requestUsers(requestUserIds: readonly string[]): void {
+    this.store.dispatch(UsersActions.usersRequested({ requestUserIds }));
+  }
+
   /** What is held, with its later changes, and once what the server says. */
   getUserMergedFromStoreAndApi$(id: string): Observable<User | undefined> {
     return merge(this.getUserById(id), this.getUserFromApi$(id));

@@ -111,7 +111,7 @@ import { UserAvatarComponent } from './user-avatar.component';
   host: {
     '[class.wrap]': 'wrapItems()',
     '[class.divided]': 'showBottomDivider()',
-    '[class.empty]': '!users().length && !currentUser()',
+    '[class.empty]': '!others().length && !(isCurrentUserShown() && currentUser())',
   },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -57,6 +57,11 @@ export interface GroupSelectionDialogData {
       </kavo-content>
     </kavo-picker-page>
   `,
+  styles: `
+    kavo-virtual-list {
+      margin-block: 8px var(--safe-area-inset-bottom);
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class GroupSelectionComponent {

@@ -53,6 +53,7 @@ export interface RecipientSelectionDialogData {
       <kavo-content>
         @if (showBubbles && selected().length) {
           <kavo-avatar-bubbles-bar
+            showBottomDivider
             [users]="bubbles()"
             [isCurrentUserShown]="data.isCurrentUserShown"
             (userRemoved)="onSelectionChange($event)"
@@ -74,7 +75,7 @@ export interface RecipientSelectionDialogData {
       <kavo-user-select-item
         [user]="user"
         [checked]="selected().includes(user.id)"
-        [disabled]="isPreviouslySelected(user)"
+        [disabled]="fixed().includes(user.id)"
         (click)="onSelectionChange(user)"
       />
     </ng-template>
@@ -85,9 +86,14 @@ export interface RecipientSelectionDialogData {
       flex-direction: column;
     }
 
+    kavo-avatar-bubbles-bar {
+      flex: none;
+    }
+
     kavo-user-list {
       flex: 1;
       min-height: 0;
+      padding-top: 8px;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -108,6 +114,10 @@ export class RecipientSelectionComponent {
       ? [...new Set([...this.data.users, currentActor.id])]
       : this.data.users,
   );
+  /** Their rows can't be pressed. Whoever is taken out by their bubble can be chosen again. */
+  protected readonly fixed = signal(
+    this.options.enableOriginalRecipientsSelect === false ? this.data.users : [],
+  );
   private readonly directory = toSignal(this.users.getUserDictionary(), { requireSync: true });
   private readonly seen = signal<Record<string, NormalUser>>({});
   protected readonly bubbles = computed(() =>
@@ -117,6 +127,8 @@ export class RecipientSelectionComponent {
   );
 
   constructor() {
+    // Whoever was chosen before may stand far down in the list.
+    this.users.requestUsers(this.data.users);
     this.pages.list((query) =>
       this.users.getShortProfilesFromApi$(query).pipe(
         tap(({ users }) =>
@@ -129,12 +141,9 @@ export class RecipientSelectionComponent {
     );
   }
 
-  protected isPreviouslySelected({ id }: NormalUser): boolean {
-    return this.options.enableOriginalRecipientsSelect === false && this.data.users.includes(id);
-  }
-
   protected onSelectionChange({ id }: { id: string }): void {
     this.selected.update((ids) => (ids.includes(id) ? ids.filter((each) => each !== id) : [...ids, id]));
+    this.fixed.update((ids) => ids.filter((each) => each !== id));
     this.pages.updateSearchTerm('');
   }
 }

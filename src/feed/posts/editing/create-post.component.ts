@@ -3,8 +3,10 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  DestroyRef,
   effect,
   inject,
+  signal,
   viewChild,
 } from '@angular/core';
 import { CreateItemComponent } from '@kavo/content/editors/create-item.component';
@@ -14,11 +16,11 @@ import { ContentAction } from '@kavo/core/camera/content-action';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { type Post } from '@kavo/model/posts/post';
 import { generateUuid } from '@kavo/platform/text/uuid';
-import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
+import { type Observable } from 'rxjs';
 import { HighlightedPostButtonComponent } from './highlighted-post-button.component';
-import { PostRequest } from './post-request.service';
+import { PostRequests } from './post-requests.service';
 import { ScheduledPostButtonComponent } from './scheduled-post-button.component';
 import { WrittenPost } from './written-post';
 
@@ -34,13 +36,15 @@ interface PostDraft extends ItemDraft {
   scheduledAt?: Date;
   surveyChoices: readonly string[];
   highlightedUntil?: Date;
+  /** What was sent of it, and as what. The answer may have got lost. */
+  sent?: { content: string; clientContentId: string };
 }
 
 /** Writes a post for a group; closes with it. */
 @Component({
   selector: 'kavo-create-post',
   imports: [CreateItemComponent, HighlightedPostButtonComponent, ScheduledPostButtonComponent],
-  providers: [DragAndDropService, PostRequest, UploadListService],
+  providers: [DragAndDropService, UploadListService],
   template: `
     <kavo-create-item
       titleTranslationKey="CREATE_POST.newPost"
@@ -49,7 +53,7 @@ interface PostDraft extends ItemDraft {
       [name]="post.group()?.name"
       [mode]="mode"
       [config]="post.config"
-      [inProgress]="request.isRunning()"
+      [inProgress]="requests.isRunning(clientContentId())"
       [disableSubmit]="!isValid()"
       [initialDraft]="draft.initial()"
       [(surveyChoices)]="post.surveyChoices"
@@ -81,18 +85,33 @@ interface PostDraft extends ItemDraft {
 })
 export class CreatePostComponent {
   private readonly data = inject<CreatePostDialogData>(DIALOG_DATA);
-  private readonly posts = inject(PostsFacade);
   private readonly uploads = inject(UploadListService);
   private readonly scheduledPostsEnabled = inject(RuntimeConfigService).scheduledPostsEnabled;
   protected readonly dialog = inject<DialogReference<unknown, Post>>(DialogReference);
-  protected readonly request = inject(PostRequest);
+  protected readonly requests = inject(PostRequests);
 
   private readonly editor = viewChild.required(CreateItemComponent);
   protected readonly mode = ContentAction.CreatePost;
-  /** The server takes a post once, however often it is sent. */
-  private readonly clientContentId = generateUuid();
 
   protected readonly post = new WrittenPost(this.data.groupId);
+  /** Drafts come back without their pictures. */
+  private readonly content = computed(() =>
+    JSON.stringify({
+      ...this.post.toInput(),
+      scheduledAt: this.post.scheduledAt(),
+      formattedBody: undefined,
+    }),
+  );
+  private readonly sent = signal<PostDraft['sent']>(undefined);
+  private readonly newId = generateUuid();
+  /**
+   * The server takes a post once, however often it is sent: from here, from the next dialog, after a reload or in another
+   * tab. What was changed between two dialogs is another post, or the change would be dropped.
+   */
+  protected readonly clientContentId = computed(() => {
+    const sent = this.sent();
+    return sent?.content === this.content() ? sent.clientContentId : this.newId;
+  });
   protected readonly canSchedule = computed(() => this.post.isAdmin() && this.scheduledPostsEnabled);
   protected readonly draft = new ItemDraftKeeper<PostDraft>(
     { owner: 'create-post', ID: this.data.isNewsfeed ? 'newsfeed' : this.data.groupId },
@@ -104,11 +123,13 @@ export class CreatePostComponent {
       scheduledAt: this.post.scheduledAt(),
       surveyChoices: this.post.surveyChoices(),
       highlightedUntil: this.post.highlightedUntil(),
+      sent: this.sent(),
     }),
   );
 
   constructor() {
     afterNextRender(() => this.editor().nativeUploadPhotos(this.data.photosToRestore ?? []));
+    inject(DestroyRef).onDestroy(() => this.requests.leave(this.clientContentId()));
     // What the draft of another group or of earlier days brings along could neither be seen nor taken back.
     effect(() => {
       if (this.post.scheduledAt() && this.post.group() && !this.canSchedule()) {
@@ -124,35 +145,37 @@ export class CreatePostComponent {
     return this.post.isScheduleValid() && this.post.isHighlightValid();
   }
 
-  protected restore({ scheduledAt, surveyChoices, highlightedUntil }: PostDraft): void {
+  protected restore({ scheduledAt, surveyChoices, highlightedUntil, sent }: PostDraft): void {
     this.post.scheduledAt.set(scheduledAt);
     this.post.surveyChoices.set(surveyChoices);
     this.post.highlightedUntil.set(highlightedUntil);
+    this.sent.set(sent);
     this.draft.keep();
+    const earlier = this.requests.find(this.clientContentId());
+    if (earlier) {
+      this.uploads.restore(earlier.input.attachments);
+      this.closeWith(earlier.answer$);
+    }
   }
 
   protected create(): void {
-    if (!this.isValid() || this.request.isRunning()) {
+    const clientContentId = this.clientContentId();
+    if (!this.isValid() || this.requests.isRunning(clientContentId)) {
       return;
     }
     const uploads = this.uploads.getAttachmentResult();
     const scheduledAt = this.post.scheduledAt();
+    this.sent.set({ content: this.content(), clientContentId });
     const input = {
       ...this.post.toInput(),
       scheduledAt,
       attachments: uploads.ok ? uploads.attachments : [],
-      clientContentId: this.clientContentId,
+      clientContentId,
     };
-    this.request
-      .send(this.posts.createPost(input), 'CREATE_POST', {
-        isScheduled: scheduledAt,
-        hasAttachments: uploads,
-      })
-      .subscribe((post) => {
-        void this.draft.clear().then(() => {
-          this.posts.postCreated(post);
-          this.dialog.close(post);
-        });
-      });
+    this.closeWith(this.requests.create(input, { isScheduled: scheduledAt, hasAttachments: uploads }));
+  }
+
+  private closeWith(answer$: Observable<Post>): void {
+    answer$.subscribe((post) => void this.draft.clear().then(() => this.dialog.close(post)));
   }
 }

@@ -3,6 +3,7 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  DestroyRef,
   effect,
   inject,
   viewChild,
@@ -13,13 +14,14 @@ import { UploadListService } from '@kavo/content/uploads/upload-list.service';
 import { ContentAction } from '@kavo/core/camera/content-action';
 import { type AttachmentFile } from '@kavo/model/attachments/attachment';
 import { type Post } from '@kavo/model/posts/post';
+import { toPostUpdateInput } from '@kavo/model/posts/post.requests';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
-import { map, take } from 'rxjs';
+import { map } from 'rxjs';
 import { ActivePostHighlightPipe } from '../active-post-highlight.pipe';
 import { HighlightedPostButtonComponent } from './highlighted-post-button.component';
-import { PostRequest } from './post-request.service';
+import { PostRequests } from './post-requests.service';
 import { ScheduledPostButtonComponent } from './scheduled-post-button.component';
 import { WrittenPost } from './written-post';
 
@@ -38,7 +40,7 @@ export interface EditPostDialogData {
     HighlightedPostButtonComponent,
     ScheduledPostButtonComponent,
   ],
-  providers: [DragAndDropService, PostRequest, UploadListService],
+  providers: [DragAndDropService, UploadListService],
   template: `
     <kavo-edit-item
       titleTranslationKey="EDIT_POST.editPost"
@@ -47,11 +49,11 @@ export interface EditPostDialogData {
       [name]="post.group()?.name"
       [mode]="mode"
       [config]="post.config"
-      [inProgress]="request.isRunning()"
+      [inProgress]="requests.isRunning(data.post.id)"
       [disableSubmit]="!post.isScheduleValid()"
-      [item]="data.post"
-      [setAttachments]="data.post.attachments"
-      [surveyEditAvailable]="isStillAhead()"
+      [item]="item"
+      [setAttachments]="attachments"
+      [surveyEditAvailable]="isStillAhead() || !data.post.surveyChoices?.length"
       [(surveyChoices)]="post.surveyChoices"
       (titleInputChanged)="post.title.set($event)"
       (bodyInputContentChanged)="post.body.set($event)"
@@ -83,7 +85,7 @@ export class EditPostComponent {
   private readonly posts = inject(PostsFacade);
   private readonly uploads = inject(UploadListService);
   protected readonly dialog = inject(DialogReference);
-  protected readonly request = inject(PostRequest);
+  protected readonly requests = inject(PostRequests);
 
   private readonly editor = viewChild.required(EditItemComponent);
   protected readonly mode = ContentAction.EditPost;
@@ -100,8 +102,16 @@ export class EditPostComponent {
     () => !this.isPublished() && !!this.data.post.scheduledAt && this.data.post.scheduledAt > new Date(),
   );
 
+  private readonly earlier = this.requests.find(this.data.post.id);
+  /** What an earlier dialog has sent goes before what the post holds until then. */
+  private readonly written = this.earlier?.input ?? toPostUpdateInput(this.data.post);
+  protected readonly item = { ...this.written, id: this.data.post.id, title: this.written.title ?? '' };
+  protected readonly attachments = this.data.post.attachments.filter(({ file }) =>
+    this.written.attachments.some(({ id }) => id === file.id),
+  );
+
   constructor() {
-    const { id: postId, scheduledAt, highlightedUntil } = this.data.post;
+    const { scheduledAt, highlightedUntil, surveyChoices = [] } = this.written;
     this.post.scheduledAt.set(scheduledAt);
     effect(() => {
       if (this.isPublished()) {
@@ -109,18 +119,18 @@ export class EditPostComponent {
       }
     });
     this.post.highlightedUntil.set(highlightedUntil);
-    this.posts
-      .getSurveyChoicesByPostId({ postId, editMode: true })
-      .pipe(take(1))
-      .subscribe((choices) => this.post.surveyChoices.set(choices?.map(({ title }) => title) ?? []));
+    this.post.surveyChoices.set(surveyChoices);
+    const held = this.attachments.map(({ file }) => file.id);
+    this.uploads.restore(this.written.attachments.filter(({ id }) => !held.includes(id)));
+    this.earlier?.answer$.subscribe(() => this.dialog.close());
+    inject(DestroyRef).onDestroy(() => this.requests.leave(this.data.post.id));
     afterNextRender(() => this.editor().nativeUploadPhotos(this.data.photosToRestore ?? []));
   }
 
   protected save(files: readonly AttachmentFile[]): void {
-    if (!this.post.isScheduleValid() || this.request.isRunning()) {
+    if (!this.post.isScheduleValid() || this.requests.isRunning(this.data.post.id)) {
       return;
     }
-    const { id: postId } = this.data.post;
     const published = this.isPublished();
     // New files stand behind all that there ever were.
     const uploads = this.uploads.getAttachmentResult(
@@ -129,20 +139,17 @@ export class EditPostComponent {
     const scheduledAt = this.post.scheduledAt();
     const input = {
       ...this.post.toInput(),
-      postId,
+      postId: this.data.post.id,
       published,
       scheduledAt: published ? undefined : (scheduledAt ?? new Date()),
       attachments: [...files.filter(({ deleted }) => !deleted), ...(uploads.ok ? uploads.attachments : [])],
     };
-    this.request
-      .send(this.posts.updatePost(input), 'EDIT_POST', {
+    this.requests
+      .update(input, {
         isScheduled: scheduledAt,
         isHighlighted: input.highlightedUntil,
         hasAttachments: uploads,
       })
-      .subscribe((post) => {
-        this.posts.editPost(post);
-        this.dialog.close();
-      });
+      .subscribe(() => this.dialog.close());
   }
 }

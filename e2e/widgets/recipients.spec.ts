@@ -1,0 +1,34 @@
+import { expect, signIn, test, WIDGETS_BUILD } from '../support/tenant';
+
+test.use({ clientFolder: WIDGETS_BUILD });
+
+test('people and groups are picked from long lists', async ({ page }) => {
+  await signIn(page, 'ada', '/widgets/recipients');
+  const people = page.locator('kavo-recipient-selection');
+  const search = people.getByRole('searchbox');
+  const anh = people.getByRole('option', { name: 'Anh Trần' });
+  await expect(search).toBeFocused();
+  await expect(people.getByText('You', { exact: true })).toBeVisible();
+  await search.fill('ada');
+  await expect(anh).toBeHidden();
+  await expect(people.getByRole('option', { name: 'Ada Byron' })).toHaveCount(0);
+  await search.fill('anh');
+  await anh.click();
+  await expect(search).toHaveValue('');
+  await expect(anh).toHaveAttribute('aria-selected', 'true');
+  await people.getByRole('button', { name: 'Anh', exact: true }).click();
+  await expect(anh).toHaveAttribute('aria-selected', 'false');
+
+  const groups = page.locator('kavo-group-selection');
+  const rows = groups.getByRole('checkbox');
+  // Ada is in it, but does not lead it.
+  await expect(groups.getByText('Early shift')).toHaveCount(0);
+  await groups.getByRole('searchbox').fill('OFFICE ');
+  await expect(rows).toHaveCount(0);
+  await groups.getByRole('searchbox').fill('WAREHOUSE ');
+  await expect(rows).toHaveCount(1);
+  await rows.check();
+  await expect(groups.getByRole('searchbox')).toHaveValue('');
+  await expect(groups.getByRole('checkbox', { name: 'Warehouse North' })).toBeChecked();
+  await expect(groups.getByRole('checkbox', { name: 'Office' })).not.toBeChecked();
+});

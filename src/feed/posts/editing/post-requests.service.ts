@@ -1,0 +1,92 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { inject, Injectable, signal } from '@angular/core';
+import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { retryHttp } from '@kavo/core/http/retry-http';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { type Post } from '@kavo/model/posts/post';
+import { type PostCreateInput, type PostUpdateInput } from '@kavo/model/posts/post.requests';
+import { PostsFacade } from '@kavo/store/posts/posts.facade';
+import { catchError, EMPTY, type Observable, ReplaySubject, tap } from 'rxjs';
+
+interface SentPost {
+  input: PostCreateInput | PostUpdateInput;
+  isRunning: boolean;
+  /** Completes without the post when that was refused. */
+  answer$: Observable<Post>;
+}
+
+/**
+ * Sends what the dialogs for posts hold. One that is closed meanwhile does not stop it: the next one for the same post
+ * finds here what is on its way, or was refused when nobody could see it any more.
+ */
+@Injectable({ providedIn: 'root' })
+export class PostRequests {
+  private readonly posts = inject(PostsFacade);
+  private readonly snackbars = inject(SnackbarService);
+
+  /** By the id of the post, or the one that a new post was given by its dialog. */
+  private readonly sent = signal<ReadonlyMap<string, SentPost>>(new Map());
+
+  isRunning(id: string): boolean {
+    return !!this.sent().get(id)?.isRunning;
+  }
+
+  find(id: string): SentPost | undefined {
+    return this.sent().get(id);
+  }
+
+  /** A dialog was closed. What was refused in it has been seen there. */
+  leave(id: string): void {
+    if (!this.isRunning(id)) {
+      this.set(id, undefined);
+    }
+  }
+
+  create(input: PostCreateInput, report: Record<string, unknown>): Observable<Post> {
+    const request = this.posts.createPost(input).pipe(tap((post) => this.posts.postCreated(post)));
+    return this.send(input.clientContentId, input, request, 'CREATE_POST', report);
+  }
+
+  update(input: PostUpdateInput, report: Record<string, unknown>): Observable<Post> {
+    const request = this.posts.updatePost(input).pipe(tap((post) => this.posts.editPost(post)));
+    return this.send(input.postId, input, request, 'EDIT_POST', report);
+  }
+
+  /** A failure is told to the user and reported together with what `report` says. */
+  private send(
+    id: string,
+    input: SentPost['input'],
+    request: Observable<Post>,
+    texts: 'CREATE_POST' | 'EDIT_POST',
+    report: Record<string, unknown>,
+  ): Observable<Post> {
+    const answer$ = new ReplaySubject<Post>(1);
+    this.set(id, { input, isRunning: true, answer$ });
+    request
+      .pipe(
+        retryHttp({ retryableStatus: [401, 500], retryLimit: 3, startDelay: 500, backOffFactor: 2 }),
+        tap(() => this.set(id, undefined)),
+        catchError((error: unknown) => {
+          this.set(id, { input, isRunning: false, answer$ });
+          const isForbidden = error instanceof HttpErrorResponse && error.status === 403;
+          this.snackbars.dispatchError(`${texts}.failure.${isForbidden ? '403' : 'default'}`, {
+            withTranslation: true,
+          });
+          const action = texts === 'CREATE_POST' ? 'creating' : 'editing';
+          reportError(
+            `[POST CREATION FAILED] There was an error while ${action} a post! ${JSON.stringify({ error, ...report })}`,
+          );
+          return EMPTY;
+        }),
+      )
+      .subscribe(answer$);
+    return answer$;
+  }
+
+  private set(id: string, post: SentPost | undefined): void {
+    this.sent.update((sent) => {
+      const others = [...sent].filter(([other]) => other !== id);
+      return new Map(post ? [...others, [id, post]] : others);
+    });
+  }
+}

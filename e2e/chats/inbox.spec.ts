@@ -20,11 +20,28 @@ test('the search finds chats, people and messages, and keeps the last one', asyn
   await chip('Show more').click();
   await expect(chip('Messages')).toHaveAttribute('aria-pressed', 'true');
   await field.fill('lorry 4980');
-  await page.getByRole('link', { name: 'Lorry 4980 goes to gate 4' }).click();
+  const hit = page.getByRole('link', { name: 'Lorry 4980 goes to gate 4' });
+  const feed = page.locator('kavo-chat-feed');
+  const message = feed.getByText('Lorry 4980 goes to gate 4');
+  await hit.click();
   await expect(page).toHaveURL(/index=9960$/);
-  await expect(page.locator('kavo-chat-feed').getByText('Lorry 4980 goes to gate 4')).toBeInViewport();
+  await expect(message).toBeInViewport();
+  // Newer messages are held by then, and the address stays the same.
+  await feed.hover();
+  await page.mouse.wheel(0, 3000);
+  await expect(message).not.toBeInViewport();
+  await hit.click();
+  await expect(message).toBeInViewport();
 
   await chip('All').click();
+  await field.fill('gates');
+  const another = page.context().waitForEvent('page');
+  await page
+    .getByRole('link', { name: 'Gates 1 to 8' })
+    .first()
+    .click({ modifiers: ['Control'] });
+  await (await another).close();
+  await expect(chip('All')).toBeVisible();
   await field.fill('staplerschein');
   await page.getByRole('link', { name: 'Forklift licence' }).click();
   await expect(page.locator('kavo-chat-list').getByRole('link', { name: 'Early shift' })).toBeVisible();
@@ -110,8 +127,38 @@ test('what comes late neither hides a new message nor takes anybody away', async
   await expect(message).toBeVisible();
 });
 
+test('keys reach the chats behind the search, and a new day has their times written anew', async ({
+  page,
+}) => {
+  await page.clock.install();
+  await signIn(page, 'ada', '/messages');
+  const first = page.locator('kavo-chat-list').getByRole('link').first();
+  await expect(first.locator('time')).toHaveText(/:/);
+  await page.getByRole('button', { name: 'New chat' }).focus();
+  await page.keyboard.press('Tab');
+  await expect(page.getByText('Search for content or keywords.')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(first).toBeVisible();
+  await page.keyboard.press('Tab');
+  await expect(first).toBeFocused();
+  await page.clock.fastForward('24:00:00');
+  await expect(first.locator('time')).toHaveText('Yesterday');
+});
+
 test.describe('on a phone', () => {
   test.use({ viewport: { width: 390, height: 844 }, hasTouch: true });
+
+  test('one comes back from a message to what was found', async ({ page }) => {
+    await signIn(page, 'ada', '/messages');
+    await page.getByRole('searchbox').click();
+    await page.getByRole('button', { name: 'Persons' }).waitFor();
+    await page.keyboard.type('gate 4 is closed');
+    const hit = page.getByRole('link', { name: 'Gate 4 is closed today' });
+    await hit.click();
+    await page.locator('kavo-chat').getByRole('button', { name: 'Back' }).click();
+    await hit.click();
+    await expect(page.getByRole('heading', { name: 'Early shift' })).toBeInViewport();
+  });
 
   test('the only administrator of a group is told why to stay', async ({ page }) => {
     await page.route('**/api/v1/chats', async (route) => {

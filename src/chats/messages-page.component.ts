@@ -31,8 +31,8 @@ import { InboxComponent } from './inbox/inbox.component';
     <kavo-page>
       <kavo-combined-view>
         <kavo-inbox (searchFocused)="isSearching.set($event)" />
-        <div kavoCombinedViewDetail [active]="outlet.isActivated">
-          <router-outlet #outlet="outlet" />
+        <div kavoCombinedViewDetail [active]="isOpen()">
+          <router-outlet (activate)="isOpen.set(true)" (deactivate)="isOpen.set(false)" />
         </div>
         <div kavoCombinedViewEmptyPlaceholder>
           <kavo-svg-placeholder-container [placeholderText]="'INBOX.placeholder' | translate">
@@ -41,7 +41,7 @@ import { InboxComponent } from './inbox/inbox.component';
         </div>
       </kavo-combined-view>
       <!-- One writes where it would be. -->
-      @if (!outlet.isActivated && !isSearching()) {
+      @if (!isOpen() && !isSearching()) {
         <kavo-footer-navigation />
       }
     </kavo-page>
@@ -55,5 +55,6 @@ import { InboxComponent } from './inbox/inbox.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MessagesPageComponent {
+  protected readonly isOpen = signal(false);
   protected readonly isSearching = signal(false);
 }

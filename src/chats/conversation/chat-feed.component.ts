@@ -69,6 +69,8 @@ export interface UnreadMessages {
 })
 export class ChatFeedComponent {
   readonly chatId = input.required<string>();
+  /** The chat opens at the message before this number, or at the newest one. */
+  readonly index = input<number>();
   readonly isLoadingRemote = input(false);
   readonly scrollerComponent = input.required<ContentComponent>();
   /** Whether it is a group chat. */
@@ -129,7 +131,6 @@ export class ChatFeedComponent {
   protected readonly keyOf = ({ id, clientMessageId }: ChatFeedItem) => clientMessageId ?? id;
   protected readonly heightOf = messageHeight;
 
-  /** The chat opens at the end of what is shown first. */
   private isOpening = true;
   private formerLast?: string;
   /** The id of a message that is being loaded to be shown. */
@@ -235,7 +236,7 @@ export class ChatFeedComponent {
     this.formerLast = this.keyOf(last);
     if (this.isOpening) {
       this.isOpening = false;
-      this.scrollToEnd();
+      this.scrollToStart();
     } else if (isAnother && last.elementIsNew) {
       const isOwn = last.authorId === currentActor.id;
       const isFollowed = this.scrollBottomIfNearBottom();
@@ -245,6 +246,19 @@ export class ChatFeedComponent {
       if (isOwn || isFollowed) {
         slideUp(this.element.querySelectorAll('kavo-chat-message'));
       }
+    }
+  }
+
+  /** More than was asked for may be held, and is shown at once. */
+  private scrollToStart(): void {
+    const index = this.index();
+    const place = index
+      ? this.items().findLastIndex(({ sequenceNumber = index }) => sequenceNumber < index)
+      : -1;
+    if (place >= 0) {
+      this.scrollToPlace(place);
+    } else {
+      this.scrollToEnd();
     }
   }
 

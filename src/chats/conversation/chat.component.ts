@@ -100,6 +100,7 @@ export class ChatComponent {
   protected readonly isLoading = toSignal(this.feed.isLoadingRemote$, { requireSync: true });
 
   protected readonly chatId = signal('');
+  protected readonly index = signal<number | undefined>(undefined);
   protected readonly chatWithMeText = signal<string | null>(null);
   protected readonly chat = signal<ChatMetaData | undefined>(undefined);
   protected readonly reference = computed(() => this.chat()?.reference);
@@ -117,7 +118,6 @@ export class ChatComponent {
 
   protected readonly messages = viewChild(ChatFeedComponent);
   private readonly composer = viewChild.required(FooterInputComponent);
-  private index?: number;
   private info?: OpenDialog;
 
   constructor() {
@@ -182,8 +182,9 @@ export class ChatComponent {
 
   /** The next older page, or another try with the one that the address asks for. */
   protected loadMore(): void {
-    if (this.index !== undefined && !this.messages()?.items().length) {
-      this.feed.loadBefore(this.index);
+    const index = this.index();
+    if (index !== undefined && !this.messages()?.items().length) {
+      this.feed.loadBefore(index);
     } else {
       this.feed.loadMore();
     }
@@ -218,7 +219,7 @@ export class ChatComponent {
       this.close();
       this.messages()?.reset();
     }
-    this.index = POSITIVE_WHOLE_NUMBER.test(index) ? Number(index) : undefined;
+    this.index.set(POSITIVE_WHOLE_NUMBER.test(index) ? Number(index) : undefined);
     this.chatId.set(chatId);
     this.chatWithMeText.set(queryParamMap.get('text'));
     if (this.chatWithMeText()) {
@@ -227,7 +228,7 @@ export class ChatComponent {
     }
     this.unread.set(undefined);
     void this.restoreQuote(chatId);
-    this.feed.open(chatId, this.index);
+    this.feed.open(chatId, this.index());
   }
 
   private close(): void {

@@ -1,10 +1,10 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { ChangeDetectionStrategy, Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type User } from '@kavo/model/users/user';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
+import { refusalText } from '@kavo/store/chats/refusal-text';
 import { UsersFacade } from '@kavo/store/users/users.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
@@ -109,9 +109,8 @@ export class CreateChatComponent {
       .subscribe({
         next: ({ id }) => this.openChat(id),
         error: (error: unknown) => {
-          const isRefused = error instanceof HttpErrorResponse && error.status === 403;
           this.isOpening.set(false);
-          this.snackbars.dispatchError(isRefused ? 'CHAT.permissionDenied' : 'CHAT.MEMBERS.error.default', {
+          this.snackbars.dispatchError(refusalText(error, 'CHAT.permissionDenied'), {
             withTranslation: true,
           });
         },

@@ -81,7 +81,7 @@ export class ChatListItemComponent {
   });
   protected readonly preview = computed(() => {
     const { lastMessage, info } = this.chat();
-    const by = (name: string) => (info.kind === 'multi' ? `${name}: ` : '');
+    const by = (name?: string | null) => (name && info.kind === 'multi' ? `${name}: ` : '');
     switch (lastMessage.kind) {
       case 'notExisting':
         return this.texts.get('INBOX.noMessage');
@@ -90,11 +90,9 @@ export class ChatListItemComponent {
       case 'byActor':
         return this.texts.get('INBOX.you') + lastMessage.previewText;
       case 'byOther':
-        return by(lastMessage.authorName ?? '') + lastMessage.previewText;
+        return by(lastMessage.authorName) + lastMessage.previewText;
       case 'byDeleted':
-        return (
-          (lastMessage.isUnknown ? '' : by(this.texts.get('USER.DELETED.name'))) + lastMessage.previewText
-        );
+        return by(lastMessage.isUnknown ? '' : this.texts.get('USER.DELETED.name')) + lastMessage.previewText;
     }
   });
 

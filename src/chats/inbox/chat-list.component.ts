@@ -1,4 +1,12 @@
-import { ChangeDetectionStrategy, Component, inject, input, output, viewChild } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  inject,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { MESSAGES_ROUTE_NAME, NavigationService } from '@kavo/core/navigation/navigation.service';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
@@ -38,13 +46,20 @@ import { type InboxItem } from './inbox-item';
     >
       <ng-content />
       @if (chats().length) {
-        <kavo-virtual-list [items]="chats()" [key]="idOf" [scroller]="content.element" [estimate]="heightOf">
+        <kavo-virtual-list
+          #rows
+          tabindex="-1"
+          [items]="chats()"
+          [key]="idOf"
+          [scroller]="content.element"
+          [estimate]="heightOf"
+        >
           <ng-template let-chat><kavo-chat-list-item [chat]="chat" /></ng-template>
         </kavo-virtual-list>
-      } @else if (hasFailed()) {
-        <kavo-load-failed (retry)="chatsFacade.requestChats()" />
       } @else if (isLoading()) {
         <kavo-spinner [diameter]="36" />
+      } @else if (hasFailed()) {
+        <kavo-load-failed (retry)="chatsFacade.requestChats()" />
       } @else {
         <kavo-svg-placeholder-container [placeholderText]="'INBOX.placeholder' | translate">
           <kavo-placeholder-picture picture="chatList" />
@@ -61,6 +76,7 @@ import { type InboxItem } from './inbox-item';
     }
 
     kavo-virtual-list {
+      outline: 0;
       user-select: none;
     }
 
@@ -88,6 +104,7 @@ export class ChatListComponent {
   protected readonly isLoading = toSignal(this.chatsFacade.isLoading());
   protected readonly hasFailed = toSignal(this.chatsFacade.hasFailed());
   private readonly content = viewChild.required(ContentComponent);
+  private readonly rows = viewChild<unknown, ElementRef<HTMLElement>>('rows', { read: ElementRef });
 
   protected readonly idOf = ({ id }: InboxItem) => id;
   protected readonly heightOf = () => 80;
@@ -105,6 +122,13 @@ export class ChatListComponent {
         takeUntilDestroyed(),
       )
       .subscribe(() => pullToRefresh.finish());
+  }
+
+  /** Keys go on from the first chat, unless something else has the focus. */
+  takeFocus(): void {
+    if (document.activeElement === document.body) {
+      this.rows()?.nativeElement.focus({ preventScroll: true });
+    }
   }
 
   scrollToTop(): void {

@@ -14,6 +14,7 @@ import { MESSAGES_ROUTE_NAME } from '@kavo/core/navigation/navigation.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type User } from '@kavo/model/users/user';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
+import { refusalText } from '@kavo/store/chats/refusal-text';
 import { type SearchMessageResult } from '@kavo/store/search/search-results';
 import { SEARCH_TERM_MIN_LENGTH } from '@kavo/store/search/search-term';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
@@ -109,7 +110,7 @@ const FIRST_RESULTS = 3;
     <ng-template #row let-item let-kind="kind">
       @switch (kind) {
         @case ('chats') {
-          <kavo-chat-list-item [chat]="item" [searchTerm]="searchTerm()" (click)="chatSelected.emit()" />
+          <kavo-chat-list-item [chat]="item" [searchTerm]="searchTerm()" (click)="onLinkClick($event)" />
         }
         @case ('users') {
           <kavo-search-result-user [user]="item" [searchTerm]="searchTerm()" (click)="userSelected(item)" />
@@ -193,8 +194,10 @@ export class ChatSearchContainerComponent {
         switchMap((user) =>
           this.chatsFacade.createPrivateChat(user).pipe(
             takeUntil(isLeaving$),
-            catchError(() => {
-              this.snackbars.dispatchError('CHAT.permissionDenied', { withTranslation: true });
+            catchError((error: unknown) => {
+              this.snackbars.dispatchError(refusalText(error, 'CHAT.permissionDenied'), {
+                withTranslation: true,
+              });
               return EMPTY;
             }),
           ),
@@ -222,6 +225,13 @@ export class ChatSearchContainerComponent {
   protected askForMore(): void {
     if (this.only() && this.hasMore() && !this.loading()) {
       this.loadMore.emit();
+    }
+  }
+
+  /** A link that opens another tab changes nothing here; the router prevents what it follows itself. */
+  protected onLinkClick({ defaultPrevented }: Event): void {
+    if (defaultPrevented) {
+      this.chatSelected.emit();
     }
   }
 

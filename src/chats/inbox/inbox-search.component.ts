@@ -47,7 +47,7 @@ const filterChatsByName = createListFilter<InboxItem>([
   providers: [PaginationStore],
   template: `
     <kavo-search-with-filter
-      [searchTerm]="searchTerm()"
+      [searchTerm]="text()"
       [searchFilter]="chatSearchFilters()"
       (searchTermChanged)="onSearch($event)"
       (closeSearchClicked)="closed.emit()"
@@ -91,7 +91,9 @@ export class InboxSearchComponent {
   private readonly field = viewChild.required(SearchWithFilterComponent);
   private readonly container = viewChild.required(ChatSearchContainerComponent);
 
-  protected readonly searchTerm = signal('');
+  /** As it was typed: a blank at its end may be followed by another word. */
+  protected readonly text = signal('');
+  protected readonly searchTerm = computed(() => this.text().trim());
   protected readonly searchFilterSelected = signal<SearchKind>('all');
   private readonly isTyping = signal(false);
   private readonly typed = new Subject<string>();
@@ -102,7 +104,7 @@ export class InboxSearchComponent {
   private readonly hasMorePeople = toSignal(this.people.hasMore$);
   /** For which term the people were found; for a later one only those of them count in whom it is found. */
   private readonly peopleTerm = signal('');
-  private readonly havePeopleFailed = signal(false);
+  private readonly failedPeople = signal<'first page' | 'later page' | undefined>(undefined);
   private readonly foundMessages = toSignal(this.messageSearch.searchResultsMessage$, { requireSync: true });
   private readonly isLoadingMessages = toSignal(this.messageSearch.isLoading$, { requireSync: true });
   private readonly hasMoreMessages = toSignal(this.messageSearch.hasMoreMessageResults$);
@@ -133,15 +135,17 @@ export class InboxSearchComponent {
   private readonly isSearching = computed(
     () => this.isTyping() || this.isLoadingPeople() || this.isLoadingMessages(),
   );
-  protected readonly isWaiting = computed(
-    () => this.searchFilterSelected() !== 'chats' && this.isSearching(),
-  );
+  protected readonly isWaiting = computed(() => {
+    const isLoading = { users: this.isLoadingPeople(), messages: this.isLoadingMessages() };
+    const kind = this.searchFilterSelected();
+    return kind === 'all' ? this.isSearching() : kind !== 'chats' && (this.isTyping() || isLoading[kind]);
+  });
   protected readonly hasMore = computed(
     () => !!(this.searchFilterSelected() === 'users' ? this.hasMorePeople() : this.hasMoreMessages()),
   );
   protected readonly hasFailed = computed(() => {
     const failed = {
-      users: this.havePeopleFailed() && !this.isLoadingPeople(),
+      users: this.failedPeople() && !this.isLoadingPeople(),
       messages: this.haveMessagesFailed(),
     };
     const kind = this.searchFilterSelected();
@@ -204,9 +208,9 @@ export class InboxSearchComponent {
           tap({
             next: () => {
               this.peopleTerm.set(searchTerm);
-              this.havePeopleFailed.set(false);
+              this.failedPeople.set(undefined);
             },
-            error: () => this.havePeopleFailed.set(true),
+            error: () => this.failedPeople.set(cursor ? 'later page' : 'first page'),
           }),
         ),
       selectId: ({ id }) => id,
@@ -215,12 +219,11 @@ export class InboxSearchComponent {
   }
 
   protected onSearch(text: string): void {
-    const term = text.trim();
-    if (term.length < SEARCH_TERM_MIN_LENGTH) {
+    this.setSearchTerm(text);
+    if (this.searchTerm().length < SEARCH_TERM_MIN_LENGTH) {
       this.messageSearch.resetSearch('');
     }
-    this.setSearchTerm(term);
-    this.typed.next(term);
+    this.typed.next(this.searchTerm());
     this.container().scrollToTop();
   }
 
@@ -252,11 +255,13 @@ export class InboxSearchComponent {
   }
 
   protected onRetry(): void {
-    if (this.havePeopleFailed()) {
+    if (this.failedPeople() === 'first page') {
       this.people.loadFirstPage();
+    } else if (this.failedPeople()) {
+      this.people.loadMore();
     }
     if (this.haveMessagesFailed()) {
-      this.messageSearch.fetchSearchResults(this.searchTerm());
+      this.messageSearch.loadMore();
     }
   }
 
@@ -266,10 +271,10 @@ export class InboxSearchComponent {
     }
   }
 
-  private setSearchTerm(term: string): void {
-    this.searchTerm.set(term);
-    this.havePeopleFailed.set(false);
-    this.people.updateSearchTerm(term);
+  private setSearchTerm(text: string): void {
+    this.text.set(text);
+    this.failedPeople.set(undefined);
+    this.people.updateSearchTerm(this.searchTerm());
   }
 
   private kindsFound(): ResultKind[] {

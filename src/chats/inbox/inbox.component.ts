@@ -1,8 +1,10 @@
 import {
+  afterNextRender,
   ChangeDetectionStrategy,
   Component,
   computed,
   inject,
+  Injector,
   output,
   signal,
   viewChild,
@@ -117,6 +119,7 @@ export class InboxComponent {
   readonly searchFocused = output<boolean>();
 
   private readonly dialogs = inject(DialogService);
+  private readonly injector = inject(Injector);
   private readonly list = viewChild(ChatListComponent);
   protected readonly isSingleView = toSignal(inject(LayoutFacade).getIsSingleView(), { requireSync: true });
   protected readonly isSearching = signal(false);
@@ -125,6 +128,10 @@ export class InboxComponent {
   protected readonly shown = computed(() => this.chats().filter(({ isArchived }) => !isArchived));
 
   protected setSearching(isSearching: boolean): void {
+    if (this.isSearching() && !isSearching) {
+      // The field before the list would begin the search again.
+      afterNextRender(() => this.list()?.takeFocus(), { injector: this.injector });
+    }
     this.isSearching.set(isSearching);
     this.chatsScrolled.set(false);
     this.searchFocused.emit(isSearching);

@@ -1,6 +1,14 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { RouterLink } from '@angular/router';
+import { Router, RouterLink } from '@angular/router';
 import { MentionsService } from '@kavo/content/mentions/mentions.service';
 import { SrcSetService } from '@kavo/core/media/src-set.service';
 import { SearchResultService } from '@kavo/core/search-results/search-result.service';
@@ -112,17 +120,20 @@ import { SearchPreviewDatePipe } from '@kavo/ui/inputs/search/search-preview-dat
       margin-block: 6px;
     }
   `,
+  host: { '(click)': 'onClick($event)' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SearchResultMessageComponent {
   readonly result = input<SearchMessageResult>();
 
+  private readonly router = inject(Router);
   private readonly sources = inject(SrcSetService);
   private readonly results = inject(SearchResultService);
   private readonly mentions = inject(MentionsService);
   private readonly texts = inject(TextService);
   private readonly users = toSignal(inject(UsersFacade).getUserDictionary(), { requireSync: true });
 
+  private readonly link = viewChild(RouterLink);
   protected readonly indexOffset = CHAT_INDEX_OFFSET;
   protected readonly isImageBroken = signal(false);
   protected readonly image = computed(() => {
@@ -148,4 +159,12 @@ export class SearchResultMessageComponent {
     }
     return isNormalUser(author) ? author.firstName : this.texts.get('USER.DELETED.name');
   });
+
+  /** A link does nothing where its address is open already, but the reader may have gone elsewhere in the chat since. */
+  protected onClick({ defaultPrevented }: Event): void {
+    const address = this.link()?.urlTree;
+    if (defaultPrevented && address && this.router.serializeUrl(address) === this.router.url) {
+      void this.router.navigateByUrl(address, { onSameUrlNavigation: 'reload' });
+    }
+  }
 }

@@ -31,8 +31,8 @@ import { GroupMasterComponent } from './group-master.component';
     <kavo-page>
       <kavo-combined-view>
         <kavo-group-master (searchFocused)="isSearching.set($event)" />
-        <div kavoCombinedViewDetail [active]="outlet.isActivated">
-          <router-outlet #outlet="outlet" />
+        <div kavoCombinedViewDetail [active]="isOpen()">
+          <router-outlet (activate)="isOpen.set(true)" (deactivate)="isOpen.set(false)" />
         </div>
         <div kavoCombinedViewEmptyPlaceholder>
           <kavo-svg-placeholder-container [placeholderText]="'GROUP.placeholder' | translate">
@@ -54,5 +54,6 @@ import { GroupMasterComponent } from './group-master.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class GroupsPageComponent {
+  protected readonly isOpen = signal(false);
   protected readonly isSearching = signal(false);
 }

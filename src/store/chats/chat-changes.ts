@@ -21,6 +21,8 @@ export function submitMessage(
   { body, quotedMessageId, actorId, ...message }: SubmittedMessage,
 ): Chat {
   const quoted = chat.chatMessages.find(({ id }) => id === quotedMessageId);
+  // The clock of this device may be behind, and the chat would sink in the list.
+  const sentAt = Math.max(message.timestamp, chat.latestMessage?.createdAt ?? 0);
   const pending = pendingChatMessage({
     chatId: message.chatId,
     clientMessageId: message.clientMessageId,
@@ -28,8 +30,8 @@ export function submitMessage(
     mentions: message.mentions,
     rawBody: body,
     authorId: actorId,
-    createdAt: message.timestamp,
-    updatedAt: message.timestamp,
+    createdAt: sentAt,
+    updatedAt: sentAt,
     reactions: [],
     quotedMessage: quoted ? toQuotedMessage(quoted) : null,
   });

@@ -10,13 +10,13 @@ import {
   catchError,
   EMPTY,
   exhaustMap,
-  filter,
   groupBy,
   map,
   mergeMap,
   type Observable,
   of,
   type OperatorFunction,
+  switchMap,
 } from 'rxjs';
 import { ChatsActions } from './chats.actions';
 import { chatsFeature } from './chats.reducer';
@@ -51,11 +51,17 @@ export class ChatMembersEffects {
       ofType(ChatsActions.archiveChat),
       oneAtATimeInEachChat(({ chatId, isArchived }) => {
         const newest = this.newestIn(chatId);
-        return this.api.updateChatMemberSettings(chatId, { archived: isArchived }).pipe(
-          retryHttp(),
-          // What was written since has brought the chat back already.
-          filter(() => !isArchived || this.newestIn(chatId) === newest),
-          map(() => ChatsActions.chatArchived({ chatId, isArchived })),
+        const store = (archived: boolean) =>
+          this.api.updateChatMemberSettings(chatId, { archived }).pipe(
+            retryHttp(),
+            map(() => archived),
+          );
+        return store(isArchived).pipe(
+          // What was written since brings the chat back. The server may have had it before it hid the chat.
+          switchMap((archived) =>
+            archived && this.newestIn(chatId) !== newest ? store(false) : of(archived),
+          ),
+          map((archived) => ChatsActions.chatArchived({ chatId, isArchived: archived })),
           catchError((error: unknown) => {
             this.sayWhy(error);
             return EMPTY;

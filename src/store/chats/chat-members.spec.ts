@@ -17,6 +17,26 @@ it('hides several chats at once, each with one request, and says which was refus
   http.expectOne(({ method }) => method === 'PATCH');
 });
 
+it('brings a hidden chat back for what was written before the server hid it', async () => {
+  const { chats, request, store } = startChats();
+  const server = new ChatServer(1);
+  const chat = latest(chats.getChatById(CHAT));
+  (await request('GET', '/chats')).flush([server.overview()]);
+  chats.archiveChat(CHAT, true);
+  const answer = await request('PATCH', CHAT);
+  server.isOpen = true;
+  server.write('ben');
+  store.dispatch(server.nextLive()!);
+  store.dispatch(
+    RealTimeActions.changeChatMemberSettings({ chatId: CHAT, notificationOff: false, isArchived: true }),
+  );
+  answer.flush(null);
+  const correction = await request('PATCH', CHAT);
+  expect(correction.request.body).toEqual({ archived: false });
+  correction.flush(null);
+  expect(chat()).toMatchObject({ isArchived: false, unreadCount: 2 });
+});
+
 it('keeps the newest name of a chat, also when the answer to an earlier change comes last', async () => {
   const { chats, request, store } = startChats();
   const chat = latest(chats.getChatById(CHAT));

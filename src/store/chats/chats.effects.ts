@@ -173,7 +173,8 @@ export class ChatsEffects {
       const asked = this.chats();
       return this.api.getChats().pipe(map((dtos) => this.toLoaded(dtos, asked)));
     }).pipe(
-      retryHttp(),
+      // Whoever waits for the list goes on with what is held, and it is tried again later.
+      retryHttp({ retryLimit: 5 }),
       catchError((error: unknown) => {
         reportError(error);
         return of(ChatsActions.chatsFailed());

@@ -76,11 +76,11 @@ export function createSearchSlice<Kind extends SearchedKind, Result extends { id
 
   const reducer = createReducer(
     initialState,
-    on(actions.loadedFromCache, (_, { loadedState }) => ({
-      ...loadedState,
-      isLoading: isSearched(loadedState.searchTerm),
-      isInitialized: true,
-    })),
+    // Somebody may have begun another search while the last one was being read.
+    on(actions.loadedFromCache, (state, { loadedState }) => {
+      const latest = state.searchTerm ? state : loadedState;
+      return { ...latest, isLoading: isSearched(latest.searchTerm), isInitialized: true };
+    }),
     on(actions.resultsRequested, (state, { searchTerm }) =>
       adapter.removeAll({
         ...state,

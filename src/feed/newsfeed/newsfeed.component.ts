@@ -1,4 +1,14 @@
-import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, viewChild } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, RouterLink } from '@angular/router';
 import {
@@ -130,9 +140,15 @@ export class NewsfeedPageComponent {
     merge(this.groups.isFresh(), hasPosts$)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.markNewsfeedAsSeen());
-    this.groups.showPostsGroupsHasChanged$
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.newsfeed.initFeed());
+    const isOutdated = signal(false);
+    this.groups.showPostsGroupsHasChanged$.pipe(takeUntilDestroyed()).subscribe(() => isOutdated.set(true));
+    // Whoever reads further down is not torn away from there.
+    effect(() => {
+      if (isOutdated() && this.feed().isAtStart()) {
+        isOutdated.set(false);
+        untracked(() => this.newsfeed.initFeed());
+      }
+    });
 
     const pullToRefresh = inject(PullToRefreshService);
     this.newsfeed.loadingStatus$

@@ -3,10 +3,12 @@ import {
   booleanAttribute,
   ChangeDetectionStrategy,
   Component,
+  computed,
   effect,
   inject,
   input,
   output,
+  signal,
   untracked,
   viewChild,
 } from '@angular/core';
@@ -99,6 +101,10 @@ export class PostFeedComponent {
   private readonly content = viewChild.required(ContentComponent);
   private readonly list = viewChild(VirtualListComponent);
   private readonly carousel = viewChild(CarouselComponent);
+
+  protected readonly firstInView = signal(0);
+  /** Whether nothing is lost to the reader when the list begins anew. */
+  readonly isAtStart = computed(() => this.firstInView() === 0);
 
   protected readonly estimate = (postId: string, width: number) =>
     // Once drawn, a post tells its height itself: a reaction to one need not arrange them all.

@@ -6,7 +6,7 @@ import { toPostUpdateInput } from '@kavo/model/posts/post.requests';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { type TextKey } from '@kavo/translations/text-key';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
-import { filter, switchMap, take } from 'rxjs';
+import { filter, switchMap } from 'rxjs';
 import { type HighlightPostUntilDialogData } from './highlight-post-until.component';
 
 /** Puts a post among the highlights of the news, or takes it away from there. */
@@ -16,9 +16,9 @@ export class PostHighlightingService {
   private readonly dialogs = inject(DialogService);
   private readonly snackbars = inject(SnackbarService);
 
-  toggle({ id }: Post, isHighlighted: boolean): void {
+  toggle(post: Post, isHighlighted: boolean): void {
     if (isHighlighted) {
-      this.updateHighlightedUntil(id, undefined, 'kavoWeb.posts.postHighlightRemoved');
+      this.updateHighlightedUntil(post, undefined, 'kavoWeb.posts.postHighlightRemoved');
       return;
     }
     this.dialogs
@@ -28,19 +28,21 @@ export class PostHighlightingService {
       )
       .afterClosed()
       .pipe(filter((end) => end !== undefined))
-      .subscribe((end) => this.updateHighlightedUntil(id, end, 'kavoWeb.posts.postHighlightSuccess'));
+      .subscribe((end) => this.updateHighlightedUntil(post, end, 'kavoWeb.posts.postHighlightSuccess'));
   }
 
   /**
-   * The server takes posts only as a whole: what is left out is lost, and so is what somebody else has changed since the
-   * dialog was opened, unless the post is taken as it is now.
+   * The server takes posts only as a whole: what is left out is lost, and so is what others have changed, unless the post
+   * is taken as it is there now.
    */
-  private updateHighlightedUntil(id: string, highlightedUntil: Date | undefined, message: TextKey): void {
+  private updateHighlightedUntil(
+    { id, groupId }: Post,
+    highlightedUntil: Date | undefined,
+    message: TextKey,
+  ): void {
     this.posts
-      .getPostById(id)
+      .loadPost(groupId, id)
       .pipe(
-        take(1),
-        filter((post) => post !== undefined),
         switchMap((post) => this.posts.updatePost({ ...toPostUpdateInput(post), highlightedUntil })),
         retryHttp({ retryableStatus: [401, 500], retryLimit: 3, startDelay: 500, backOffFactor: 2 }),
       )

@@ -84,5 +84,9 @@ describe('comment thread', () => {
 
     expect(ids(recoverComments(loaded, open))).toEqual(['a', 'b', 'saved', 'unsent', 'live']);
     expect(recoverComments([], open)).toEqual(open);
+
+    const translation = { status: 'SUCCESS' as const, body: 'A, in English' };
+    const translated = open.map((entry) => ({ ...entry, translation }));
+    expect(recoverComments(loaded, translated)[0]).toMatchObject({ id: 'a', translation });
   });
 });

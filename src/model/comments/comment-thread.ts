@@ -6,6 +6,8 @@ export interface ThreadComment extends Comment {
   fresh: boolean;
   /** Whether a new day begins with this comment. The first one of a thread always shows its day. */
   hasSeparator: boolean;
+  /** Whether its reactions have changed while the thread was being loaded again, whose answer may not know of that. */
+  isAhead?: boolean;
 }
 
 /** The user's own comments keep this number until the thread is loaded again. */
@@ -67,7 +69,16 @@ export function recoverComments(loaded: readonly Comment[], thread: ThreadCommen
   const ids = new Set(loaded.flatMap(({ id, clientMessageId }) => [id, clientMessageId ?? id]));
   const isLater = ({ id, clientMessageId, sequenceNumber }: Comment) =>
     (sequenceNumber > newest || sequenceNumber === UNNUMBERED) && !ids.has(clientMessageId ?? id);
-  return mergeOlderComments(loaded, thread.filter(isLater));
+  const held = new Map(thread.map((comment) => [comment.id, comment]));
+  return mergeOlderComments(
+    loaded.map((comment) => ({ ...comment, ...keptOf(held.get(comment.id)) })),
+    thread.filter(isLater),
+  );
+}
+
+/** What a comment that is loaded again would lose. */
+function keptOf({ translation, reactions, isAhead }: Partial<ThreadComment> = {}): Partial<Comment> {
+  return { ...(translation?.status === 'SUCCESS' && { translation }), ...(isAhead && { reactions }) };
 }
 
 /** Two neighbours of a thread, told apart by a separator when they were written on different days. */

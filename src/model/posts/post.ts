@@ -33,6 +33,8 @@ export interface Post {
   highlightedUntil?: Date;
   /** Whether a vote of the signed-in user is on its way. */
   votingLoading?: boolean;
+  /** When reactions or votes changed last, in milliseconds since the app started. What was asked for before may lack it. */
+  answeredAt?: number;
 }
 
 export interface PostTranslation extends Translation<FormattedBody> {

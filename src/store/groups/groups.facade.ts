@@ -8,7 +8,7 @@ import { mapReactionTypeToDto, type ReactionType } from '@kavo/model/reactions';
 import { type User } from '@kavo/model/users/user';
 import { mapReactionUser } from '@kavo/model/users/user.mapper';
 import { Store } from '@ngrx/store';
-import { distinctUntilChanged, EMPTY, filter, map, skip, switchMap, take, type Observable } from 'rxjs';
+import { distinctUntilChanged, EMPTY, filter, map, pairwise, switchMap, take, type Observable } from 'rxjs';
 import { splitSearchTerm } from '../users/users.facade';
 import { GroupsActions, GroupsApiActions } from './groups.actions';
 import { groupsFeature } from './groups.reducer';
@@ -29,10 +29,13 @@ export class GroupsFacade {
   private readonly store = inject(Store);
   private readonly api = inject(GroupsApiService);
 
-  /** Another set of groups makes other news; the first two values are the cache's and the server's. */
+  /** Another set of groups makes other news. */
   readonly showPostsGroupsHasChanged$ = this.getShowPostsInNewsfeedHasChanged().pipe(
     distinctUntilChanged(),
-    skip(2),
+    pairwise(),
+    // There are none before they are loaded.
+    filter(([before]) => before > 0),
+    map(([, now]) => now),
   );
 
   getIsInitialized(): Observable<boolean> {

@@ -4,24 +4,28 @@ import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { fromPostDto } from '@kavo/model/posts/post.mapper';
+import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
+import { RealTimeFacade } from '@kavo/real-time/real-time.facade';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import {
   catchError,
   filter,
+  first,
   map,
   mergeMap,
   type Observable,
   of,
   switchMap,
   take,
-  tap,
+  takeUntil,
   withLatestFrom,
 } from 'rxjs';
 import { GroupsFacade } from '../groups/groups.facade';
 import { PostFeedActions } from '../posts/post-feed.actions';
 import { loadMissedPosts } from '../posts/missed-posts';
+import { PostsActions } from '../posts/posts.actions';
 import { PostsFacade } from '../posts/posts.facade';
 import { NewsfeedActions, type NewsfeedPage, ScheduledNewsfeedActions } from './newsfeed.actions';
 import { newsfeedFeature, scheduledNewsfeedFeature } from './newsfeed.reducer';
@@ -41,17 +45,36 @@ export class NewsfeedEffects {
   private readonly api = inject(ContentApiService);
   private readonly posts = inject(PostsFacade);
   private readonly groups = inject(GroupsFacade);
+  private readonly runtimeConfig = inject(RuntimeConfigService);
 
   readonly loadFeed$ = createEffect(() => this.loadPages(false));
   readonly loadScheduledFeed$ = createEffect(() => this.loadPages(true));
 
-  readonly initHighlights$ = createEffect(
-    () =>
-      this.actions.pipe(
-        ofType(NewsfeedActions.initHighlights),
-        switchMap(() => this.apiRequest$({ cursor: null, highlighted: true }).pipe(reportAndComplete())),
+  readonly initHighlights$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(NewsfeedActions.initHighlights),
+      switchMap(() => this.apiRequest$({ cursor: null, highlighted: true }).pipe(reportAndComplete())),
+      filter(({ status }) => status === 'EndReached'),
+      map(({ posts }) => PostsActions.highlightsLoaded({ postIds: posts.map(({ id }) => id) })),
+    ),
+  );
+
+  /** Some of the planned posts may have been published, and highlights been chosen, while the live channel was lost. */
+  readonly recoverOthers$ = createEffect(() =>
+    inject(RealTimeFacade)
+      .getSocketReopened()
+      .pipe(
+        withLatestFrom(
+          this.store.select(newsfeedFeature.selectPostIds),
+          this.store.select(scheduledNewsfeedFeature.selectPostIds),
+        ),
+        switchMap(([, newsIds, scheduledIds]) => [
+          ...(newsIds.length > 0 && this.runtimeConfig.postHighlightsEnabled
+            ? [NewsfeedActions.initHighlights()]
+            : []),
+          ...(scheduledIds.length > 0 ? [ScheduledNewsfeedActions.initFeed()] : []),
+        ]),
       ),
-    { dispatch: false },
   );
 
   readonly newPostCreated$ = createEffect(() =>
@@ -84,16 +107,21 @@ export class NewsfeedEffects {
   readonly recover$ = createEffect(() =>
     this.actions.pipe(
       ofType(RealTimeActions.socketOpened),
-      withLatestFrom(this.store.select(newsfeedFeature.selectNewsfeedState)),
-      // A first page on its way brings them anyway.
-      filter(
-        ([, { loadingStatus, networkCursor, postIds }]) =>
-          postIds.length > 0 && (loadingStatus !== 'Loading' || networkCursor !== null),
-      ),
-      switchMap(([, { postIds }]) =>
-        loadMissedPosts(postIds, (cursor = null) =>
-          this.apiRequest$({ cursor }).pipe(map((page) => ({ ...page, hasMore: page.status === 'HasMore' }))),
-        ).pipe(reportAndComplete()),
+      switchMap(() =>
+        this.store.select(newsfeedFeature.selectNewsfeedState).pipe(
+          // A first page on its way may have been written before the channel opened; one that is asked for later was not.
+          first(({ loadingStatus, networkCursor }) => loadingStatus !== 'Loading' || networkCursor !== null),
+          filter(({ postIds }) => postIds.length > 0),
+          switchMap(({ postIds }) =>
+            loadMissedPosts(postIds, (cursor = null) =>
+              this.apiRequest$({ cursor }).pipe(
+                map((page) => ({ ...page, hasMore: page.status === 'HasMore' })),
+              ),
+            ),
+          ),
+          takeUntil(this.actions.pipe(ofType(NewsfeedActions.initFeed))),
+          reportAndComplete(),
+        ),
       ),
       map((missed) =>
         NewsfeedActions.newestPostsLoaded({
@@ -123,13 +151,14 @@ export class NewsfeedEffects {
   }
 
   private apiRequest$({ cursor, scheduled = false, highlighted }: PageRequest): Observable<NewsfeedPage> {
+    const askedAt = performance.now();
     const request = scheduled
       ? this.api.getNewsfeed(PAGE_SIZE, undefined, cursor, false, highlighted)
       : this.api.getNewsfeed(PAGE_SIZE, cursor, undefined, true, highlighted);
     return request.pipe(
       retryHttp(),
       map(({ posts: dtos, cursor: next }) => {
-        const posts = dtos.map(fromPostDto);
+        const posts = this.posts.upsertManyPosts(dtos.map(fromPostDto), askedAt);
         return {
           posts,
           cursor: (scheduled ? next.after : next.before) ?? null,
@@ -137,7 +166,6 @@ export class NewsfeedEffects {
           requestUserIds: posts.map(({ authorId }) => authorId),
         };
       }),
-      tap(({ posts }) => this.posts.upsertManyPosts(posts)),
     );
   }
 }

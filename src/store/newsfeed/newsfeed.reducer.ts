@@ -17,9 +17,8 @@ interface NewsfeedState {
   loadingStatus: 'Loading' | 'Loaded' | 'Failed';
   historyStatus: NewsfeedPage['status'];
   idToGroupId: Record<string, string>;
-  /** Live news since a page was asked for: its answer may not know of them. */
+  /** New ones since a page was asked for: its answer may not know of them. */
   addedIds: string[];
-  removedIds: string[];
   /** The post at which the highlights stand. */
   highlightScrollPosition: string | undefined;
 }
@@ -31,7 +30,6 @@ const initialState: NewsfeedState = {
   historyStatus: 'HasMore',
   idToGroupId: {},
   addedIds: [],
-  removedIds: [],
   highlightScrollPosition: undefined,
 };
 
@@ -43,16 +41,15 @@ const list = (state: NewsfeedState, postIds: string[], posts: readonly Post[]): 
 
 const idsOf = (posts: readonly Post[]) => posts.map(({ id }) => id);
 
-const awaitPage = { loadingStatus: 'Loading' as const, addedIds: [], removedIds: [] };
+const awaitPage = { loadingStatus: 'Loading' as const, addedIds: [] };
 
 /** The first page begins the list anew: between it and older ones there may be more. */
 const receivePage = (state: NewsfeedState, { posts, cursor, status }: NewsfeedPage): NewsfeedState => {
   const held = state.networkCursor
     ? state.postIds
     : state.postIds.filter((id) => state.addedIds.includes(id));
-  const loaded = idsOf(posts).filter((id) => !state.removedIds.includes(id));
   return {
-    ...list(state, [...held, ...loaded], posts),
+    ...list(state, [...held, ...idsOf(posts)], posts),
     networkCursor: cursor,
     loadingStatus: 'Loaded',
     historyStatus: status,
@@ -76,10 +73,7 @@ const createNewsfeedReducer = (actions: NewsfeedListActions) =>
       PostsActions.deletePostSuccess,
       PostsApiActions.postNotFound,
       RealTimeActions.postDeleted,
-      (state, { postId }) => ({
-        ...removePosts(state, (id) => id === postId),
-        removedIds: [...state.removedIds, postId],
-      }),
+      (state, { postId }) => removePosts(state, (id) => id === postId),
     ),
     on(PostFeedActions.groupDeleted, (state, { groupId }) => removeGroup(state, groupId)),
     on(RealTimeActions.groupDeleted, (state, { group }) => removeGroup(state, group.id)),

@@ -1,7 +1,9 @@
 import { TestBed } from '@angular/core/testing';
+import { type RuntimeConfig } from '@kavo/core/runtime-config/runtime-config';
 import { type Post } from '@kavo/model/posts/post';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { provideGroupsStore } from '../groups/provide-groups-store';
+import { PostsFacade } from '../posts/posts.facade';
 import { providePostsStore } from '../posts/provide-posts-store';
 import { latest, startStore } from '../store.fixture';
 import { NewsfeedActions } from './newsfeed.actions';
@@ -15,8 +17,8 @@ const page = (...ids: string[]) => ({
 const post = (id: string) => ({ id, groupId: 'shift', published: true }) as Post;
 
 describe('the news', () => {
-  const start = () => {
-    const started = startStore([provideGroupsStore(), providePostsStore(), provideNewsfeedStore()]);
+  const start = (config: Partial<RuntimeConfig> = {}) => {
+    const started = startStore([provideGroupsStore(), providePostsStore(), provideNewsfeedStore()], config);
     const newsfeed = TestBed.inject(NewsfeedFacade);
     const feed = latest(newsfeed.feed$);
     newsfeed.initFeed();
@@ -72,6 +74,30 @@ describe('the news', () => {
     (await request('GET', '/newsfeed')).flush(page('f', 'e'));
     history.flush(page('a'));
     expect(feed()).toEqual(['f', 'e', 'd', 'b', 'a']);
+  });
+
+  it('take in what was published after their first page was written, but before the channel opened', async () => {
+    const { feed, request, store } = start();
+    const first = await request('GET', '/newsfeed');
+    store.dispatch(RealTimeActions.socketOpened());
+    first.flush(page('b', 'a'));
+    (await request('GET', '/newsfeed')).flush(page('c', 'b', 'a'));
+    expect(feed()).toEqual(['c', 'b', 'a']);
+  });
+
+  it('lose highlights that ended while nobody told', async () => {
+    const { newsfeed, request } = start({ postHighlightsEnabled: true });
+    const posts = TestBed.inject(PostsFacade);
+    const highlight = (id: string) => ({
+      ...page(id).posts[0],
+      highlighted_until: '2999-01-01T00:00:00Z',
+      published_at: '2026-01-01T00:00:00Z',
+    });
+    const shown = latest(posts.getHighlightedPosts());
+    (await request('GET', '/newsfeed')).flush({ posts: [highlight('a'), highlight('b')], cursor: {} });
+    newsfeed.initHighlights();
+    (await request('GET', '/newsfeed')).flush({ posts: [highlight('b')], cursor: {} });
+    expect(shown()?.map(({ postId }) => postId)).toEqual(['b']);
   });
 
   it('say when they cannot be loaded, and can be asked for again', async () => {

@@ -111,17 +111,20 @@ export class CommentsEffects {
     loaded: typeof CommentsActions.commentsLoaded | typeof CommentsActions.commentsLoadedForwards,
   ): Observable<Action> {
     return this.api.getPostComments(groupId, postId, ALL).pipe(
-      retryWithPolicy({ startDelay: 1000, maxDelay: 7500, abortCondition: isForbidden }),
+      retryWithPolicy({ startDelay: 1000, maxDelay: 7500, abortCondition: isRefused }),
       map(({ comments: dtos }) => {
         const comments = dtos.map(fromPostCommentDto);
         return loaded({ postId, comments, requestUserIds: comments.map(({ authorId }) => authorId) });
       }),
-      catchError(() => {
-        this.snackbars.dispatchError('COMMENT.error.403', { withTranslation: true });
+      catchError((error: HttpErrorResponse) => {
+        // Of a post that is gone its page tells, if it is open at all.
+        if (error.status === 403) {
+          this.snackbars.dispatchError('COMMENT.error.403', { withTranslation: true });
+        }
         return of(CommentsActions.commentsRefused({ postId }));
       }),
     );
   }
 }
 
-const isForbidden = (error: unknown) => error instanceof HttpErrorResponse && error.status === 403;
+const isRefused = (error: unknown) => error instanceof HttpErrorResponse && [403, 404].includes(error.status);

@@ -45,7 +45,7 @@ const change = (state: CommentsState, commentId: string, map: (comment: Comment)
   changeThread(state, state.postId, (thread) =>
     thread.map((comment) =>
       comment.id === commentId || comment.clientMessageId === commentId
-        ? { ...comment, ...map(comment) }
+        ? { ...comment, isAhead: state.loadingForwards, ...map(comment) }
         : comment,
     ),
   );

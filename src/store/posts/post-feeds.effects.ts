@@ -11,6 +11,7 @@ import { type Action, Store } from '@ngrx/store';
 import {
   catchError,
   EMPTY,
+  first,
   groupBy,
   map,
   mergeMap,
@@ -18,7 +19,6 @@ import {
   of,
   switchMap,
   take,
-  tap,
   withLatestFrom,
 } from 'rxjs';
 import { loadMissedPosts, type PostsPage } from './missed-posts';
@@ -48,26 +48,27 @@ export class PostFeedEffects {
   readonly recover$ = createEffect(() =>
     this.actions.pipe(
       ofType(RealTimeActions.socketOpened),
-      withLatestFrom(
-        this.actions.pipe(ofType(PostFeedActions.feedSelected)),
-        this.store.select(selectPostFeeds),
+      withLatestFrom(this.actions.pipe(ofType(PostFeedActions.feedSelected))),
+      switchMap(([, { feedId }]) =>
+        this.store.select(selectPostFeeds).pipe(
+          map((feeds) => feeds[feedId]),
+          // A first page on its way may have been written before the channel opened.
+          first((feed) => !feed?.loading || !!feed.cursor),
+          switchMap((feed) =>
+            !feed?.ids.length || isScheduledFeedId(feedId)
+              ? EMPTY
+              : loadMissedPosts(feed.ids, (cursor) => this.requestPostFeed(feedId, cursor)),
+          ),
+          map((missed) =>
+            PostFeedActions.newestPostsLoaded({
+              feedId,
+              ...missed,
+              requestUserIds: missed.posts.map(({ authorId }) => authorId),
+            }),
+          ),
+          reportAndComplete(),
+        ),
       ),
-      switchMap(([, { feedId }, feeds]) => {
-        const feed = feeds[feedId];
-        const awaitsFirstPage = feed?.loading && !feed.cursor;
-        return !feed?.ids.length || awaitsFirstPage || isScheduledFeedId(feedId)
-          ? EMPTY
-          : loadMissedPosts(feed.ids, (cursor) => this.requestPostFeed(feedId, cursor)).pipe(
-              map((missed) =>
-                PostFeedActions.newestPostsLoaded({
-                  feedId,
-                  ...missed,
-                  requestUserIds: missed.posts.map(({ authorId }) => authorId),
-                }),
-              ),
-              reportAndComplete(),
-            );
-      }),
     ),
   );
 
@@ -92,17 +93,17 @@ export class PostFeedEffects {
   private requestPostFeed(feedId: string, cursor?: string | null): Observable<PostsPage> {
     const groupId = groupIdOfFeedId(feedId);
     const isScheduled = isScheduledFeedId(feedId);
+    const askedAt = performance.now();
     const request = isScheduled
       ? this.api.getAllPosts(groupId, POST_FEED_PAGE_SIZE, undefined, cursor, false)
       : this.api.getAllPosts(groupId, POST_FEED_PAGE_SIZE, cursor, undefined, true);
     return request.pipe(
       retryWithPolicy({ abortCondition: isForbidden }),
       map(({ posts, cursor: next }) => ({
-        posts: posts.map(fromPostDto),
+        posts: this.posts.upsertManyPosts(posts.map(fromPostDto), askedAt),
         cursor: isScheduled ? next.after : next.before,
         hasMore: next.has_more,
       })),
-      tap(({ posts }) => this.posts.upsertManyPosts(posts)),
     );
   }
 }

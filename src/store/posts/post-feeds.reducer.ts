@@ -2,6 +2,7 @@ import { type Post } from '@kavo/model/posts/post';
 import { emptyPostFeed, POST_FEED_PAGE_SIZE, type PostFeed, postFeedId } from '@kavo/model/posts/post-feed';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createFeature, createFeatureSelector, createReducer, on } from '@ngrx/store';
+import { findGone } from './missed-posts';
 import { PostFeedActions } from './post-feed.actions';
 import { PostsActions } from './posts.actions';
 
@@ -33,7 +34,12 @@ function receivePage(
   feed: PostFeed,
   { posts, nextCursor, hasMore }: { posts: Post[]; nextCursor?: string | null; hasMore: boolean },
 ): PostFeed {
-  const merged = merge(feed, posts);
+  const goneIds = feed.cursor ? [] : findGone(feed.ids, { posts, hasMore });
+  const held = removePosts(
+    feed,
+    goneIds.filter((id) => !feed.addedIds?.includes(id)),
+  );
+  const merged = merge(held, posts);
   const shown = feed.cursor ? feed.currentSlice : Math.min(POST_FEED_PAGE_SIZE, merged.ids.length);
   return {
     ...merged,
@@ -66,7 +72,16 @@ function addPosts(feed: PostFeed, posts: readonly Post[]): PostFeed {
 }
 
 const receivePost = (state: PostFeedsState, { post }: { post: Post }) =>
-  change(state, postFeedId(post.groupId, !post.published), (feed) => addPosts(feed, [post]));
+  change(state, postFeedId(post.groupId, !post.published), (feed) => ({
+    ...addPosts(feed, [post]),
+    addedIds: [...(feed.addedIds ?? []), post.id],
+  }));
+
+/** A planned post that gets another time gets another place. */
+const movePost = (state: PostFeedsState, { post }: { post: Post }) =>
+  change(state, postFeedId(post.groupId, true), (feed) =>
+    feed.ids.includes(post.id) && !post.published ? addPosts(removePosts(feed, [post.id]), [post]) : feed,
+  );
 
 const removePost = (state: PostFeedsState, { groupId, postId }: { groupId: string; postId: string }) =>
   [false, true].reduce(
@@ -80,7 +95,7 @@ const reducer = createReducer(
   on(PostFeedActions.feedSelected, (state, { feedId }) => {
     const feed = state[feedId] ?? emptyPostFeed(feedId);
     const currentSlice = Math.min(feed.ids.length, POST_FEED_PAGE_SIZE);
-    return { ...state, [feedId]: { ...feed, cursor: undefined, currentSlice, loading: true } };
+    return { ...state, [feedId]: { ...feed, cursor: undefined, currentSlice, loading: true, addedIds: [] } };
   }),
   on(PostFeedActions.feedLoaded, (state, page) =>
     change(state, page.feedId, (feed) => receivePage(feed, page)),
@@ -98,6 +113,7 @@ const reducer = createReducer(
   on(PostFeedActions.groupDeleted, (state, { groupId }) => empty(state, groupId)),
   on(RealTimeActions.groupDeleted, (state, { group }) => empty(state, group.id)),
   on(PostFeedActions.postCreated, RealTimeActions.postCreated, receivePost),
+  on(PostFeedActions.postUpdated, RealTimeActions.postUpdated, movePost),
   on(PostsActions.deletePostSuccess, RealTimeActions.postDeleted, removePost),
 );
 

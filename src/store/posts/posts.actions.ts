@@ -26,6 +26,8 @@ export const PostsActions = createActionGroup({
     'Group Posts Loaded from Cache': props<{ loadedState: PostsState }>(),
     'Upsert Single Post': props<{ post: Post }>(),
     'Upsert Many Posts': props<{ posts: Post[] }>(),
+    /** All of them. */
+    'Highlights Loaded': props<{ postIds: string[] }>(),
     'Delete Post Success': props<PostAddress>(),
     'Delete Post Fail': props<{ postId: string }>(),
     'Actor Reacted': props<PostReaction>(),

@@ -36,6 +36,7 @@ export class PostsFacade {
   private readonly store = inject(Store);
   private readonly api = inject(GroupsApiService);
   private readonly held = this.store.selectSignal(PostsSelectors.selectEntities);
+  private readonly goneIds = this.store.selectSignal(PostsSelectors.selectGoneIds);
 
   readonly loadingStatus$ = this.store.select(PostsSelectors.selectLoadingStatus);
 
@@ -61,14 +62,19 @@ export class PostsFacade {
       );
   }
 
-  upsertManyPosts(posts: readonly Post[]): void {
+  /** Gives back those that were not deleted since their page was asked for. */
+  upsertManyPosts(loaded: readonly Post[], askedAt = performance.now()): Post[] {
+    const posts = loaded.filter(({ id }) => !this.goneIds().includes(id));
     this.store.dispatch(
-      PostsActions.upsertManyPosts({ posts: posts.map((post) => this.withHeldTranslation(post)) }),
+      PostsActions.upsertManyPosts({ posts: posts.map((post) => this.withHeld(post, askedAt)) }),
     );
+    return posts;
   }
 
-  postLoaded(post: Post): void {
-    this.store.dispatch(PostsActions.upsertSinglePost({ post: this.withHeldTranslation(post) }));
+  postLoaded(post: Post, askedAt = performance.now()): void {
+    if (!this.goneIds().includes(post.id)) {
+      this.store.dispatch(PostsActions.upsertSinglePost({ post: this.withHeld(post, askedAt) }));
+    }
   }
 
   /** The server may still be finding out in which language a new post is. */
@@ -170,12 +176,18 @@ export class PostsFacade {
     return this.api.updatePostV2(input.groupId, input.postId, toPostUpdateDto(input)).pipe(map(fromPostDto));
   }
 
+  /** As the server has it now; what is held may lack changes that were made while the live channel was lost. */
+  loadPost(groupId: string, postId: string): Observable<Post> {
+    return this.api.getPost(groupId, postId).pipe(map(fromPostDto));
+  }
+
   /** What is held, with its changes; a failure when the server doesn't give the post. */
   fetchPost(groupId: string, postId: string): Observable<Result<Post>> {
-    const request = this.api.getPost(groupId, postId).pipe(
+    const askedAt = performance.now();
+    const request = this.loadPost(groupId, postId).pipe(
       retryServerErrors(),
       tap({
-        next: (dto) => this.postLoaded(fromPostDto(dto)),
+        next: (post) => this.postLoaded(post, askedAt),
         error: (error: unknown) => {
           if (error instanceof HttpErrorResponse) {
             this.store.dispatch(
@@ -196,12 +208,23 @@ export class PostsFacade {
     return merge(held, request);
   }
 
-  /** Pages come without translations; one that is there need not be asked for again while its text is the same. */
-  private withHeldTranslation(post: Post): Post {
+  /**
+   * Pages come without translations; one that is there need not be asked for again while its text is the same. And the
+   * user's own reaction or vote must not vanish because an answer is older.
+   */
+  private withHeld(post: Post, askedAt: number): Post {
     const held = this.held()[post.id];
-    return held?.translation.status === 'SUCCESS' && held.title === post.title && held.body === post.body
-      ? { ...post, translation: held.translation }
-      : post;
+    if (!held) {
+      return post;
+    }
+    const { translation, reactions, surveyChoices, answeredAt = 0 } = held;
+    const isTranslated =
+      translation.status === 'SUCCESS' && held.title === post.title && held.body === post.body;
+    return {
+      ...post,
+      ...(isTranslated && { translation }),
+      ...(answeredAt > askedAt && { reactions, surveyChoices }),
+    };
   }
 }
 

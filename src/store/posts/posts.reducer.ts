@@ -10,7 +10,15 @@ import { initialPostsState, POSTS_FEATURE_KEY, postsAdapter, type PostsState } f
 
 const change = (state: PostsState, id: string, map: (post: Post) => Partial<Post>): PostsState => {
   const post = state.entities[id];
-  return post ? postsAdapter.updateOne({ id, changes: map(post) }, state) : state;
+  if (!post) {
+    return state;
+  }
+  const changes = map(post);
+  const isAnswer = 'reactions' in changes || 'surveyChoices' in changes;
+  return postsAdapter.updateOne(
+    { id, changes: isAnswer ? { ...changes, answeredAt: performance.now() } : changes },
+    state,
+  );
 };
 
 const markDeleted = (state: PostsState, { postId }: { postId: string }) =>
@@ -58,6 +66,14 @@ const reducer = createReducer(
     ...postsAdapter.upsertMany(posts, state),
     loadingStatus: 'Loaded' as const,
   })),
+  // Nobody told of the end of a highlight while the live channel was lost.
+  on(PostsActions.highlightsLoaded, (state, { postIds }) =>
+    postsAdapter.map(
+      (post) =>
+        post.highlightedUntil && !postIds.includes(post.id) ? { ...post, highlightedUntil: undefined } : post,
+      state,
+    ),
+  ),
   on(PostsActions.groupPostsLoadedFromCache, (state, { loadedState }) =>
     // What has arrived meanwhile is newer.
     postsAdapter.addMany(
@@ -72,7 +88,11 @@ const reducer = createReducer(
     (state, { post }) => postsAdapter.upsertOne(post, state),
   ),
   on(PostFeedActions.postUpdated, RealTimeActions.postUpdated, edit),
-  on(PostsActions.deletePostSuccess, PostsApiActions.postNotFound, RealTimeActions.postDeleted, markDeleted),
+  on(PostsApiActions.postNotFound, markDeleted),
+  on(PostsActions.deletePostSuccess, RealTimeActions.postDeleted, (state, address) => ({
+    ...markDeleted(state, address),
+    goneIds: [...state.goneIds, address.postId],
+  })),
   on(PostFeedActions.groupDeleted, (state, { groupId }) => markGroupDeleted(state, groupId)),
   on(RealTimeActions.commentCreated, (state, { comment }) =>
     change(state, comment.parentId, ({ commentsCount }) => ({ commentsCount: commentsCount + 1 })),
@@ -129,6 +149,7 @@ const reducer = createReducer(
 const withoutRunning = (post: Post): Post => ({
   ...post,
   votingLoading: false,
+  answeredAt: undefined,
   translation: post.translation.status === 'PENDING' ? { status: 'INITIAL' } : post.translation,
 });
 

@@ -78,6 +78,29 @@ describe('posts', () => {
     expect(translation()).toEqual({ status: 'INITIAL' });
   });
 
+  it('keep a reaction and a vote when an answer comes that is older', async () => {
+    const { posts, request } = start();
+    const survey = (checked: boolean) => ({
+      survey_type: 'SINGLE_CHOICE' as const,
+      choices: [
+        { survey_choice_id: 'yes', title: 'Yes', checked, vote_count_absolute: 0, vote_count_in_percent: 0 },
+      ],
+    });
+    const post = fromPostDto(dto('1', { survey_choice_set: survey(false) }));
+    posts.postLoaded(post);
+    posts.feedSelected('shift');
+    const slow = await request('GET', '/posts');
+    posts.addReaction('heart', true, post);
+    posts.voteSurveyChoice([{ ...post.surveyChoices![0]!, checked: true }], post);
+    slow.flush({ posts: [dto('1', { title: 'New', survey_choice_set: survey(false) })], cursor: {} });
+
+    expect(latest(posts.getPostById('1'))()).toMatchObject({
+      title: 'New',
+      reactions: [{ reactionType: 'heart', byActor: true }],
+      surveyChoices: [{ checked: true }],
+    });
+  });
+
   it('can be opened again by somebody who had to leave their group for a while', async () => {
     const { posts, request, store } = start();
     posts.postLoaded(fromPostDto(dto('1')));
@@ -118,6 +141,16 @@ describe('the feed of a group', () => {
     (await request('GET', '/posts')).flush(page([31, 30, 28, 26], true));
 
     expect(shown()).toEqual([31, 30, 28, ...numbers(26, 9)]);
+  });
+
+  it('loses what was deleted while it was not live, or while its page was on its way', async () => {
+    const { posts, request, shown, store } = await open();
+    posts.feedSelected('shift');
+    const again = await request('GET', '/posts');
+    posts.postCreated(fromPostDto(dto('29')));
+    store.dispatch(RealTimeActions.postDeleted({ postId: '26', groupId: 'shift' }));
+    again.flush(page([27, 26, 25], false));
+    expect(shown()).toEqual([29, 27, 25]);
   });
 
   it('is emptied when the user is not in the group any more', async () => {

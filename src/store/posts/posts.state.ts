@@ -6,8 +6,13 @@ export const POSTS_FEATURE_KEY = 'posts';
 /** Every post that was seen, whichever screen loaded it. Deleted ones stay, marked. */
 export interface PostsState extends EntityState<Post> {
   loadingStatus: 'Loading' | 'Loaded';
+  /** Deleted since the app started: answers on their way may still hold them. */
+  goneIds: string[];
 }
 
 export const postsAdapter = createEntityAdapter<Post>();
 
-export const initialPostsState: PostsState = postsAdapter.getInitialState({ loadingStatus: 'Loading' });
+export const initialPostsState: PostsState = postsAdapter.getInitialState({
+  loadingStatus: 'Loading',
+  goneIds: [],
+});

@@ -27,6 +27,8 @@ import { RowLayout } from './row-layout';
 const BUFFER = 10;
 /** In px: what is drawn of them at a time, since many at once would hold up the scrolling. */
 const STRETCH = 400;
+/** Between two of them in Safari, which doesn't say when it is idle. */
+const PAUSE = 30;
 /** Between the edge of the view and a row that is scrolled to. */
 const ROOM = 20;
 /** By then the rows around one that was scrolled to have their heights. */
@@ -180,6 +182,8 @@ export class VirtualListComponent<Item> {
   private owed = 0;
   private isScrolling = false;
   private isDrawingAhead = false;
+  /** Of the rows in the last picture. */
+  private seenKeys = new Set<string | undefined>();
   private restTimer?: ReturnType<typeof setTimeout>;
 
   constructor() {
@@ -283,7 +287,7 @@ export class VirtualListComponent<Item> {
       return;
     }
     this.isDrawingAhead = true;
-    await whenIdle();
+    await whenIdle(PAUSE);
     this.isDrawingAhead = false;
     const [layout, range, end] = [this.layout(), this.range(), this.items().length - 1];
     this.drawn.update(({ first, last }) => ({
@@ -313,17 +317,18 @@ export class VirtualListComponent<Item> {
 
   private measure(entries: readonly ResizeObserverEntry[]): void {
     const heights = this.heights();
+    const anchor = this.findAnchor();
     let hasChanged = false;
     for (const { target, borderBoxSize } of entries) {
       const key = this.keys()[Number((target as HTMLElement).dataset['position'])];
       const height = borderBoxSize[0]?.blockSize ?? 0;
-      if (key !== undefined && height > 0 && heights.get(key) !== height) {
+      if (key !== undefined && height > 0) {
+        hasChanged ||= heights.get(key) !== height;
         heights.set(key, height);
-        hasChanged = true;
       }
     }
+    this.seenKeys = new Set(this.rows().map(({ key }) => key));
     if (hasChanged) {
-      const anchor = this.findAnchor();
       this.measured.update((count) => count + 1);
       // Before the next picture is drawn: nobody sees the rows at their former places.
       this.arrange(anchor);
@@ -375,11 +380,22 @@ export class VirtualListComponent<Item> {
       return this.anchor;
     }
     const above = scrollTop + this.owed - this.top;
-    const position = layout.rowAt(isUpwards ? above + clientHeight : above);
+    const [first, last] = [layout.rowAt(above), layout.rowAt(above + clientHeight)];
+    const position = isUpwards ? last : this.firstSeen(layout, first, last);
     const key = layout.keyAt(position);
     return key === undefined || (above < 0 && !isUpwards)
       ? undefined
       : { key, position, distance: this.edgeOf(layout, position) - above };
+  }
+
+  /** Of rows that come in from above one has read nothing yet: what follows them stays. */
+  private firstSeen(layout: RowLayout, first: number, last: number): number {
+    for (let position = first; position <= last; position++) {
+      if (this.seenKeys.has(layout.keyAt(position))) {
+        return position;
+      }
+    }
+    return first;
   }
 
   /** How far below the top of the list the edge of a row stands that stays in place. */

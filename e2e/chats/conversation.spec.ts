@@ -186,3 +186,43 @@ test('what one tab could not send does not stay in another one', async ({ page }
   await expect(field).toHaveText('Is gate 4 open?');
   await expect(other.getByText('Is gate 4 open?')).toHaveCount(0);
 });
+
+test('a chat of the last visit opens while the list of chats cannot be loaded', async ({ page }) => {
+  await signIn(page, 'ada', '/messages');
+  const chat = page.getByRole('link', { name: 'Ben Okafor' });
+  const isList = (url: URL) => url.pathname === '/api/v1/chats';
+  // The list is stored a moment after it has come.
+  await expect(async () => {
+    await page.unroute(isList);
+    await page.goto('/messages');
+    await expect(chat).toBeVisible();
+    await page.route(isList, (route) => route.abort());
+    await page.reload();
+    await expect(chat).toBeVisible({ timeout: 5000 });
+  }).toPass();
+  await chat.click();
+  await expect(page.locator('kavo-chat-message').last()).toBeVisible();
+});
+
+test('whoever reads at the end sees what came in while the live channel was lost', async ({
+  browser,
+  page,
+  tenant,
+}) => {
+  await signIn(page, 'ada', '/messages');
+  await page.getByRole('link', { name: 'Ben Okafor' }).click();
+  await expect(page.locator('kavo-chat-message').last()).toBeVisible();
+  const ben = await openSecondBrowser(browser, tenant);
+  await signIn(ben, 'ben', '/messages');
+  await ben.getByRole('link', { name: 'Ada Byron' }).click();
+  await tenant.control({ live: 'refuse' }, { live: 'drop' });
+  const field = ben.getByRole('combobox', { name: 'Write something' });
+  for (const text of ['Gate 4 is shut.\n'.repeat(20), 'Come to gate 5.']) {
+    await field.fill(text);
+    await field.press('Enter');
+    await expect(field).toHaveText('');
+  }
+  await expect(ben.locator('kavo-message use[href$="#schedule"]')).toHaveCount(0);
+  await tenant.control({ live: 'accept' });
+  await expect(page.locator('kavo-chat-feed').getByText('Come to gate 5.')).toBeInViewport();
+});

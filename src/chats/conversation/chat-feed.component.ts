@@ -133,6 +133,7 @@ export class ChatFeedComponent {
 
   private isOpening = true;
   private formerLast?: string;
+  private hadNewer = false;
   /** The id of a message that is being loaded to be shown. */
   private readonly awaited = signal<string | undefined>(undefined);
 
@@ -149,8 +150,10 @@ export class ChatFeedComponent {
     afterRenderEffect(() => {
       const last = this.last();
       const hasList = !!this.list();
+      const hasNewer = this.hasNewer();
       if (last && hasList) {
         untracked(() => this.follow(last));
+        this.hadNewer = hasNewer;
       }
     });
     afterRenderEffect(() => {
@@ -233,20 +236,27 @@ export class ChatFeedComponent {
 
   private follow(last: ChatFeedItem): void {
     const isAnother = this.keyOf(last) !== this.formerLast;
+    // What came in while the live channel was lost is followed too, but not a page that one has scrolled to.
+    const isNews = isAnother && (last.elementIsNew || !this.hadNewer);
+    const isFollowed = isNews && this.wasNearEnd();
     this.formerLast = this.keyOf(last);
     if (this.isOpening) {
       this.isOpening = false;
       this.scrollToStart();
-    } else if (isAnother && last.elementIsNew) {
-      const isOwn = last.authorId === currentActor.id;
-      const isFollowed = this.scrollBottomIfNearBottom();
-      if (isOwn && !isFollowed) {
-        this.scrollToEnd();
-      }
-      if (isOwn || isFollowed) {
-        slideUp(this.element.querySelectorAll('kavo-chat-message'));
-      }
+    } else if (isFollowed || (isNews && last.elementIsNew && last.authorId === currentActor.id)) {
+      this.scrollToEnd();
+      slideUp(this.element.querySelectorAll('kavo-chat-message'));
     }
+  }
+
+  /** Goes by the message that was the last one: those that come in may be higher than the view. */
+  private wasNearEnd(): boolean {
+    const former = this.items().findLast((message) => this.keyOf(message) === this.formerLast);
+    const bubble = former && this.element.querySelector(`[id="${former.id}"]`);
+    const view = this.scrollerComponent().element;
+    return (
+      !!bubble && bubble.getBoundingClientRect().bottom - view.getBoundingClientRect().bottom <= NEAR_END
+    );
   }
 
   /** More than was asked for may be held, and is shown at once. */

@@ -191,8 +191,7 @@ export class ChatComponent {
   }
 
   protected openQuote(message: ChatFeedItem): void {
-    this.quote.set(message);
-    this.drafts.saveDraft(quoteDraft(this.chatId()), message);
+    this.keepQuote(message);
     this.composer().focus();
   }
 
@@ -244,11 +243,22 @@ export class ChatComponent {
     }
   }
 
-  /** What finds no room stays where it is, and tries again when the chat is opened anew. */
+  /** What finds no room stays where it is, and tries again once another message was sent or the chat is opened anew. */
   private async takeBack(message: SubmittedMessage): Promise<void> {
     if (await this.composer().giveBack(message.chatId, { ...message, text: message.body })) {
       this.feed.takeBack(message);
+      const quoted = this.messages()
+        ?.items()
+        .find(({ id }) => id === message.quotedMessageId);
+      if (quoted && !this.quote()) {
+        this.keepQuote(quoted);
+      }
     }
+  }
+
+  private keepQuote(message: ChatFeedItem): void {
+    this.quote.set(message);
+    this.drafts.saveDraft(quoteDraft(this.chatId()), message);
   }
 
   /** The server may have taken the quoted message since it was chosen, and given it an id. */

@@ -146,6 +146,10 @@ export class FooterInputComponent implements OnDestroy {
     () => !this.uploadInProgress() && (this.uploadAvailable() || !!this.texts()?.text().trim()),
   );
 
+  private readonly identity = computed<DraftIdentity>(() => ({
+    owner: this.draftOwner() ?? '',
+    ID: this.draftID() ?? '',
+  }));
   private additionalHeight = 0;
 
   constructor() {
@@ -159,9 +163,16 @@ export class FooterInputComponent implements OnDestroy {
     });
     effect(() => {
       const editor = this.editor();
-      const identity = { owner: this.draftOwner() ?? '', ID: this.draftID() ?? '' };
+      const identity = this.identity();
       if (editor) {
         untracked(() => this.open(editor, identity));
+      }
+    });
+    // A link may bring one for the conversation that is shown already.
+    effect(() => {
+      const preparedText = this.directChatText();
+      if (preparedText) {
+        untracked(() => this.texts()?.show(this.identity(), preparedText));
       }
     });
     afterNextRender(() => {
@@ -228,7 +239,7 @@ export class FooterInputComponent implements OnDestroy {
     if (!texts || (attachments.length > 0 && !isShown())) {
       return false;
     }
-    const isBack = await texts.giveBack({ owner: this.draftOwner() ?? '', ID: draftID }, text, mentions);
+    const isBack = await texts.giveBack({ ...this.identity(), ID: draftID }, text, mentions);
     if (isBack && isShown()) {
       this.uploads.restore(attachments);
     }

@@ -21,7 +21,7 @@ export function submitMessage(
   { body, quotedMessageId, actorId, ...message }: SubmittedMessage,
 ): Chat {
   const quoted = chat.chatMessages.find(({ id }) => id === quotedMessageId);
-  // The clock of this device may be behind, and the chat would sink in the list.
+  // A clock that is slow would put it on an earlier day, and the chat down the list.
   const sentAt = Math.max(message.timestamp, chat.latestMessage?.createdAt ?? 0);
   const pending = pendingChatMessage({
     chatId: message.chatId,

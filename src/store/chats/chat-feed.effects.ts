@@ -24,7 +24,7 @@ import {
   switchMap,
   take,
 } from 'rxjs';
-import { selectChatFeedState, selectIsSettled } from './chat-feed.reducer';
+import { selectChatFeedState, selectGap, selectIsSettled } from './chat-feed.reducer';
 import { ChatsActions } from './chats.actions';
 import { ChatsBackendService } from './chats-backend.service';
 import { chatsFeature } from './chats.reducer';
@@ -46,7 +46,12 @@ export class ChatFeedEffects {
       ofType(ChatsActions.chatSelected, ChatsActions.chatUnselected),
       switchMap((action) =>
         'chatId' in action
-          ? merge(this.loadOlder(action.chatId), this.loadAtIndex(action.chatId), this.renew(action.chatId))
+          ? merge(
+              this.loadOlder(action.chatId),
+              this.loadAtIndex(action.chatId),
+              this.renew(action.chatId),
+              this.fillGaps(action.chatId),
+            )
           : EMPTY,
       ),
     ),
@@ -131,13 +136,21 @@ export class ChatFeedEffects {
     ).pipe(exhaustMapLast(() => this.readOn(chatId)));
   }
 
-  private readOn(chatId: string): Observable<Action> {
-    const { cursor, newest } = this.feed();
+  /** The answer to an own message, or the list of chats, may be ahead of the live channel. */
+  private fillGaps(chatId: string): Observable<Action> {
+    return this.store.select(selectGap).pipe(
+      filter((gap) => gap !== null),
+      switchMap((gap) => this.readOn(chatId, gap)),
+    );
+  }
+
+  private readOn(chatId: string, from = (this.feed().cursor ?? 1) - 1): Observable<Action> {
+    const { newest } = this.feed();
     const read = (after: number) =>
       this.backend
         .getMessages(chatId, { after, count: Math.min(CHAT_RECOVER_COUNT, (newest ?? Infinity) - after) })
         .pipe(retryHttp({ retryableStatus: PASSING_FAILURES }));
-    return read((cursor ?? 1) - 1).pipe(
+    return read(from).pipe(
       expand(({ items }) => {
         const last = items.at(-1)?.sequenceNumber;
         return last && items.length === CHAT_RECOVER_COUNT && last !== newest ? read(last) : EMPTY;

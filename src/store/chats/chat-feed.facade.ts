@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { CHAT_PAGE_SIZE } from '@kavo/model/chats/chat-paging';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { createSelector, Store } from '@ngrx/store';
-import { distinctUntilChanged, ignoreElements, map, type Observable, tap } from 'rxjs';
+import { combineLatest, distinctUntilChanged, ignoreElements, map, type Observable, tap } from 'rxjs';
 import { type ChatFeedItem, createFeedItems } from './chat-feed-items';
 import { chatFeedFeature, selectChatFeed, selectIsLoadingRemoteFeed } from './chat-feed.reducer';
 import { ChatsActions } from './chats.actions';
@@ -62,10 +62,18 @@ export class ChatFeedFacade {
     );
   }
 
-  /** What the server refused of a chat, also on an earlier visit, until its composer has taken it back. */
+  /**
+   * What the server refused of a chat, also on an earlier visit, until its composer has taken it back. It is told again
+   * when a message was sent, for that has made room in the composer.
+   */
   getRejectedMessages(chatId: string): Observable<SubmittedMessage[]> {
-    return this.store.select(chatsFeature.selectRejectedMessages).pipe(
-      map((messages) => messages.filter((message) => message.chatId === chatId)),
+    return combineLatest([
+      this.store.select(chatsFeature.selectRejectedMessages),
+      this.store.select((state) => chatsFeature.selectEntities(state)[chatId]?.latestMessage?.pending),
+    ]).pipe(
+      map(([messages, isSending]) =>
+        isSending ? [] : messages.filter((message) => message.chatId === chatId),
+      ),
       distinctUntilChanged<SubmittedMessage[]>(deepEqual),
     );
   }

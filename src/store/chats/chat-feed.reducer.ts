@@ -1,5 +1,5 @@
 import { type ChatMessage } from '@kavo/model/chats/chat-message';
-import { messagesBetween } from '@kavo/model/chats/held-messages';
+import { endOfRun, messagesBetween } from '@kavo/model/chats/held-messages';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createFeature, createFeatureSelector, createReducer, createSelector, on } from '@ngrx/store';
 import { ChatsActions } from './chats.actions';
@@ -162,6 +162,11 @@ export const selectChatFeed = createSelector(
   chatFeedFeature.selectCursor,
   chatFeedFeature.selectNewest,
   (held, cursor, newest) => (held && cursor !== null ? messagesBetween(held, cursor, newest) : []),
+);
+
+/** The number after which messages are missing among those shown, or nothing when they are complete. */
+export const selectGap = createSelector(selectChatFeed, chatFeedFeature.selectCursor, (shown, cursor) =>
+  cursor === null ? null : endOfRun(shown, cursor - 1),
 );
 
 export const selectIsLoadingRemoteFeed = createSelector(

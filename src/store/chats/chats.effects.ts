@@ -44,6 +44,8 @@ import { type SubmittedMessage } from './submitted-message';
 
 /** In milliseconds. */
 const NEXT_TRY = 30_000;
+/** After these, whoever waits for the list goes on with what is held. */
+const MOST_RETRIES = 5;
 
 @Injectable()
 export class ChatsEffects {
@@ -174,7 +176,7 @@ export class ChatsEffects {
       return this.api.getChats().pipe(map((dtos) => this.toLoaded(dtos, asked)));
     }).pipe(
       // Whoever waits for the list goes on with what is held, and it is tried again later.
-      retryHttp({ retryLimit: 5 }),
+      retryHttp({ retryLimit: MOST_RETRIES }),
       catchError((error: unknown) => {
         reportError(error);
         return of(ChatsActions.chatsFailed());

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { type CreateChatMessageDTO } from '@kavo/core-api/chats/chats.dto';
 import { keyValueStore } from '@kavo/core/databases/key-value-store';
 import { pendingActionsTable } from '@kavo/core/databases/pending-actions-table';
 import { latest } from '../store.fixture';
@@ -170,9 +171,12 @@ describe('chats', () => {
     expect(items()?.at(-1)?.quotedMessage?.body).toBe('question');
 
     (await request('POST', '/messages')).flush(null, { status: 400, statusText: 'Bad Request' });
-    await vi.waitFor(() => expect(rejected()).toMatchObject([{ body: 'question' }]));
     const answer = await request('POST', '/messages');
     expect(answer.request.body).toMatchObject({ body: 'answer', quoted_message_id: undefined });
+    // Its text has to wait while another one is on its way: only then there may be room for it.
+    expect(rejected()).toEqual([]);
+    answer.flush(server.write('ada', (answer.request.body as CreateChatMessageDTO).client_content_id));
+    await vi.waitFor(() => expect(rejected()).toMatchObject([{ body: 'question' }]));
 
     // Another tab writes the chats meanwhile, and this one is closed.
     await vi.waitFor(async () => expect(await keyValueStore.get('rejected messages')).toHaveLength(1));
@@ -274,6 +278,22 @@ describe('chats', () => {
     reopen(() => numbers(1, 3).forEach(() => server.write('ben')));
     await settle();
     expect(shown()).toEqual(numbers(20, 104));
+  });
+
+  it('show what others wrote while the live channel is down, once anything tells of newer messages', async () => {
+    const server = new ChatServer(100);
+    const { chats, feed, shown, settle } = await start(server);
+    await settle();
+    feed.open(CHAT);
+    await settle();
+    numbers(1, 2).forEach(() => server.write('ben'));
+    chats.sendMessage({ ...message, body: 'answer' });
+    await settle();
+    expect(shown()).toEqual(numbers(60, 103));
+    numbers(1, 2).forEach(() => server.write('ben'));
+    chats.requestChats();
+    await settle();
+    expect(shown()).toEqual(numbers(60, 105));
   });
 
   it('can be read to both ends, whatever is still on its way from another place', async () => {

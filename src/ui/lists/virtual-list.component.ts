@@ -180,6 +180,8 @@ export class VirtualListComponent<Item> {
   private formerLayout?: RowLayout;
   /** What a list that is being thrown owes its scroll position: on iOS a new one would stop it. */
   private owed = 0;
+  /** Where the scroller stood when the rows were last looked at. */
+  private formerScrollTop = 0;
   private isScrolling = false;
   private isDrawingAhead = false;
   /** Of the rows in the last picture. */
@@ -305,6 +307,7 @@ export class VirtualListComponent<Item> {
   /** Which rows are in view. */
   private look(): void {
     const { scrollTop, clientHeight } = this.scroller();
+    this.formerScrollTop = scrollTop;
     const layout = this.layout();
     const above = scrollTop + this.owed - this.top;
     if (this.width() > 0 && this.items().length > 0) {
@@ -370,7 +373,7 @@ export class VirtualListComponent<Item> {
   /** The row at which reading begins; none at the top of everything, where what is new may come in. */
   private findAnchor(): Anchor | undefined {
     const layout = this.formerLayout;
-    const { scrollTop, clientHeight } = this.scroller();
+    const { scrollTop, clientHeight, scrollHeight } = this.scroller();
     const isUpwards = this.readUpwards();
     if (this.anchor && isUpwards) {
       // The view may become lower meanwhile, as by a composer that grows.
@@ -379,7 +382,10 @@ export class VirtualListComponent<Item> {
     if (this.anchor || !layout || (scrollTop <= 0 && !isUpwards)) {
       return this.anchor;
     }
-    const above = scrollTop + this.owed - this.top;
+    // When something below the list goes before the list has grown, the browser cuts the position off.
+    const isCutOff = isUpwards && scrollTop + clientHeight >= scrollHeight - 1;
+    const stoodAt = isCutOff ? Math.max(scrollTop, this.formerScrollTop) : scrollTop;
+    const above = stoodAt + this.owed - this.top;
     const [first, last] = [layout.rowAt(above), layout.rowAt(above + clientHeight)];
     const position = isUpwards ? last : this.firstSeen(layout, first, last);
     const key = layout.keyAt(position);

@@ -96,6 +96,40 @@ test('a chat with somebody opens, unless they take no messages', async ({ page, 
   await expect(page.getByRole('heading', { name: 'Anh Trần' })).toBeVisible();
 });
 
+test('a chat that opens late leaves whoever is making a group there', async ({ page, tenant }) => {
+  await signIn(page, 'ada', '/messages');
+  await page.getByRole('button', { name: 'New chat' }).click();
+  await tenant.control({ fail: { method: 'POST', path: '/api/v1/chats', delay: 5000 } });
+  const isGivenUp = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/api/v1/chats'));
+  await dialog(page, 'New chat').getByRole('button', { name: 'Anh Trần' }).press('Enter');
+  await page.getByRole('button', { name: 'New group chat' }).click();
+  await isGivenUp;
+  await dialog(page, 'Edit participants').getByRole('option', { name: 'Ben Okafor' }).click();
+});
+
+test('a new picture leaves the name that somebody else has given meanwhile', async ({
+  browser,
+  page,
+  tenant,
+}) => {
+  const other = await openSecondBrowser(browser, tenant);
+  const edit = async (each: Page) => {
+    await signIn(each, 'ben', `/messages/${earlyShiftChat}`);
+    await each.getByRole('button', { name: 'Chat info' }).click();
+    await each.getByRole('button', { name: 'Edit' }).click();
+    return dialog(each, 'Edit chat');
+  };
+  const picture = await edit(page);
+  const name = await edit(other);
+  await name.getByRole('textbox').fill('Very early shift');
+  await name.getByRole('button', { name: 'Save' }).click();
+  await expect(picture.getByRole('textbox')).toHaveValue('Very early shift');
+  await picture.locator('input[type=file]').setInputFiles(PICTURE);
+  await picture.getByRole('button', { name: 'Save' }).click();
+  await expect(dialog(other, 'Chat info').locator('img')).toBeVisible();
+  await expect(dialog(other, 'Chat info').getByRole('heading', { name: 'Very early shift' })).toBeVisible();
+});
+
 test('an administrator looks after a group chat, and hands it on before leaving', async ({
   browser,
   page,

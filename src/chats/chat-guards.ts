@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
-import { concat, defer, first, ignoreElements, map, switchMap } from 'rxjs';
+import { concat, first, ignoreElements, map, switchMap } from 'rxjs';
 
 export const chatEnabledGuard: CanActivateFn = () =>
   inject(RuntimeConfigService).chatEnabled || inject(Router).parseUrl('/newsfeed');
@@ -15,16 +15,12 @@ export const chatExistsGuard: CanActivateFn = ({ params }) => {
     first(),
     map((chat) => !!chat),
   );
-  const ask$ = defer(() => {
-    chats.requestChats();
-    return chats.isLoading().pipe(first((isLoading) => !isLoading));
-  });
   return (navigator.onLine ? chats.isSettled() : chats.isInitialized()).pipe(
     first(Boolean),
     switchMap(() => isHeld$),
     // A push message may tell of a new chat before the live channel is back.
     switchMap((isHeld) =>
-      isHeld || !navigator.onLine ? [isHeld] : concat(ask$.pipe(ignoreElements()), isHeld$),
+      isHeld || !navigator.onLine ? [isHeld] : concat(chats.reloadChats().pipe(ignoreElements()), isHeld$),
     ),
     map((isHeld) => isHeld || router.parseUrl('/messages')),
   );

@@ -1,14 +1,14 @@
 import { Location } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, Router } from '@angular/router';
+import { ActivatedRoute, NavigationStart, Router } from '@angular/router';
 import { MESSAGES_ROUTE_NAME } from '@kavo/core/navigation/navigation.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
 import { UsersFacade } from '@kavo/store/users/users.facade';
 import { type TextKey } from '@kavo/translations/text-key';
-import { catchError, EMPTY, map, type Observable, switchMap } from 'rxjs';
+import { catchError, EMPTY, filter, map, type Observable, switchMap, takeUntil } from 'rxjs';
 
 /** A link to the chat with somebody, which begins when there is none; it may bring a text for the composer. */
 @Component({ selector: 'kavo-chat-with-me', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
@@ -21,10 +21,12 @@ export class ChatWithMeComponent {
 
   constructor() {
     const route = inject(ActivatedRoute);
+    const isLeaving$ = this.router.events.pipe(filter((event) => event instanceof NavigationStart));
     route.paramMap
       .pipe(
         map((params) => params.get('userId') ?? ''),
-        switchMap((userId) => this.findChat(userId)),
+        // Whoever opens something else meanwhile is not taken away from it.
+        switchMap((userId) => this.findChat(userId).pipe(takeUntil(isLeaving$))),
         takeUntilDestroyed(),
       )
       .subscribe((chatId) => {

@@ -15,6 +15,7 @@ import { UserListStartDirective } from '@kavo/ui/people/user-list-start.directiv
 import { UserListComponent } from '@kavo/ui/people/user-list.component';
 import { PeoplePages } from '@kavo/users/pickers/people-pages';
 import { PickerPageComponent } from '@kavo/users/pickers/picker-page.component';
+import { finalize, type Subscription } from 'rxjs';
 import { chatOpener } from './chat-opener';
 
 /** Everybody to whom one may write; a click opens the chat with them. The way to a new group chat stands above. */
@@ -87,13 +88,16 @@ export class CreateChatComponent {
   private readonly snackbars = inject(SnackbarService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly openChat = chatOpener();
+  private opening?: Subscription;
 
   constructor() {
     const users = inject(UsersFacade);
     this.pages.list((query) => users.getShortProfilesFromApi$({ ...query, restriction: 'CHAT' }));
   }
 
+  /** Whoever has gone on to a group is not taken away from it by the chat with somebody. */
   protected createGroupChat(): void {
+    this.opening?.unsubscribe();
     this.pages.updateSearchTerm('');
     this.dialogs.modal(() => import('./create-group-chat.component').then((m) => m.CreateGroupChatComponent));
   }
@@ -103,13 +107,15 @@ export class CreateChatComponent {
       return;
     }
     this.isOpening.set(true);
-    this.chats
+    this.opening = this.chats
       .createPrivateChat(user)
-      .pipe(takeUntilDestroyed(this.destroyRef))
+      .pipe(
+        takeUntilDestroyed(this.destroyRef),
+        finalize(() => this.isOpening.set(false)),
+      )
       .subscribe({
         next: ({ id }) => this.openChat(id),
         error: (error: unknown) => {
-          this.isOpening.set(false);
           this.snackbars.dispatchError(refusalText(error, 'CHAT.permissionDenied'), {
             withTranslation: true,
           });

@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type User } from '@kavo/model/users/user';
 import { refusalText } from '@kavo/store/chats/refusal-text';
-import { ChatsFacade } from '@kavo/store/chats/chats.facade';
 import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
@@ -15,19 +14,12 @@ import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@ka
 import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
 import { AvatarBubblesBarComponent } from '@kavo/ui/people/avatar-bubbles-bar.component';
 import { chatOpener } from './chat-opener';
+import { type GroupChatCreation } from './group-chat-creation';
 import { GroupChatInfoInputComponent, isChatName } from './group-chat-info-input.component';
-
-/** What one has entered here, kept while one goes back to the members, also while the chat is being made. */
-export class NewGroupChat {
-  readonly name = signal('');
-  readonly avatarId = signal<string | undefined>(undefined);
-  readonly avatarUrl = signal<string | undefined>(undefined);
-  readonly isBeingMade = signal(false);
-}
 
 export interface CreateGroupChatInfoDialogData {
   members: readonly User[];
-  chat: NewGroupChat;
+  chat: GroupChatCreation;
 }
 
 /** Names a new group chat and opens it. Closes with those who were dropped from its members here. */
@@ -55,17 +47,17 @@ export interface CreateGroupChatInfoDialogData {
           kavoTopBarRight
           type="button"
           class="btn primary"
-          [class.loading]="chat.isBeingMade()"
+          [class.loading]="chat.isRunning()"
           [disabled]="!canCreate()"
           (click)="create()"
         >
           <span>{{ 'TOPBAR.buttonCreate' | translate }}</span>
-          @if (chat.isBeingMade()) {
+          @if (chat.isRunning()) {
             <kavo-spinner [diameter]="18" />
           }
         </button>
       </kavo-top-bar>
-      <kavo-content [inert]="chat.isBeingMade()">
+      <kavo-content [inert]="chat.isRunning()">
         <kavo-group-chat-info-input
           [(name)]="chat.name"
           [(avatarUrl)]="chat.avatarUrl"
@@ -90,7 +82,6 @@ export interface CreateGroupChatInfoDialogData {
 })
 export class CreateGroupChatInfoComponent {
   protected readonly dialog = inject<DialogReference<unknown, readonly User[]>>(DialogReference);
-  private readonly chats = inject(ChatsFacade);
   private readonly snackbars = inject(SnackbarService);
   private readonly dialogs = inject(DialogService);
   /** This one and those below, to which one can go back while the chat is being made. */
@@ -105,7 +96,7 @@ export class CreateGroupChatInfoComponent {
   );
   protected readonly avatarUploadInProgress = signal(false);
   protected readonly canCreate = computed(
-    () => isChatName(this.chat.name()) && !this.avatarUploadInProgress() && !this.chat.isBeingMade(),
+    () => isChatName(this.chat.name()) && !this.avatarUploadInProgress() && !this.chat.isRunning(),
   );
 
   constructor() {
@@ -118,23 +109,15 @@ export class CreateGroupChatInfoComponent {
 
   /** Goes on when the dialogs are closed meanwhile: the chat then waits in the list. */
   protected create(): void {
-    this.chat.isBeingMade.set(true);
-    this.chats
-      .createGroupChat({
-        title: this.chat.name(),
-        avatarId: this.chat.avatarId(),
-        memberIds: this.users().map(({ id }) => id),
-      })
-      .subscribe({
-        next: (chatId) => {
-          if (this.dialogsOfCreation.some((dialog) => this.dialogs.openDialogs.includes(dialog))) {
-            this.openChat(chatId);
-          }
-        },
-        error: (error: unknown) => {
-          this.chat.isBeingMade.set(false);
-          this.snackbars.dispatchError(refusalText(error), { withTranslation: true });
-        },
-      });
+    this.chat.create(this.users().map(({ id }) => id)).subscribe({
+      next: (chatId) => {
+        if (this.dialogsOfCreation.some((dialog) => this.dialogs.openDialogs.includes(dialog))) {
+          this.openChat(chatId);
+        }
+      },
+      error: (error: unknown) => {
+        this.snackbars.dispatchError(refusalText(error), { withTranslation: true });
+      },
+    });
   }
 }

@@ -13,8 +13,8 @@ import { PickerPageComponent } from '@kavo/users/pickers/picker-page.component';
 import {
   CreateGroupChatInfoComponent,
   type CreateGroupChatInfoDialogData,
-  NewGroupChat,
 } from './create-group-chat-info.component';
+import { GroupChatCreation } from './group-chat-creation';
 
 /** Picks the members of a new group chat, which gets its name in the next dialog. */
 @Component({
@@ -27,7 +27,7 @@ import {
     UserListComponent,
     UserSelectItemComponent,
   ],
-  providers: [PeoplePages],
+  providers: [GroupChatCreation, PeoplePages],
   template: `
     <kavo-picker-page
       titleKey="CHAT.titleSelectPartner"
@@ -80,7 +80,7 @@ export class CreateGroupChatComponent {
   private readonly dialogs = inject(DialogService);
   /** In the order in which they were picked. */
   protected readonly selectedUsers = signal<readonly User[]>([]);
-  private readonly chat = new NewGroupChat();
+  private readonly chat = inject(GroupChatCreation);
 
   constructor() {
     const users = inject(UsersFacade);

@@ -22,7 +22,7 @@ export class ChatMembersService {
       pickerTitleKey: 'CHAT.titleEditGroupChatMembers',
       plainRole: 'user',
       getPage: (query) => this.backend.getMembers({ ...query, chatId }),
-      add: (memberIds) => this.backend.addMembers$({ chatId, memberIds }),
+      add: (memberIds) => this.chats.addUsersToGroup({ chatId, memberIds }),
       setRole: (memberId, role) => this.setRole({ chatId, memberId, role: role as ChatMemberRole }),
       remove: (memberId) => this.remove({ chatId, memberIds: [memberId] }),
     };

@@ -1,4 +1,5 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { type UpdatedChatDTO } from '@kavo/core-api/chats/chats.dto';
 import { SrcSetService } from '@kavo/core/media/src-set.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
@@ -12,6 +13,7 @@ import { ContentComponent } from '@kavo/ui/frame/content.component';
 import { PageComponent } from '@kavo/ui/frame/page.component';
 import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
 import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
+import { filter } from 'rxjs';
 import { GroupChatInfoInputComponent, isChatName } from '../creation/group-chat-info-input.component';
 
 /** Changes the name and the picture of a group chat; closes with what has changed. */
@@ -48,7 +50,7 @@ import { GroupChatInfoInputComponent, isChatName } from '../creation/group-chat-
       </kavo-top-bar>
       <kavo-content [inert]="isSaving()">
         <kavo-group-chat-info-input
-          [avatarUrl]="avatarUrl"
+          [avatarUrl]="avatarUrl()"
           [(name)]="chatName"
           [(avatarId)]="newAvatarId"
           [(avatarUploadInProgress)]="avatarUploadInProgress"
@@ -63,17 +65,25 @@ export class EditGroupChatInfoComponent {
   private readonly chats = inject(ChatsFacade);
   private readonly snackbars = inject(SnackbarService);
 
-  private readonly chat = inject<Chat>(DIALOG_DATA);
-  private readonly previousChatName = this.chat.title ?? '';
-  protected readonly avatarUrl = inject(SrcSetService).avatarSrc(this.chat.avatar, 'x288');
-  protected readonly chatName = signal(this.previousChatName);
+  private readonly opened = inject<Chat>(DIALOG_DATA);
+  private readonly chat = toSignal(this.chats.getChatById(this.opened.id).pipe(filter((chat) => !!chat)), {
+    initialValue: this.opened,
+  });
+  private readonly sources = inject(SrcSetService);
+  protected readonly avatarUrl = computed(() => this.sources.avatarSrc(this.chat().avatar, 'x288'));
+  private readonly previousChatName = computed(() => this.chat().title ?? '');
+  /** Until somebody writes here it follows the chat: a new picture must not take back a name from elsewhere. */
+  protected readonly chatName = linkedSignal<string, string>({
+    source: this.previousChatName,
+    computation: (name, previous) => (previous && previous.value !== previous.source ? previous.value : name),
+  });
   protected readonly newAvatarId = signal<string | undefined>(undefined);
   protected readonly avatarUploadInProgress = signal(false);
   protected readonly isSaving = signal(false);
   protected readonly canSave = computed(
     () =>
       isChatName(this.chatName()) &&
-      (!!this.newAvatarId() || this.chatName() !== this.previousChatName) &&
+      (!!this.newAvatarId() || this.chatName() !== this.previousChatName()) &&
       !this.avatarUploadInProgress() &&
       !this.isSaving(),
   );
@@ -83,7 +93,7 @@ export class EditGroupChatInfoComponent {
     const avatarId = this.newAvatarId();
     const changes: UpdatedChatDTO = { title: this.chatName(), ...(avatarId && { avatar_id: avatarId }) };
     this.isSaving.set(true);
-    this.chats.updateChat(this.chat.id, changes).subscribe({
+    this.chats.updateChat(this.opened.id, changes).subscribe({
       next: () => this.dialog.close(changes),
       error: (error: unknown) => {
         this.isSaving.set(false);

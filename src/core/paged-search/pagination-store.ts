@@ -149,7 +149,10 @@ export class PaginationStore<Item> implements OnDestroy {
   }
 
   private add({ results: page, cursor, hasMore, searchTerm }: SearchPage<Item>, isFirst: boolean): void {
-    const results = isFirst ? page : [...this.state.value.results, ...page];
+    const ids = new Set(page.map(this.selectId));
+    // Who has moved to a later page meanwhile comes once more.
+    const before = isFirst ? [] : this.state.value.results.filter((item) => !ids.has(this.selectId(item)));
+    const results = [...before, ...page];
     this.patch({ results, lastApiResults: results, cursor, hasMore, lastSearchTerm: searchTerm });
   }
 

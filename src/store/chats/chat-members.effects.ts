@@ -4,12 +4,14 @@ import { retryHttp } from '@kavo/core/http/retry-http';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { toChatMemberRoleUpdateDto, toChatMembersRemoveDto } from '@kavo/model/chats/chat.requests';
 import { newestNumber } from '@kavo/model/chats/held-messages';
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import {
   catchError,
   EMPTY,
   exhaustMap,
+  filter,
   groupBy,
   map,
   mergeMap,
@@ -17,6 +19,7 @@ import {
   of,
   type OperatorFunction,
   switchMap,
+  takeUntil,
 } from 'rxjs';
 import { ChatsActions } from './chats.actions';
 import { chatsFeature } from './chats.reducer';
@@ -37,6 +40,7 @@ export class ChatMembersEffects {
         this.api.updateChatMemberSettings(chatId, { muted: notificationOff }).pipe(
           retryHttp(),
           map(() => ChatsActions.groupChatMuted({ chatId, notificationOff })),
+          takeUntil(this.mutingTold(chatId, notificationOff)),
           catchError((error: unknown) => {
             this.sayWhy(error);
             return EMPTY;
@@ -74,34 +78,44 @@ export class ChatMembersEffects {
   readonly updateUserRole$ = createEffect(() =>
     this.actions.pipe(
       ofType(ChatsActions.updateUser),
-      mergeMap(({ params }) =>
-        this.api.updateChatMembers(params.chatId, toChatMemberRoleUpdateDto(params)).pipe(
+      mergeMap(({ params }) => {
+        const asked = this.chats()[params.chatId]?.members;
+        return this.api.updateChatMembers(params.chatId, toChatMemberRoleUpdateDto(params)).pipe(
           retryHttp(),
-          map(() => ChatsActions.userUpdated({ params })),
+          map(() => ChatsActions.userUpdated({ params, asked })),
           catchError((error: unknown) => {
             this.sayWhy(error);
             return of(ChatsActions.userUpdateError({ params, error }));
           }),
-        ),
-      ),
+        );
+      }),
     ),
   );
 
   readonly removeUserFromGroup$ = createEffect(() =>
     this.actions.pipe(
       ofType(ChatsActions.removeUserFromGroup),
-      mergeMap(({ params }) =>
-        this.api.updateChatMembers(params.chatId, toChatMembersRemoveDto(params)).pipe(
+      mergeMap(({ params }) => {
+        const asked = this.chats()[params.chatId]?.members;
+        return this.api.updateChatMembers(params.chatId, toChatMembersRemoveDto(params)).pipe(
           retryHttp(),
-          map(() => ChatsActions.userRemoved({ params })),
+          map(() => ChatsActions.userRemoved({ params, asked })),
           catchError((error: unknown) => {
             this.sayWhy(error);
             return of(ChatsActions.userRemoveError({ params, error }));
           }),
-        ),
-      ),
+        );
+      }),
     ),
   );
+
+  /** The live channel was faster, and may tell of another device's later wish before the answer comes. */
+  private mutingTold(chatId: string, notificationOff: boolean): Observable<unknown> {
+    return this.actions.pipe(
+      ofType(RealTimeActions.changeChatMemberSettings),
+      filter((told) => told.chatId === chatId && told.notificationOff === notificationOff),
+    );
+  }
 
   private newestIn(chatId: string): number {
     return newestNumber(this.chats()[chatId]?.chatMessages ?? []);

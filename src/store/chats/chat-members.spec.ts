@@ -1,5 +1,5 @@
 import { type ChatDTO } from '@kavo/core-api/chats/chats.dto';
-import { fromChatDto } from '@kavo/model/chats/chat.mapper';
+import { fromChatDto, fromChatOverviewDto } from '@kavo/model/chats/chat.mapper';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { latest } from '../store.fixture';
 import { CHAT, ChatServer, startChats } from './chat-server.fixture';
@@ -63,9 +63,38 @@ it('knows what an administrator has changed while the live channel is down', asy
   const { chats, request } = startChats();
   const chat = latest(chats.getChatById(CHAT));
   (await request('GET', '/chats')).flush([new ChatServer(1).overview()]);
-  chats.updateUserRole({ chatId: CHAT, memberId: 'ben', role: 'admin' });
+  chats.addUsersToGroup({ chatId: CHAT, memberIds: ['carla'] }).subscribe();
   (await request('PATCH', '/members')).flush([]);
-  chats.removeUserFromGroup({ chatId: CHAT, memberIds: ['ada'] });
+  chats.updateUserRole({ chatId: CHAT, memberId: 'carla', role: 'admin' });
   (await request('PATCH', '/members')).flush([]);
-  expect(chat()?.members).toEqual([{ memberId: 'ben', role: 'admin', deleted: false }]);
+  chats.removeUserFromGroup({ chatId: CHAT, memberIds: ['ada', 'ben'] });
+  (await request('PATCH', '/members')).flush([]);
+  expect(chat()?.members).toEqual([{ memberId: 'carla', role: 'admin', deleted: false }]);
+});
+
+it('keeps what the live channel has told of members since they were changed here', async () => {
+  const { chats, request, store } = startChats();
+  const chat = latest(chats.getChatById(CHAT));
+  const overview = new ChatServer(1).overview();
+  (await request('GET', '/chats')).flush([overview]);
+  chats.updateUserRole({ chatId: CHAT, memberId: 'ben', role: 'user' });
+  const answer = await request('PATCH', '/members');
+  const members = [{ user_id: 'ben', role: 'ADMIN' as const }];
+  store.dispatch(RealTimeActions.chatMembersUpdated({ chat: fromChatOverviewDto({ ...overview, members }) }));
+  answer.flush([]);
+  expect(chat()?.members).toMatchObject([{ memberId: 'ben', role: 'admin' }]);
+});
+
+it('stays muted or not as another tab has wished since, whenever the answer comes', async () => {
+  const { chats, request, store } = startChats();
+  const chat = latest(chats.getChatById(CHAT));
+  (await request('GET', '/chats')).flush([new ChatServer(1).overview()]);
+  chats.muteGroupChat(CHAT, true);
+  const answer = await request('PATCH', '/member-settings');
+  for (const notificationOff of [true, false]) {
+    store.dispatch(
+      RealTimeActions.changeChatMemberSettings({ chatId: CHAT, notificationOff, isArchived: false }),
+    );
+  }
+  expect([answer.cancelled, chat()?.notificationOff]).toEqual([true, false]);
 });

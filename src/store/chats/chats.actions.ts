@@ -1,5 +1,5 @@
 import { type SrcSetImage } from '@kavo/model/attachments/src-set';
-import { type Chat, type ChatMemberRole } from '@kavo/model/chats/chat';
+import { type Chat, type ChatMember, type ChatMemberRole } from '@kavo/model/chats/chat';
 import { type ChatMessage } from '@kavo/model/chats/chat-message';
 import { type ReactionType } from '@kavo/model/reactions';
 import { type TranslationStatus } from '@kavo/model/translation-status';
@@ -20,8 +20,13 @@ interface MemberRoleUpdate {
   params: { chatId: string; memberId: string; role: ChatMemberRole };
 }
 
-interface MembersRemoval {
+interface MembersChange {
   params: { chatId: string; memberIds: string[] };
+}
+
+interface DoneChange {
+  /** The members that were held when the server was asked: others mean that the live channel has told of later ones. */
+  asked?: ChatMember[];
 }
 
 /** Messages as the server has sent them. */
@@ -55,11 +60,12 @@ const list = createActionGroup({
     'Archive Chat': props<{ chatId: string; isArchived: boolean }>(),
     'Chat archived': props<{ chatId: string; isArchived: boolean }>(),
     'Update User': props<MemberRoleUpdate>(),
-    'User Updated': props<MemberRoleUpdate>(),
+    'User Updated': props<MemberRoleUpdate & DoneChange>(),
     'User Update Error': props<MemberRoleUpdate & { error: unknown }>(),
-    'Remove User From Group': props<MembersRemoval>(),
-    'User Removed': props<MembersRemoval>(),
-    'User Remove Error': props<MembersRemoval & { error: unknown }>(),
+    'Remove User From Group': props<MembersChange>(),
+    'User Removed': props<MembersChange & DoneChange>(),
+    'User Remove Error': props<MembersChange & { error: unknown }>(),
+    'Users Added': props<MembersChange & DoneChange>(),
   },
 });
 

@@ -15,7 +15,17 @@ import { mapReactionUser } from '@kavo/model/users/user.mapper';
 import { generateUuid } from '@kavo/platform/text/uuid';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { Store } from '@ngrx/store';
-import { combineLatest, distinctUntilChanged, first, map, type Observable, of, switchMap, tap } from 'rxjs';
+import {
+  combineLatest,
+  defer,
+  distinctUntilChanged,
+  first,
+  map,
+  type Observable,
+  of,
+  switchMap,
+  tap,
+} from 'rxjs';
 import { browserTargetLanguage } from '../translations/target-language';
 import { splitSearchTerm, UsersFacade } from '../users/users.facade';
 import { type ChatMetaData, toChatMetaData } from './chat-reference';
@@ -89,6 +99,14 @@ export class ChatsFacade {
 
   requestChats(): void {
     this.store.dispatch(ChatsActions.chatsRequested());
+  }
+
+  /** Emits once the server has sent the list anew or failed to. */
+  reloadChats(): Observable<unknown> {
+    return defer(() => {
+      this.requestChats();
+      return this.isLoading().pipe(first((isLoading) => !isLoading));
+    });
   }
 
   /* ---------- one chat ---------- */
@@ -189,6 +207,16 @@ export class ChatsFacade {
 
   removeUserFromGroup(params: { chatId: string; memberIds: string[] }): void {
     this.store.dispatch(ChatsActions.removeUserFromGroup({ params }));
+  }
+
+  /** A failure is for the caller to show. */
+  addUsersToGroup(params: { chatId: string; memberIds: string[] }): Observable<unknown> {
+    return defer(() => {
+      const asked = this.held()[params.chatId]?.members;
+      return this.backend
+        .addMembers$(params)
+        .pipe(tap(() => this.store.dispatch(ChatsActions.usersAdded({ params, asked }))));
+    });
   }
 
   /** Whom one may mention in the chat. */

@@ -1,5 +1,5 @@
 import { currentActor } from '@kavo/core/sign-in/current-actor';
-import { type Chat } from '@kavo/model/chats/chat';
+import { type Chat, type ChatMember } from '@kavo/model/chats/chat';
 import {
   asDeletedChatMessage,
   asRestoredChatMessage,
@@ -25,6 +25,15 @@ const change = (state: ChatListState, chatId: string, map: (chat: Chat) => Parti
   const changes = chat && map(chat);
   return changes && changes !== chat ? chatsAdapter.updateOne({ id: chatId, changes }, state) : state;
 };
+
+/** The live channel may be down, and the only administrator could not leave after appointing another one. */
+const changeMembers = (
+  state: ChatListState,
+  chatId: string,
+  asked: ChatMember[] | undefined,
+  map: (members: ChatMember[]) => ChatMember[],
+): ChatListState =>
+  change(state, chatId, (chat) => (chat.members === asked ? { members: map(asked) } : chat));
 
 const changeMessage = (
   state: ChatListState,
@@ -80,16 +89,21 @@ const reducer = createReducer(
   on(RealTimeActions.chatMembersUpdated, (state, { chat: { id, members } }) =>
     change(state, id, () => ({ members })),
   ),
-  // The live channel may be down, and the only administrator could not leave after appointing another one.
-  on(ChatsActions.userUpdated, (state, { params: { chatId, memberId, role } }) =>
-    change(state, chatId, ({ members }) => ({
-      members: members.map((member) => (member.memberId === memberId ? { ...member, role } : member)),
-    })),
+  on(ChatsActions.userUpdated, (state, { params: { chatId, memberId, role }, asked }) =>
+    changeMembers(state, chatId, asked, (members) =>
+      members.map((member) => (member.memberId === memberId ? { ...member, role } : member)),
+    ),
   ),
-  on(ChatsActions.userRemoved, (state, { params: { chatId, memberIds } }) =>
-    change(state, chatId, ({ members }) => ({
-      members: members.filter(({ memberId }) => !memberIds.includes(memberId)),
-    })),
+  on(ChatsActions.userRemoved, (state, { params: { chatId, memberIds }, asked }) =>
+    changeMembers(state, chatId, asked, (members) =>
+      members.filter(({ memberId }) => !memberIds.includes(memberId)),
+    ),
+  ),
+  on(ChatsActions.usersAdded, (state, { params: { chatId, memberIds }, asked }) =>
+    changeMembers(state, chatId, asked, (members) => [
+      ...members.filter(({ memberId }) => !memberIds.includes(memberId)),
+      ...memberIds.map((memberId) => ({ memberId, role: 'user' as const, deleted: false })),
+    ]),
   ),
   on(ChatsActions.groupChatMuted, (state, { chatId, notificationOff }) =>
     change(state, chatId, () => ({ notificationOff })),

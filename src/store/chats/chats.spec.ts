@@ -253,6 +253,16 @@ describe('chats', () => {
     expect(list()?.map(({ id }) => id)).toEqual([CHAT]);
   });
 
+  it('are there as they were last, when the server cannot send them for long', async () => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    const { chats, request } = startChats();
+    const isSettled = latest(chats.isSettled());
+    while (!isSettled()) {
+      (await request('GET', '/chats')).flush(null, { status: 500, statusText: 'Internal Server Error' });
+    }
+    expect(latest(chats.isLoading())()).toBe(false);
+  });
+
   it('miss nothing when the live channel is lost while pages are on their way', async () => {
     const server = new ChatServer(100);
     const { feed, items, shown, settle, live } = await start(server);

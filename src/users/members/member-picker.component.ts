@@ -64,7 +64,7 @@ import { type Member, type MembersSource } from './members-source';
           <kavo-top-bar-progress-widget />
         }
       </kavo-top-bar>
-      <kavo-content>
+      <kavo-content [inert]="isSending()">
         <kavo-user-list
           role="listbox"
           aria-multiselectable="true"

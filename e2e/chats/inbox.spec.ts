@@ -40,7 +40,7 @@ test('the search finds chats, people and messages, and keeps the last one', asyn
     .getByRole('link', { name: 'Gates 1 to 8' })
     .first()
     .click({ modifiers: ['Control'] });
-  await (await another).close();
+  await another;
   await expect(chip('All')).toBeVisible();
   await field.fill('staplerschein');
   await page.getByRole('link', { name: 'Forklift licence' }).click();

@@ -1,7 +1,9 @@
 const nameOf = (id: string) => `kavo-write-${id}`;
 
-/** What this tab holds or has asked for. */
+/** What this tab holds. */
 const own = new Set<string>();
+/** Settles with the claims that were made so far. */
+let claims: Promise<unknown> = Promise.resolve();
 
 /**
  * Claims a stored write for this tab. Nothing comes back while another tab holds it; the claim of a tab that has gone is
@@ -12,19 +14,25 @@ export function holdWrite(id: string): Promise<(() => void) | undefined> {
     // Sent twice, a creation is still made once: the server knows it by its id.
     return Promise.resolve(() => undefined);
   }
-  own.add(nameOf(id));
-  return new Promise((resolve, reject) => {
+  const name = nameOf(id);
+  const claim = new Promise<(() => void) | undefined>((resolve, reject) => {
     navigator.locks
-      .request(nameOf(id), { ifAvailable: true }, (lock) =>
-        lock ? new Promise<void>((release) => resolve(release)) : resolve(undefined),
-      )
-      .finally(() => own.delete(nameOf(id)))
+      .request(name, { ifAvailable: true }, (lock) => {
+        if (!lock) {
+          return resolve(undefined);
+        }
+        own.add(name);
+        return new Promise<void>((release) => resolve(release)).finally(() => own.delete(name));
+      })
       .catch(reject);
   });
+  claims = Promise.allSettled([claims, claim]);
+  return claim;
 }
 
 /** Tells the stored writes that another tab is about to send, and of whose end this one hears nothing. */
 export async function findForeignWrites(): Promise<(id: string) => boolean> {
+  await claims;
   const { held = [] } = 'locks' in navigator ? await navigator.locks.query() : {};
   const foreign = new Set(held.map(({ name }) => name).filter((name = '') => !own.has(name)));
   return (id) => foreign.has(nameOf(id));

@@ -1,8 +1,10 @@
-import { inject, Injectable } from '@angular/core';
+import { DestroyRef, inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { pageFocus$ } from '@kavo/platform/page/page-focus';
 import { waitUntilOnline } from '@kavo/platform/requests/wait-until-online';
 import { Actions } from '@ngrx/effects';
 import { Store, type Action } from '@ngrx/store';
-import { first, firstValueFrom, lastValueFrom } from 'rxjs';
+import { filter, first, firstValueFrom, lastValueFrom, skip } from 'rxjs';
 import { pendingActionsTable, toPendingAction, type PendingAction } from '../databases/pending-actions-table';
 import { reportError } from '../error-reporting/error-reporting';
 import { currentActor } from '../sign-in/current-actor';
@@ -20,6 +22,9 @@ interface Write {
   held: Promise<(() => void) | undefined>;
 }
 
+/** In milliseconds. */
+const FREED_AFTER = 1000;
+
 const NO_ANSWER = Symbol('no answer');
 
 /**
@@ -30,6 +35,7 @@ const NO_ANSWER = Symbol('no answer');
 export class OptimisticContentHandlerService {
   private readonly store = inject(Store);
   private readonly actions = inject(Actions);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly handlers = new Map(
     (inject(OPTIMISTIC_HANDLER_REGISTRATION, { optional: true }) ?? []).map((handler) => [
       handler.type,
@@ -64,12 +70,22 @@ export class OptimisticContentHandlerService {
   }
 
   private async begin(): Promise<void> {
-    this.queue = [...(await this.findUnsent()), ...this.queue];
+    await this.takeOver();
+    // Whoever closes a tab comes to another one, while the browser still frees what the former held.
+    pageFocus$
+      .pipe(skip(1), filter(Boolean), takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => setTimeout(() => void this.takeOver(), FREED_AFTER));
+  }
+
+  /** What earlier pages of this user left unsent goes first. */
+  private async takeOver(): Promise<void> {
+    const unsent = await this.findUnsent();
+    this.queue = [...unsent, ...this.queue];
     this.isReady = true;
     void this.send();
   }
 
-  /** What earlier pages of this user left unsent, and no other tab is about to send. */
+  /** Only what no other tab is about to send. */
   private async findUnsent(): Promise<Write[]> {
     const unsent: Write[] = [];
     for (const action of await pendingActionsTable.listPendingActions()) {

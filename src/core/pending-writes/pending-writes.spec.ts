@@ -24,13 +24,12 @@ const signIn = (id: string) => currentActor.set({ id, firstName: '', lastName: '
 /** Locks of the kind that the queue takes; those of a page that has gone are free. */
 function startPage() {
   const held = new Set<string>();
-  const others = [...pages];
   pages.push(held);
   vi.stubGlobal('navigator', {
     onLine: true,
     locks: {
       request: async (name: string, _: object, work: (lock: object | null) => Promise<void>) => {
-        if ([...others, held].some((locks) => locks.has(name))) {
+        if (pages.some((locks) => locks.has(name))) {
           return work(null);
         }
         held.add(name);
@@ -112,6 +111,20 @@ describe('pending writes', () => {
       'confirmed a',
       'confirmed b',
     ]);
+  });
+
+  it('of a tab that is closed are sent by the one that comes into view', async () => {
+    const first = startPage();
+    first.submit('a');
+    await vi.waitFor(async () => expect(await stored()).toEqual(['a']));
+    const second = startPage();
+    second.submit('b');
+    expect(await second.answer(200)).toBe('b');
+    dispatchEvent(new Event('blur'));
+    first.close();
+    dispatchEvent(new Event('focus'));
+    expect(await second.answer(200)).toBe('a');
+    await vi.waitFor(async () => expect(await stored()).toEqual([]));
   });
 
   it('are left to their tab while it is open, and to the user who made them', async () => {

@@ -30,11 +30,20 @@ async function slowDown(page: Page): Promise<void> {
 const SCREEN = 'h1, [role=heading]';
 const POST = 'kavo-post h2';
 
-/** Runs in the page, as text. It tells by the console, since asking the page for it would take the page's time. */
-const noteFirst = (selector: string) => `(function look() {
-  const isThere = document.querySelector('${selector}')?.textContent && !document.querySelector('[type=password]');
-  requestAnimationFrame(isThere ? () => console.log('${selector} at ' + Date.now()) : look);
-})()`;
+/** Runs in the page, as text: asks the browser when it has painted the element, and tells it by the console. */
+const noteFirst = (selector: string) => `
+  new PerformanceObserver((list) => {
+    const [{ renderTime }] = list.getEntries();
+    console.log('${selector} at ' + Math.round(performance.timeOrigin + renderTime));
+  }).observe({ type: 'element', buffered: true });
+  new MutationObserver((_, observer) => {
+    const element = document.querySelector('${selector}');
+    if (element?.textContent && !document.querySelector('[type=password]')) {
+      observer.disconnect();
+      element.setAttribute('elementtiming', '');
+    }
+  }).observe(document, { childList: true, subtree: true, characterData: true });
+`;
 
 async function first(selector: string, page: Page): Promise<number> {
   const start = `${selector} at `;

@@ -3,6 +3,9 @@ import { browserLanguage } from './choose-language';
 
 const PATTERN = /^(\d+)\D(\d+)-(\d+)$/;
 
+/** Slow to make; every post needs one. */
+const formats = new Map<string, Intl.NumberFormat>();
+
 /**
  * Writes a number as the browser's language does, also one without a table of texts. The pattern names the least
  * whole digits, the least and the most decimals. What is no number comes back unchanged.
@@ -14,11 +17,21 @@ export class L10nNumberPipe implements PipeTransform {
     if (typeof number !== 'number' || Number.isNaN(number)) {
       return value;
     }
+    return formatOf(browserLanguage(), pattern).format(number);
+  }
+}
+
+function formatOf(language: string | undefined, pattern: string): Intl.NumberFormat {
+  const key = `${language} ${pattern}`;
+  let format = formats.get(key);
+  if (!format) {
     const [, wholeDigits = 1, leastDecimals = 0, mostDecimals = 2] = PATTERN.exec(pattern)?.map(Number) ?? [];
-    return new Intl.NumberFormat(browserLanguage(), {
+    format = new Intl.NumberFormat(language, {
       minimumIntegerDigits: wholeDigits,
       minimumFractionDigits: leastDecimals,
       maximumFractionDigits: mostDecimals,
-    }).format(number);
+    });
+    formats.set(key, format);
   }
+  return format;
 }

@@ -1,4 +1,6 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { today$ } from '@kavo/platform/time/today';
 import { writeDate } from '@kavo/translations/date-formats';
 import { TextService } from '@kavo/translations/text.service';
 import { isThisYear, isToday, isYesterday } from 'date-fns';
@@ -15,8 +17,10 @@ export class DateComponent {
   readonly considerTodayAndYesterday = input(false, { transform: booleanAttribute });
 
   private readonly texts = inject(TextService);
+  private readonly today = toSignal(today$);
 
   protected readonly text = computed(() => {
+    this.today();
     const date = this.timestamp();
     if (this.considerTodayAndYesterday() && isToday(date)) {
       return writeDate(date, 'time');

@@ -33,11 +33,7 @@ import { UserNameComponent } from '@kavo/ui/people/user-name.component';
   ],
   template: `
     @if (result(); as result) {
-      <a
-        class="row"
-        [routerLink]="['/groups', result.parentId, 'post', result.id]"
-        (click)="linkClicked.emit()"
-      >
+      <a class="row" [routerLink]="['/groups', result.parentId, 'post', result.id]">
         <span class="texts">
           <span class="where">
             <kavo-user-name class="cut" [user]="author()" />
@@ -128,6 +124,8 @@ import { UserNameComponent } from '@kavo/ui/people/user-name.component';
       object-fit: cover;
     }
   `,
+  // A click with Ctrl opens another tab and leaves the link to the browser.
+  host: { '(click)': '$event.defaultPrevented && linkClicked.emit()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SearchResultPostComponent {

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Router, type ActivatedRouteSnapshot, type RouterStateSnapshot, type UrlTree } from '@angular/router';
-import { CAMERA_RESTORE_PATH_KEY } from '@kavo/core/camera/content-action';
+import { CAMERA_RESTORE_PATH_KEY } from '@kavo/content/camera/content-action';
 import { isAndroidNative } from '@kavo/platform/device/platform-flags';
 
 /** Android may end the app while somebody takes a photo; then it starts again on the screen that asked for it. */

@@ -6,7 +6,7 @@ import { nativeShell } from '@kavo/core/native-shell/native-shell';
 import { isAndroidNative, isIosNative } from '@kavo/platform/device/platform-flags';
 import { cookieTheme } from '@kavo/platform/environment/cookies';
 import { AppFacade } from '@kavo/store/app-state/app.facade';
-import { NativeCameraService } from '@kavo/store/camera/native-camera.service';
+import { NativeCameraService } from '@kavo/content/camera/native-camera.service';
 
 /** What runs for the life of the page inside the phone's shell; a browser never loads it. */
 @Injectable({ providedIn: 'root' })

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, Injectable, signal, viewChild } from '@angular/core';
 import { type ComposedMessage, FooterInputComponent } from '@kavo/content/composer/footer-input.component';
 import { MentionsFacade } from '@kavo/content/mentions/mentions.facade';
-import { ContentAction } from '@kavo/core/camera/content-action';
+import { ContentAction } from '@kavo/content/camera/content-action';
 import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
 import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { UsersFacade } from '@kavo/store/users/users.facade';

@@ -14,7 +14,7 @@ import {
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type ActivatedRouteSnapshot, NavigationEnd, Router } from '@angular/router';
 import { type ComposedMessage, FooterInputComponent } from '@kavo/content/composer/footer-input.component';
-import { ContentAction } from '@kavo/core/camera/content-action';
+import { ContentAction } from '@kavo/content/camera/content-action';
 import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { MESSAGES_ROUTE_NAME, NavigationService } from '@kavo/core/navigation/navigation.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';

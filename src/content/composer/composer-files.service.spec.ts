@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { ContentAction, type RestoreData } from '@kavo/core/camera/content-action';
-import { NativeCameraService } from '@kavo/store/camera/native-camera.service';
+import { ContentAction, type RestoreData } from '../camera/content-action';
+import { NativeCameraService } from '../camera/native-camera.service';
 import { filter, of } from 'rxjs';
 import { UploadListService } from '../uploads/upload-list.service';
 import { ComposerFiles } from './composer-files.service';

@@ -1,7 +1,7 @@
 import { inject, Injectable, type OnDestroy } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { type ContentAction, type RestoreData } from '@kavo/core/camera/content-action';
-import { NativeCameraService } from '@kavo/store/camera/native-camera.service';
+import { type ContentAction, type RestoreData } from '../camera/content-action';
+import { NativeCameraService } from '../camera/native-camera.service';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
 import { Subject, take, takeUntil } from 'rxjs';
 import { FileDataResolverService } from '../uploads/file-data-resolver.service';

@@ -16,7 +16,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { type ContentAction } from '@kavo/core/camera/content-action';
+import { type ContentAction } from '../camera/content-action';
 import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
 import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
@@ -28,7 +28,7 @@ import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { isIosNative, isNativeApp } from '@kavo/platform/device/platform-flags';
 import { getFilesFromEvent } from '@kavo/platform/page/files-from-event';
 import { stopEvent } from '@kavo/platform/page/stop-event';
-import { NativeCameraService } from '@kavo/store/camera/native-camera.service';
+import { NativeCameraService } from '../camera/native-camera.service';
 import { type Text } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { filter, firstValueFrom } from 'rxjs';

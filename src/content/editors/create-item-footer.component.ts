@@ -10,7 +10,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { AiTextSummarizerService } from '@kavo/core/assistant/ai-text-summarizer.service';
+import { AiTextSummarizerService } from './ai-text-summarizer.service';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { OptionsMenuService } from '@kavo/ui/dialogs/options-menu.service';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, effect, input, output, signal } from '@angular/core';
-import { AiTextSummarizerService } from '@kavo/core/assistant/ai-text-summarizer.service';
+import { AiTextSummarizerService } from './ai-text-summarizer.service';
 import { type Attachment } from '@kavo/model/attachments/attachment';
 import { type ItemDraft } from './item-draft';
 import { ItemEditor } from './item-editor';

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input, output, signal } from '@angular/core';
-import { AiTextSummarizerService } from '@kavo/core/assistant/ai-text-summarizer.service';
-import { type RestoreData } from '@kavo/core/camera/content-action';
+import { AiTextSummarizerService } from './ai-text-summarizer.service';
+import { type RestoreData } from '../camera/content-action';
 import { type Attachment, type AttachmentFile, splitAttachments } from '@kavo/model/attachments/attachment';
 import { type InitialContent, ItemEditor } from './item-editor';
 import { itemEditorParts } from './item-editor-parts';

@@ -9,10 +9,7 @@ import {
   untracked,
 } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
-import {
-  GROUP_FEED_KEY,
-  PostFeedScrollPositionService,
-} from '@kavo/core/navigation/post-feed-scroll-position.service';
+import { GROUP_FEED_KEY, PostFeedScrollPositionService } from '../posts/post-feed-scroll-position.service';
 import { type Group } from '@kavo/model/groups/group';
 import { postFeedId } from '@kavo/model/posts/post-feed';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';

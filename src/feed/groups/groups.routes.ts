@@ -1,5 +1,5 @@
 import { type Routes } from '@angular/router';
-import { DevEnvironmentGuard } from '@kavo/core/navigation/dev-environment.guard';
+import { DevEnvironmentGuard } from './dev-environment.guard';
 import { groupAdminGuard, groupExistsGuard } from './group-guards';
 import { GroupsPageComponent } from './groups-page.component';
 

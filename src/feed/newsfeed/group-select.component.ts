@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { type Group } from '@kavo/model/groups/group';
 import { sortGroupsByName } from '@kavo/model/groups/group-order';
 import { type Post } from '@kavo/model/posts/post';
-import { NativeCameraService } from '@kavo/store/camera/native-camera.service';
+import { NativeCameraService } from '@kavo/content/camera/native-camera.service';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { PickerPageComponent } from '@kavo/users/pickers/picker-page.component';
 import { PostEditors } from '../posts/editing/post-editors.service';

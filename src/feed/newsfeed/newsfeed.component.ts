@@ -11,10 +11,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, RouterLink } from '@angular/router';
-import {
-  NEWS_FEED_KEY,
-  PostFeedScrollPositionService,
-} from '@kavo/core/navigation/post-feed-scroll-position.service';
+import { NEWS_FEED_KEY, PostFeedScrollPositionService } from '../posts/post-feed-scroll-position.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { type Post } from '@kavo/model/posts/post';
 import { ActivitiesFacade } from '@kavo/store/activities/activities.facade';

@@ -17,7 +17,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { CommentsFeedComponent } from '@kavo/comments/comments-feed.component';
 import { type ComposedMessage, FooterInputComponent } from '@kavo/content/composer/footer-input.component';
-import { ContentAction } from '@kavo/core/camera/content-action';
+import { ContentAction } from '@kavo/content/camera/content-action';
 import { copyToClipboard } from '@kavo/core/native-shell/copy-to-clipboard';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';

@@ -14,7 +14,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationService, NEWSFEED_ROUTE_NAME } from '@kavo/core/navigation/navigation.service';
-import { PostFeedScrollPositionService } from '@kavo/core/navigation/post-feed-scroll-position.service';
+import { PostFeedScrollPositionService } from './post-feed-scroll-position.service';
 import { providePostSeenDebounceTime } from '@kavo/store/post-seen/post-seen.facade';
 import { type HighlightedPost, PostsSelectors } from '@kavo/store/posts/posts.selectors';
 import { Store } from '@ngrx/store';

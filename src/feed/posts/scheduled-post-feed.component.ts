@@ -1,10 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import {
-  PostFeedScrollPositionService,
-  SCHEDULED_FEED_KEY,
-} from '@kavo/core/navigation/post-feed-scroll-position.service';
+import { PostFeedScrollPositionService, SCHEDULED_FEED_KEY } from './post-feed-scroll-position.service';
 import { postFeedId } from '@kavo/model/posts/post-feed';
 import { NewsfeedFacade } from '@kavo/store/newsfeed/newsfeed.facade';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';

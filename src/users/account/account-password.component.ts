@@ -20,8 +20,8 @@ import {
   type ValidationErrors,
   Validators,
 } from '@angular/forms';
-import { AccountManagementService, type PasswordPolicy } from '@kavo/core/account/account-management.service';
-import { mapPasswordUpdateError, type PasswordErrorType } from '@kavo/core/account/password-update-error';
+import { AccountManagementService, type PasswordPolicy } from './account-management.service';
+import { mapPasswordUpdateError, type PasswordErrorType } from './password-update-error';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';

@@ -1,5 +1,5 @@
 import { type AbstractControl, type ValidatorFn, Validators } from '@angular/forms';
-import { type PasswordPolicy } from '@kavo/core/account/account-management.service';
+import { type PasswordPolicy } from './account-management.service';
 
 /** What counts as special in a new password, in the order in which people are told. */
 const SPECIAL_CHARACTERS = `'"@_!#$%^&*()<>?/|+}{~:][`;

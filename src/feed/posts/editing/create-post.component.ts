@@ -12,7 +12,7 @@ import {
 import { CreateItemComponent } from '@kavo/content/editors/create-item.component';
 import { type ItemDraft, ItemDraftKeeper } from '@kavo/content/editors/item-draft';
 import { UploadListService } from '@kavo/content/uploads/upload-list.service';
-import { ContentAction } from '@kavo/core/camera/content-action';
+import { ContentAction } from '@kavo/content/camera/content-action';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { type Post } from '@kavo/model/posts/post';
 import { generateUuid } from '@kavo/platform/text/uuid';
@@ -20,7 +20,7 @@ import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference'
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
 import { type Observable } from 'rxjs';
 import { HighlightedPostButtonComponent } from './highlighted-post-button.component';
-import { PostRequests } from './post-requests.service';
+import { SentPosts } from './sent-posts.service';
 import { ScheduledPostButtonComponent } from './scheduled-post-button.component';
 import { WrittenPost } from './written-post';
 
@@ -88,7 +88,7 @@ export class CreatePostComponent {
   private readonly uploads = inject(UploadListService);
   private readonly scheduledPostsEnabled = inject(RuntimeConfigService).scheduledPostsEnabled;
   protected readonly dialog = inject<DialogReference<unknown, Post>>(DialogReference);
-  protected readonly requests = inject(PostRequests);
+  protected readonly requests = inject(SentPosts);
 
   private readonly editor = viewChild.required(CreateItemComponent);
   protected readonly mode = ContentAction.CreatePost;

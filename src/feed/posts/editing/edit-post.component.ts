@@ -11,7 +11,7 @@ import {
 import { toSignal } from '@angular/core/rxjs-interop';
 import { EditItemComponent } from '@kavo/content/editors/edit-item.component';
 import { UploadListService } from '@kavo/content/uploads/upload-list.service';
-import { ContentAction } from '@kavo/core/camera/content-action';
+import { ContentAction } from '@kavo/content/camera/content-action';
 import { type AttachmentFile } from '@kavo/model/attachments/attachment';
 import { type Post } from '@kavo/model/posts/post';
 import { toPostUpdateInput } from '@kavo/model/posts/post.requests';
@@ -21,7 +21,7 @@ import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
 import { map } from 'rxjs';
 import { ActivePostHighlightPipe } from '../active-post-highlight.pipe';
 import { HighlightedPostButtonComponent } from './highlighted-post-button.component';
-import { PostRequests } from './post-requests.service';
+import { SentPosts } from './sent-posts.service';
 import { ScheduledPostButtonComponent } from './scheduled-post-button.component';
 import { WrittenPost } from './written-post';
 
@@ -85,7 +85,7 @@ export class EditPostComponent {
   private readonly posts = inject(PostsFacade);
   private readonly uploads = inject(UploadListService);
   protected readonly dialog = inject(DialogReference);
-  protected readonly requests = inject(PostRequests);
+  protected readonly requests = inject(SentPosts);
 
   private readonly editor = viewChild.required(EditItemComponent);
   protected readonly mode = ContentAction.EditPost;

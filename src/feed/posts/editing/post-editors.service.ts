@@ -1,9 +1,9 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { ContentAction } from '@kavo/core/camera/content-action';
+import { ContentAction } from '@kavo/content/camera/content-action';
 import { type Post } from '@kavo/model/posts/post';
-import { NativeCameraService } from '@kavo/store/camera/native-camera.service';
+import { NativeCameraService } from '@kavo/content/camera/native-camera.service';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { catchError, filter, first, type Observable, of, switchMap, take, timeout } from 'rxjs';

@@ -2,7 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
-import { KeycloakFacade } from '../sign-in/keycloak.facade';
+import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
 import { AccountManagementService } from './account-management.service';
 
 describe('the account', () => {

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { CAMERA_RESTORE_PATH_KEY, ContentAction, type RestoreData } from '@kavo/core/camera/content-action';
-import { AppFacade } from '../app-state/app.facade';
+import { CAMERA_RESTORE_PATH_KEY, ContentAction, type RestoreData } from './content-action';
+import { AppFacade } from '@kavo/store/app-state/app.facade';
 
 /** What an Android shell puts on the page, with the answers of its plug-ins by "Plugin.method". */
 function fakeAndroid(answers: Record<string, unknown>) {

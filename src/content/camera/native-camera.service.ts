@@ -4,13 +4,13 @@ import {
   CAMERA_RESTORE_PATH_KEY,
   type ContentAction,
   type RestoreData,
-} from '@kavo/core/camera/content-action';
+} from './content-action';
 import { messageOf } from '@kavo/core/error-reporting/error-reporting';
 import { nativeShell } from '@kavo/core/native-shell/native-shell';
 import { type AppRestoredResult, type Photo, type PickedImage } from '@kavo/core/native-shell/plugins';
 import { isAndroidNative, isNativeApp } from '@kavo/platform/device/platform-flags';
 import { BehaviorSubject, EMPTY, filter, type Observable } from 'rxjs';
-import { AppFacade } from '../app-state/app.facade';
+import { AppFacade } from '@kavo/store/app-state/app.facade';
 
 export const CAMERA_CANCEL_MESSAGES = ['User cancelled photos app', 'No image picked', 'No images picked'];
 export const CAMERA_DENIED_MESSAGES = ['User denied access to photos', 'User denied access to camera'];

@@ -20,7 +20,7 @@ interface SentPost {
  * finds here what is on its way, or was refused when nobody could see it any more.
  */
 @Injectable({ providedIn: 'root' })
-export class PostRequests {
+export class SentPosts {
   private readonly posts = inject(PostsFacade);
   private readonly snackbars = inject(SnackbarService);
 

@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { endpoints } from '@kavo/platform/environment/endpoints';
 import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
 import { defer, first, firstValueFrom, from, switchMap, type Observable } from 'rxjs';
-import { KeycloakFacade } from '../sign-in/keycloak.facade';
+import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
 
 export interface PasswordChange {
   currentPassword: string;

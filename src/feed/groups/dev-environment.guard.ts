@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Router, type UrlTree } from '@angular/router';
 import { environment } from '@kavo/platform/environment/build';
 import { of, type Observable } from 'rxjs';
-import { ENVIRONMENT_NAME, WEB_ORIGIN } from '../environment.tokens';
+import { ENVIRONMENT_NAME, WEB_ORIGIN } from '@kavo/core/environment.tokens';
 
 /** Opens a route on development installations only. */
 @Injectable({ providedIn: 'root' })

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { UrlTree } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
-import { ENVIRONMENT_NAME, WEB_ORIGIN } from '../environment.tokens';
+import { ENVIRONMENT_NAME, WEB_ORIGIN } from '@kavo/core/environment.tokens';
 import { DevEnvironmentGuard } from './dev-environment.guard';
 
 describe('a route for development', () => {

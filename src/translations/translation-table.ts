@@ -1,4 +1,4 @@
-import { type en } from './tables/en';
+import { type en, type NotYetTranslated } from './tables/en';
 
 type Name = string | number;
 type Kept<N, Gap> = `${N & Name}` extends Gap ? never : N;
@@ -10,8 +10,11 @@ type Less<Group, Gap> = {
     : Less<Group[N], Below<N, Gap>>;
 };
 
+/** Every key of the English table. */
+export type CompleteTable = Less<typeof en, never>;
+
 /**
- * The texts of one language: every key of the English table. A language that leaves some to English names them,
- * single keys or whole groups: `TranslationTable<'FEEDBACK.form' | 'ADMIN_DASHBOARD.CONFIGURATION'>`.
+ * The texts of one language, without those that are new. A language that leaves more to English names them, single
+ * keys or whole groups: `TranslationTable<'FEEDBACK.form' | 'ADMIN_DASHBOARD.CONFIGURATION'>`.
  */
-export type TranslationTable<Gap extends string = never> = Less<typeof en, Gap>;
+export type TranslationTable<Gap extends string = never> = Less<typeof en, Gap | NotYetTranslated>;

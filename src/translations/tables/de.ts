@@ -1,6 +1,6 @@
-import { type TranslationTable } from '../translation-table';
+import { type CompleteTable } from '../translation-table';
 
-export const de: TranslationTable = {
+export const de: CompleteTable = {
   ACCOUNT: {
     email: {
       invalid: 'Ungültige E-Mail-Adresse',

@@ -1,7 +1,10 @@
-import { type TranslationTable } from './translation-table';
+import { type CompleteTable, type TranslationTable } from './translation-table';
 
-/** What is read from a table directly, without the screens' fallback for single texts: complete in each. */
-type LoadedTable = Pick<TranslationTable, 'iOS' | 'kavoWeb' | 'MAINTENANCE' | 'SIGN_IN'>;
+/** What is read from a table directly, without the screens' fallback for single texts. */
+type LoadedTable = Pick<TranslationTable, 'iOS' | 'kavoWeb' | 'MAINTENANCE'> & {
+  /** New ones may be missing. */
+  SIGN_IN: Partial<CompleteTable['SIGN_IN']>;
+};
 
 const english = async (): Promise<LoadedTable> => (await import('./tables/en')).en;
 

@@ -4,10 +4,11 @@ import { type EnvironmentProviders, type Provider } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { CORE_API_BASE_PATH } from '@kavo/core-api/request/core-api-base-path';
 import { type RuntimeConfig, installRuntimeConfig } from '@kavo/core/runtime-config/runtime-config';
+import { TOKEN_CALLBACK } from '@kavo/core/sign-in/access-token';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { provideEffects } from '@ngrx/effects';
 import { provideStore, Store } from '@ngrx/store';
-import { type Observable } from 'rxjs';
+import { type Observable, of } from 'rxjs';
 
 /** Slices with their effects, whose requests the test answers. */
 export function startStore(
@@ -22,6 +23,7 @@ export function startStore(
       { provide: CORE_API_BASE_PATH, useValue: '' },
       provideStore(),
       provideEffects(),
+      { provide: TOKEN_CALLBACK, useValue: () => of('token') },
       ...providers,
     ],
   });

@@ -1,42 +1,40 @@
 import { HttpErrorResponse } from '@angular/common/http';
 
 const MOST_SERVER_ERRORS = 3;
-const MOST_GATEWAY_ERRORS = 3;
 const MOST_UNAUTHORIZED = 9;
 const SHORTEST_WAIT = 500;
 const LONGEST_WAIT = 6000;
 const OVERLOAD_WAIT = 2500;
+const GROWTH = 1.5;
+/** A gateway that lets others through for so long will not let this one through. */
+const LONGEST_PASSED_OVER = 120_000;
 
 /** The failed tries of one write, by status. */
 export type FailedTries = Partial<Record<number, number>>;
 
-type Step =
-  /** Nobody answered: nothing else would get through either. */
-  | { kind: 'again'; wait: number }
-  /** Others may fare better meanwhile. */
-  | { kind: 'after others'; wait: number }
-  | { kind: 'failed' };
-
-/** What becomes of a write after a failed try, which `tries` counts already. */
-export function nextStep(error: unknown, tries: FailedTries): Step {
+/**
+ * How long a write is to wait for its next try, in milliseconds, or that it has failed for good. `tries` counts the error
+ * already; `passedOver` tells for how long others have got through meanwhile.
+ */
+export function nextStep(error: unknown, tries: FailedTries, passedOver = 0): number | 'failed' {
   const status = statusOf(error);
   const count = tries[status] ?? 0;
   const all = Object.values(tries).reduce<number>((sum, each) => sum + (each ?? 0), 0);
-  const wait = Math.min(SHORTEST_WAIT * 1.5 ** (all - 1), LONGEST_WAIT);
+  const wait = Math.min(SHORTEST_WAIT * GROWTH ** (all - 1), LONGEST_WAIT);
   switch (status) {
+    case 0:
+      return wait;
     case 401:
-      return count > MOST_UNAUTHORIZED ? { kind: 'failed' } : { kind: 'again', wait };
+      return count > MOST_UNAUTHORIZED ? 'failed' : wait;
     case 500:
-      return count > MOST_SERVER_ERRORS
-        ? { kind: 'failed' }
-        : { kind: 'again', wait: Math.max(wait, OVERLOAD_WAIT) };
+      return count > MOST_SERVER_ERRORS ? 'failed' : OVERLOAD_WAIT * GROWTH ** (count - 1);
     case 503:
-      return { kind: 'again', wait: Math.max(wait, OVERLOAD_WAIT) };
+      return Math.max(wait, OVERLOAD_WAIT);
     case 502:
     case 504:
-      return { kind: count >= MOST_GATEWAY_ERRORS ? 'after others' : 'again', wait };
+      return passedOver >= LONGEST_PASSED_OVER ? 'failed' : wait;
     default:
-      return status === 0 ? { kind: 'again', wait } : { kind: 'failed' };
+      return 'failed';
   }
 }
 

@@ -1,12 +1,25 @@
-import { inject, InjectionToken, type Provider, type Type } from '@angular/core';
+import { inject, InjectionToken, Injector, type Provider, type Type } from '@angular/core';
 import { type Action, type ActionCreator } from '@ngrx/store';
 import { type Observable } from 'rxjs';
+
+/** What the screen shows of a write before the server has it. */
+export interface ChangedRecord {
+  id: string;
+  fields: readonly string[];
+}
 
 /** How a write that the user already sees as done reaches the server, and what becomes of it. */
 export interface OptimisticHandlerConfig<Payload extends object, Api, Answer> {
   submitCreator: ActionCreator<string, (payload: Payload) => Payload & Action>;
-  /** The service that sends the request. */
-  apiDependency: Type<Api>;
+  /**
+   * The thing that it is about, such as `chat:` and its id. What is written about one thing goes out in the order in which
+   * it was written; writes about different things do not wait for each other.
+   */
+  subject: (payload: Payload) => string;
+  /** Answers that do not know of the write yet leave these fields alone. */
+  changes?: (payload: Payload) => ChangedRecord;
+  /** The service that sends the request, or what loads its code. */
+  apiDependency: Type<Api> | { load: () => Promise<Type<Api>> };
   request: (payload: Payload, api: Api) => Observable<Answer>;
   /** An answer without a body confirms nothing. */
   onSuccess?: (payload: Payload, answer: NonNullable<Answer>) => Action;
@@ -16,7 +29,10 @@ export interface OptimisticHandlerConfig<Payload extends object, Api, Answer> {
 /** The same without its types and with its service, as the queue works with it. */
 export interface OptimisticHandler {
   type: string;
-  do: (payload: object) => Observable<unknown>;
+  subject: (payload: object) => string;
+  changes?: (payload: object) => ChangedRecord;
+  /** Gives what sends the request. */
+  prepare: () => Promise<(payload: object) => Observable<unknown>>;
   onSuccess?: (payload: object, answer: unknown) => Action;
   onFailure: (payload: object, error: unknown) => Action;
 }
@@ -26,18 +42,24 @@ export const OPTIMISTIC_HANDLER_REGISTRATION = new InjectionToken<OptimisticHand
 );
 
 /** Registers a kind of write at the start of the app, or what an earlier page left unsent would wait for its screen. */
-export function provideOptimisticHandler<Payload extends object, Api, Answer>(
-  config: OptimisticHandlerConfig<Payload, Api, Answer>,
-): Provider {
+export function provideOptimisticHandler<Payload extends object, Api, Answer>({
+  submitCreator,
+  apiDependency,
+  request,
+  ...config
+}: OptimisticHandlerConfig<Payload, Api, Answer>): Provider {
   return {
     provide: OPTIMISTIC_HANDLER_REGISTRATION,
     multi: true,
     useFactory: () => {
-      const api = inject(config.apiDependency);
+      const injector = inject(Injector);
       return {
         ...config,
-        type: config.submitCreator.type,
-        do: (payload: object) => config.request(payload as Payload, api),
+        type: submitCreator.type,
+        prepare: async () => {
+          const api = injector.get('load' in apiDependency ? await apiDependency.load() : apiDependency);
+          return (payload: object) => request(payload as Payload, api);
+        },
       };
     },
   };

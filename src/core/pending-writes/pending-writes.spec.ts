@@ -1,10 +1,16 @@
 import { HttpClient, provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import {
+  HttpTestingController,
+  provideHttpClientTesting,
+  type TestRequest,
+} from '@angular/common/http/testing';
 import { inject, Injectable } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Actions, provideEffects } from '@ngrx/effects';
 import { createAction, props, provideStore, Store } from '@ngrx/store';
-import { pendingActionsTable } from '../databases/pending-actions-table';
+import { of } from 'rxjs';
+import { pendingActionsTable, toPendingAction } from '../databases/pending-actions-table';
+import { TOKEN_CALLBACK } from '../sign-in/access-token';
 import { currentActor } from '../sign-in/current-actor';
 import { OptimisticContentHandlerService } from './optimistic-content-handler.service';
 import { provideOptimisticHandler } from './optimistic-handler';
@@ -15,37 +21,63 @@ class Api {
   write = (text: string) => this.http.post<{ text: string }>(`/${text}`, text);
 }
 
+/** The first letter names what it is about: "a1" and "a2" are about the same. */
 const submitted = createAction('submitted', props<{ clientMessageId: string }>());
 const confirmed = createAction('confirmed', props<{ text: string }>());
 const refused = createAction('refused', props<{ clientMessageId: string }>());
 
 const signIn = (id: string) => currentActor.set({ id, firstName: '', lastName: '', email: '', username: id });
 
-/** Locks of the kind that the queue takes; those of a page that has gone are free. */
+/** The locks of all tabs. */
+class Locks {
+  private held = new Set<string>();
+  waiting: { name: string; grant: () => void }[] = [];
+
+  request = async (
+    name: string,
+    { ifAvailable, signal }: { ifAvailable?: boolean; signal?: AbortSignal },
+    work: (lock: object | null) => Promise<void>,
+  ): Promise<void> => {
+    if (this.held.has(name)) {
+      if (ifAvailable) {
+        return work(null);
+      }
+      await new Promise<void>((grant, reject) => {
+        this.waiting.push({ name, grant });
+        signal?.addEventListener('abort', () => reject(new Error('Aborted')));
+      });
+    }
+    this.held.add(name);
+    await work({});
+    this.free(name);
+  };
+
+  free(name: string): void {
+    this.held.delete(name);
+    const next = this.waiting.findIndex((each) => each.name === name);
+    this.waiting.splice(next, next < 0 ? 0 : 1)[0]?.grant();
+  }
+
+  /** Their tabs are closed. */
+  freeAll(): void {
+    [...this.held].forEach((name) => this.free(name));
+  }
+}
+
+let locks: Locks;
+
 function startPage() {
-  const held = new Set<string>();
-  pages.push(held);
-  vi.stubGlobal('navigator', {
-    onLine: true,
-    locks: {
-      request: async (name: string, _: object, work: (lock: object | null) => Promise<void>) => {
-        if (pages.some((locks) => locks.has(name))) {
-          return work(null);
-        }
-        held.add(name);
-        await work({});
-        held.delete(name);
-      },
-    },
-  });
   TestBed.resetTestingModule().configureTestingModule({
     providers: [
       provideHttpClient(),
       provideHttpClientTesting(),
       provideStore(),
       provideEffects(),
+      { provide: TOKEN_CALLBACK, useValue: () => of('token') },
       provideOptimisticHandler({
         submitCreator: submitted,
+        subject: ({ clientMessageId: [about] }) => `test:${about}`,
+        changes: ({ clientMessageId }) => ({ id: clientMessageId, fields: ['reactions'] }),
         apiDependency: Api,
         request: ({ clientMessageId }, api) => api.write(clientMessageId),
         onSuccess: (_, { text }) => confirmed({ text }),
@@ -55,37 +87,53 @@ function startPage() {
   });
   const results: string[] = [];
   TestBed.inject(Actions).subscribe((action) => results.push(Object.values(action).reverse().join(' ')));
-  TestBed.inject(OptimisticContentHandlerService).init();
+  const queue = TestBed.inject(OptimisticContentHandlerService);
+  queue.init();
   const server = TestBed.inject(HttpTestingController);
+  const open: TestRequest[] = [];
   return {
     results,
-    server,
-    submit: (id: string) => TestBed.inject(Store).dispatch(submitted({ clientMessageId: id })),
-    /** Waits for the next request and answers it. */
-    answer: async (status: number) => {
-      const [request] = await vi.waitFor(
+    queue,
+    submit: (...ids: string[]) =>
+      ids.forEach((id) => TestBed.inject(Store).dispatch(submitted({ clientMessageId: id }))),
+    /** Waits until so many requests are under way, and tells which. */
+    sent: (count: number) =>
+      vi.waitFor(
         () => {
           vi.advanceTimersByTime(100);
-          const found = server.match(() => true);
-          expect(found).toHaveLength(1);
-          return found;
+          open.push(...server.match(() => true));
+          expect(open).toHaveLength(count);
+          return open.map(({ request }) => request.body as string);
         },
         { interval: 1 },
+      ),
+    answer: (text: string, status = 200) => {
+      const [request] = open.splice(
+        open.findIndex((each) => each.request.body === text),
+        1,
       );
-      const text = request!.request.body as string;
       request!.flush(status === 200 ? { text } : null, { status, statusText: '-' });
-      return text;
     },
-    close: () => pages.splice(pages.indexOf(held), 1),
   };
 }
 
-let pages: Set<string>[] = [];
+/** By another tab, which is about to send it. */
+async function storeElsewhere(id: string): Promise<void> {
+  await pendingActionsTable.create({
+    ...toPendingAction('submitted', { clientMessageId: id }),
+    ownerId: 'ada',
+  });
+  void locks.request(`kavo-write-${id}`, {}, () => new Promise(() => undefined));
+}
+
+const stored = async () =>
+  (await pendingActionsTable.listPendingActions()).map(({ clientActionId }) => clientActionId);
 
 describe('pending writes', () => {
   beforeEach(async () => {
-    vi.useFakeTimers({ toFake: ['setTimeout', 'Date'] });
-    pages = [];
+    vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval', 'clearInterval', 'Date'] });
+    locks = new Locks();
+    vi.stubGlobal('navigator', { onLine: true, locks });
     vi.spyOn(console, 'warn').mockReturnValue();
     signIn('ada');
     await pendingActionsTable.clearAll();
@@ -93,88 +141,109 @@ describe('pending writes', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  const stored = async () =>
-    (await pendingActionsTable.listPendingActions()).map(({ clientActionId }) => clientActionId);
-
-  it('that a page could not send arrive once and in order from the next one', async () => {
-    const first = startPage();
-    first.submit('a');
-    await vi.waitFor(async () => expect(await stored()).toEqual(['a']));
-    first.submit('b');
-    await vi.waitFor(async () => expect(await stored()).toEqual(['a', 'b']));
-    first.close();
-
-    const second = startPage();
-    expect([await second.answer(200), await second.answer(200)]).toEqual(['a', 'b']);
-    await vi.waitFor(async () => expect(await stored()).toEqual([]));
-    expect(second.results.filter((result) => result.includes('confirmed'))).toEqual([
-      'confirmed a',
-      'confirmed b',
-    ]);
+  it('about one thing go one after the other, whatever fails in between, and others beside them', async () => {
+    const page = startPage();
+    page.submit('a1', 'a2', 'b1', 'a3');
+    for (const status of [502, 500, 401, 200]) {
+      expect((await page.sent(2)).sort()).toEqual(['a1', 'b1']);
+      page.answer('a1', status);
+    }
+    expect(await page.sent(2)).toEqual(['b1', 'a2']);
+    expect(page.queue.fieldsUnderWay('a2')).toEqual(['reactions']);
+    page.answer('a2', 403);
+    expect(await page.sent(2)).toEqual(['b1', 'a3']);
+    expect(page.queue.fieldsUnderWay('a2')).toEqual([]);
+    expect(page.results.slice(-2)).toEqual(['confirmed a1', 'refused a2']);
+    await vi.waitFor(async () => expect(await stored()).toEqual(['b1', 'a3']));
   });
 
-  it('of a tab that is closed are sent by the one that comes into view', async () => {
+  it('that a page could not send arrive once and in order from the next one of the same user', async () => {
     const first = startPage();
-    first.submit('a');
-    await vi.waitFor(async () => expect(await stored()).toEqual(['a']));
-    const second = startPage();
-    second.submit('b');
-    expect(await second.answer(200)).toBe('b');
-    dispatchEvent(new Event('blur'));
-    first.close();
-    dispatchEvent(new Event('focus'));
-    expect(await second.answer(200)).toBe('a');
-    await vi.waitFor(async () => expect(await stored()).toEqual([]));
-  });
-
-  it('are left to their tab while it is open, and to the user who made them', async () => {
-    const first = startPage();
-    first.submit('a');
-    await vi.waitFor(async () => expect(await stored()).toEqual(['a']));
-
-    const second = startPage();
-    second.submit('b');
-    expect(await second.answer(200)).toBe('b');
-    second.close();
-    first.close();
+    first.submit('a1', 'a2');
+    await first.sent(1);
+    locks.freeAll();
 
     signIn('ben');
-    const third = startPage();
-    third.submit('c');
-    expect(await third.answer(200)).toBe('c');
-    third.server.verify();
-  });
+    const other = startPage();
+    other.submit('a3');
+    expect(await other.sent(1)).toEqual(['a3']);
+    other.answer('a3');
 
-  it('do not wait for one that the server cannot take now', async () => {
-    const page = startPage();
-    page.submit('a');
-    page.submit('b');
-    const tries = [await page.answer(502), await page.answer(502), await page.answer(502)];
-    expect([...tries, await page.answer(200), await page.answer(200)]).toEqual(['a', 'a', 'a', 'b', 'a']);
-  });
-
-  it('rest between their tries while the server can take none, and arrive in order after that', async () => {
-    const page = startPage();
-    page.submit('a');
-    page.submit('b');
-    const start = Date.now();
-    const refused: string[] = [];
-    while (refused.length < 20 || refused.at(-1) === 'a') {
-      refused.push(await page.answer(502));
+    signIn('ada');
+    const second = startPage();
+    second.submit('a4');
+    for (const id of ['a1', 'a2', 'a4']) {
+      expect(await second.sent(1)).toEqual([id]);
+      second.answer(id);
     }
-    expect(Date.now() - start).toBeGreaterThan(20_000);
-    page.submit('c');
-    expect(await page.answer(200)).toBe('c');
-    expect([await page.answer(200), await page.answer(200)]).toEqual(['a', 'b']);
+    await vi.waitFor(async () => expect(await stored()).toEqual([]));
   });
 
-  it('that are refused say so, and the next one goes', async () => {
+  it.each<[string, () => void, string[]]>([
+    ['is closed', () => locks.freeAll(), ['a1', 'a2']],
+    [
+      'has sent them',
+      () => void pendingActionsTable.clearPendingAction('a1').then(() => locks.freeAll()),
+      ['a2'],
+    ],
+    ['hangs', () => vi.advanceTimersByTime(180_000), ['a2']],
+  ])('wait for older ones of another tab until that %s', async (_, happen, expected) => {
+    await storeElsewhere('a1');
     const page = startPage();
-    page.submit('a');
-    page.submit('b');
-    await page.answer(403);
-    await page.answer(200);
-    await vi.waitFor(() => expect(page.results.slice(-2)).toEqual(['refused a', 'confirmed b']));
-    await vi.waitFor(async () => expect(await stored()).toEqual([]));
+    page.submit('a2', 'b1');
+    expect(await page.sent(1)).toEqual(['b1']);
+    page.answer('b1');
+    await vi.waitFor(() => expect(locks.waiting).toHaveLength(1));
+    happen();
+    for (const id of expected) {
+      expect(await page.sent(1)).toEqual([id]);
+      page.answer(id);
+    }
+  });
+
+  it('of a tab that is closed are sent by the one that comes into view, also without locks, and once', async () => {
+    vi.stubGlobal('navigator', { onLine: true });
+    const page = startPage();
+    page.submit('a1');
+    await page.sent(1);
+    await pendingActionsTable.create({
+      ...toPendingAction('submitted', { clientMessageId: 'b1' }),
+      ownerId: 'ada',
+    });
+    dispatchEvent(new Event('blur'));
+    dispatchEvent(new Event('focus'));
+    expect(await page.sent(2)).toEqual(['a1', 'b1']);
+    page.answer('a1');
+    await vi.waitFor(async () => expect(await stored()).toEqual(['b1']));
+    await page.sent(1);
+  });
+
+  it('that get no answer are sent again after a while', async () => {
+    const page = startPage();
+    page.submit('a1');
+    await page.sent(1);
+    vi.advanceTimersByTime(30_000);
+    expect(await page.sent(2)).toEqual(['a1', 'a1']);
+  });
+
+  it('end when a gateway has let others through for too long, not while nothing gets through', async () => {
+    const page = startPage();
+    page.submit('a1', 'a2');
+    const refuseLater = async (time: number) => {
+      await page.sent(1);
+      vi.setSystemTime(Date.now() + time);
+      page.answer('a1', 502);
+    };
+    await refuseLater(0);
+    await refuseLater(600_000);
+    await page.sent(1);
+    page.submit('b1');
+    await page.sent(2);
+    page.answer('b1');
+    await vi.waitFor(() => expect(page.results).toContain('confirmed b1'));
+    await refuseLater(100_000);
+    await refuseLater(20_000);
+    expect(await page.sent(1)).toEqual(['a2']);
+    expect(page.results).toContain('refused a1');
   });
 });

@@ -1,11 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { ChatsApiService } from '@kavo/core-api/chats/chats-api.service';
 import { type ChatOverviewDTO } from '@kavo/core-api/chats/chats.dto';
-import { pendingActionsTable } from '@kavo/core/databases/pending-actions-table';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
 import { retryHttp } from '@kavo/core/http/retry-http';
-import { findForeignWrites } from '@kavo/core/pending-writes/hold-write';
+import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
@@ -40,7 +39,6 @@ import { ChatsActions } from './chats.actions';
 import { chatsFeature } from './chats.reducer';
 import { CHATS_FEATURE_KEY, initialChatListState } from './chats.state';
 import { rejectedMessages } from './rejected-messages';
-import { type SubmittedMessage } from './submitted-message';
 
 /** In milliseconds. */
 const NEXT_TRY = 30_000;
@@ -54,6 +52,7 @@ export class ChatsEffects {
   private readonly api = inject(ChatsApiService);
   private readonly snackbars = inject(SnackbarService);
   private readonly config = inject(RuntimeConfigService);
+  private readonly writes = inject(OptimisticContentHandlerService);
   private readonly chats = this.store.selectSignal(chatsFeature.selectEntities);
   private readonly isFresh = this.store.selectSignal(chatsFeature.selectIsFresh);
 
@@ -70,7 +69,9 @@ export class ChatsEffects {
     of(this.config.chatEnabled).pipe(
       filter(Boolean),
       switchMap(() => this.cache.loadState()),
-      switchMap((cached) => Promise.all([cached, listUnsentMessages(), rejectedMessages.list()])),
+      switchMap((cached) =>
+        Promise.all([cached, this.writes.listUnsent(ChatsActions.messageSubmitted), rejectedMessages.list()]),
+      ),
       map(([cached, unsent, rejected]) =>
         ChatsActions.storeLoadedFromCache({
           loadedState: {
@@ -200,18 +201,4 @@ export class ChatsEffects {
   private isShown(isPrivate: boolean): boolean {
     return isPrivate || !!this.config.groupChatEnabled;
   }
-}
-
-/** Those of another tab come when they are sent: one that is refused there would stand here for ever. */
-async function listUnsentMessages(): Promise<SubmittedMessage[]> {
-  const unsent = await pendingActionsTable.listPendingActions();
-  const isForeign = await findForeignWrites();
-  return unsent
-    .filter(
-      ({ actionType, ownerId, clientActionId }) =>
-        actionType === ChatsActions.messageSubmitted.type &&
-        ownerId === currentActor.id &&
-        !isForeign(clientActionId),
-    )
-    .map(({ actionPayload }) => actionPayload as unknown as SubmittedMessage);
 }

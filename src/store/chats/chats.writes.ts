@@ -4,9 +4,13 @@ import { fromMessageDto } from '@kavo/model/chats/chat-message.mapper';
 import { ChatWritesService } from './chat-writes.service';
 import { ChatsActions } from './chats.actions';
 
+const subject = ({ chatId }: { chatId: string }) => `chat:${chatId}`;
+const reactions = ({ messageId }: { messageId: string }) => ({ id: messageId, fields: ['reactions'] });
+
 export const chatWrites: Provider[] = [
   provideOptimisticHandler({
     submitCreator: ChatsActions.messageSubmitted,
+    subject,
     apiDependency: ChatWritesService,
     request: (message, writes) => writes.sendMessage(message),
     onSuccess: ({ chatId }, dto) => ChatsActions.messageUpserted({ chatId, message: fromMessageDto(dto) }),
@@ -14,6 +18,8 @@ export const chatWrites: Provider[] = [
   }),
   provideOptimisticHandler({
     submitCreator: ChatsActions.deleteChatMessage,
+    subject,
+    changes: ({ messageId }) => ({ id: messageId, fields: ['deleted'] }),
     apiDependency: ChatWritesService,
     request: (address, writes) => writes.deleteMessage(address),
     onSuccess: ({ chatId }, dto) =>
@@ -22,12 +28,16 @@ export const chatWrites: Provider[] = [
   }),
   provideOptimisticHandler({
     submitCreator: ChatsActions.actorAddedReaction,
+    subject,
+    changes: reactions,
     apiDependency: ChatWritesService,
     request: (reaction, writes) => writes.addReaction(reaction),
     onFailure: (reaction) => ChatsActions.actorAddedReactionFailure(reaction),
   }),
   provideOptimisticHandler({
     submitCreator: ChatsActions.actorRemovedReaction,
+    subject,
+    changes: reactions,
     apiDependency: ChatWritesService,
     request: (reaction, writes) => writes.removeReaction(reaction),
     onFailure: (reaction) => ChatsActions.actorRemovedReactionFailure(reaction),

@@ -7,9 +7,13 @@ import { mapReactionTypeToDto } from '@kavo/model/reactions';
 import { getDeviceLanguage } from '@kavo/platform/device/device-language';
 import { CommentsActions } from './comments.actions';
 
+const subject = ({ postId }: { postId: string }) => `post:${postId}`;
+const reactions = ({ commentId }: { commentId: string }) => ({ id: commentId, fields: ['reactions'] });
+
 export const commentWrites: Provider[] = [
   provideOptimisticHandler({
     submitCreator: CommentsActions.addPendingComment,
+    subject: ({ comment }) => subject({ postId: comment.parentId }),
     apiDependency: GroupsApiService,
     request: ({ comment, clientMessageId }, api) =>
       api.createPostComment(comment.groupId ?? '', comment.parentId, {
@@ -23,6 +27,8 @@ export const commentWrites: Provider[] = [
   }),
   provideOptimisticHandler({
     submitCreator: CommentsActions.deleteComment,
+    subject,
+    changes: ({ commentId }) => ({ id: commentId, fields: ['deleted'] }),
     apiDependency: GroupsApiService,
     request: ({ groupId, postId, commentId }, api) => api.deletePostComment(groupId, postId, commentId),
     onSuccess: (_, dto) => CommentsActions.deleteCommentSuccess({ deletedComment: fromPostCommentDto(dto) }),
@@ -30,6 +36,8 @@ export const commentWrites: Provider[] = [
   }),
   provideOptimisticHandler({
     submitCreator: CommentsActions.actorAddedReaction,
+    subject,
+    changes: reactions,
     apiDependency: GroupsApiService,
     request: ({ groupId, postId, commentId, reaction }, api) =>
       api.addCommentReaction(groupId, postId, commentId, mapReactionTypeToDto(reaction)),
@@ -37,6 +45,8 @@ export const commentWrites: Provider[] = [
   }),
   provideOptimisticHandler({
     submitCreator: CommentsActions.actorRemovedReaction,
+    subject,
+    changes: reactions,
     apiDependency: GroupsApiService,
     request: ({ groupId, postId, commentId }, api) => api.removeCommentReaction(groupId, postId, commentId),
     onFailure: (reaction) => CommentsActions.actorRemovedReactionFailure(reaction),

@@ -1,15 +1,21 @@
 import { type Provider } from '@angular/core';
 import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
 import { provideOptimisticHandler } from '@kavo/core/pending-writes/optimistic-handler';
+import { type Post } from '@kavo/model/posts/post';
 import { fromSurveyChoiceDto } from '@kavo/model/posts/post.mapper';
 import { toSurveyVoteDto } from '@kavo/model/posts/post.requests';
 import { mapReactionTypeToDto } from '@kavo/model/reactions';
 import { PostsActions, PostsApiActions } from './posts.actions';
 
+const subject = ({ post }: { post: Post }) => `post:${post.id}`;
+const reactions = ({ post }: { post: Post }) => ({ id: post.id, fields: ['reactions'] });
+
 /** Reactions and votes show before the server knows of them. */
 export const postWrites: Provider[] = [
   provideOptimisticHandler({
     submitCreator: PostsActions.actorReacted,
+    subject,
+    changes: reactions,
     apiDependency: GroupsApiService,
     request: ({ post, reaction }, api) =>
       api.addPostReaction(post.groupId, post.id, mapReactionTypeToDto(reaction)),
@@ -17,12 +23,16 @@ export const postWrites: Provider[] = [
   }),
   provideOptimisticHandler({
     submitCreator: PostsActions.actorDislikedPost,
+    subject,
+    changes: reactions,
     apiDependency: GroupsApiService,
     request: ({ post }, api) => api.removePostReaction(post.groupId, post.id),
     onFailure: (payload, error) => PostsApiActions.actorDislikedPostFailure({ ...payload, error }),
   }),
   provideOptimisticHandler({
     submitCreator: PostsActions.voteSurveyChoice,
+    subject,
+    changes: ({ post }) => ({ id: post.id, fields: ['surveyChoices'] }),
     apiDependency: GroupsApiService,
     request: ({ post, surveyChoices }, api) =>
       api.updateSurveyVotes(post.groupId, post.id, toSurveyVoteDto(surveyChoices)),

@@ -1,9 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { pendingActionsTable } from '@kavo/core/databases/pending-actions-table';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { retryHttp } from '@kavo/core/http/retry-http';
+import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
-import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Task } from '@kavo/model/tasks/task';
 import { exhaustMapLast } from '@kavo/platform/streams/exhaust-map-last';
@@ -54,6 +53,7 @@ export class TasksEffects {
   private readonly store = inject(Store);
   private readonly backend = inject(TasksBackendService);
   private readonly snackbars = inject(SnackbarService);
+  private readonly writes = inject(OptimisticContentHandlerService);
   private readonly isEnabled = inject(RuntimeConfigService).tasksEnabled;
   private readonly tasks = this.store.selectSignal(TasksSelectors.selectTaskEntities);
 
@@ -70,7 +70,7 @@ export class TasksEffects {
   readonly initialize$ = createEffect(() =>
     of(this.isEnabled).pipe(
       filter(Boolean),
-      switchMap(() => Promise.all([this.cache.loadState(), listUnsentTasks()])),
+      switchMap(() => Promise.all([this.cache.loadState(), this.listUnsent()])),
       map(([cached, unsent]) =>
         TaskActions.storeLoadedFromCache({ loadedState: fromCachedState(cached, unsent) }),
       ),
@@ -187,7 +187,7 @@ export class TasksEffects {
         return of(missing);
       }),
     );
-    return forkJoin([listUnsentTasks(), isMineMissing ? finished$ : of([])]).pipe(
+    return forkJoin([this.listUnsent(), isMineMissing ? finished$ : of([])]).pipe(
       map(([unsent, finished]) => {
         const unsentIds = new Set(unsent.map(({ clientMessageId }) => clientMessageId));
         return [
@@ -196,6 +196,10 @@ export class TasksEffects {
         ];
       }),
     );
+  }
+
+  private listUnsent(): Promise<SubmittedTask[]> {
+    return this.writes.listUnsent(TaskActions.addPendingTaskDistributed, TaskActions.addPendingTaskOwn);
   }
 
   /** Sends a request, noting at each try which tasks are held. */
@@ -216,11 +220,3 @@ function findMissing(listed: Task[], asked: Loaded<unknown>['asked']): Task[] {
 }
 
 const authorsOf = (tasks: Task[]) => tasks.map(({ authorId }) => authorId);
-
-async function listUnsentTasks(): Promise<SubmittedTask[]> {
-  const types: string[] = [TaskActions.addPendingTaskDistributed.type, TaskActions.addPendingTaskOwn.type];
-  const unsent = await pendingActionsTable.listPendingActions();
-  return unsent
-    .filter(({ actionType, ownerId }) => types.includes(actionType) && ownerId === currentActor.id)
-    .map(({ actionPayload }) => actionPayload as unknown as SubmittedTask);
-}

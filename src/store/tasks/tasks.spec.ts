@@ -453,9 +453,10 @@ describe('tasks', () => {
   it('that are still to be created show again after a reload, but for what another tab has sent', async () => {
     const first = start();
     await first.answerLists(received('a'));
-    first.facade.addPendingTaskOwn(newTask, 'c', 'ada');
-    first.facade.addPendingTaskOwn(newTask, 'd', 'ada');
-    await first.request('POST', '/tasks');
+    for (const id of ['c', 'd']) {
+      first.facade.addPendingTaskOwn(newTask, id, 'ada');
+      await first.request('POST', '/tasks');
+    }
     await vi.waitFor(async () => {
       expect(await pendingActionsTable.listPendingActions()).toHaveLength(2);
       expect(await keyValueStore.get<TasksState>('tasks')).toMatchObject({ ids: ['a', 'c', 'd'] });

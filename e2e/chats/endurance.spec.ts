@@ -30,8 +30,8 @@ async function write(page: Page, name: string, end: number): Promise<string[]> {
   return sent;
 }
 
-/** What a chat shows, from the first of these messages to the last. */
-async function readBack(page: Page, first: string): Promise<string[]> {
+/** What a chat shows, from the first message of each to the last. */
+async function readBack(page: Page): Promise<string[]> {
   const content = page.locator('kavo-chat kavo-content');
   const read: string[] = [];
   await expect(async () => {
@@ -40,7 +40,7 @@ async function readBack(page: Page, first: string): Promise<string[]> {
     read.unshift(...shown.slice(0, firstKnown < 0 ? undefined : firstKnown));
     await content.hover();
     await page.mouse.wheel(0, -300);
-    expect(read).toContain(first);
+    expect(read).toEqual(expect.arrayContaining(['ada 1.', 'ben 1.']));
   }).toPass({ intervals: [50], timeout: MINUTES * 30_000 });
   return read;
 }
@@ -70,7 +70,7 @@ test('two people end with the same chat, however often the live channel drops', 
       await each.locator('kavo-chat kavo-content').evaluate((area) => area.scrollTo(0, area.scrollHeight));
       await expect(each.locator('kavo-chat-message use[href$="#schedule"]')).toHaveCount(0);
     }
-    const [adas, bens] = [await readBack(page, 'ada 1.'), await readBack(ben, 'ada 1.')];
+    const [adas, bens] = [await readBack(page), await readBack(ben)];
     expect([...adas].sort()).toEqual(all);
     expect(bens).toEqual(adas);
   }).toPass({ timeout: MINUTES * 60_000 });

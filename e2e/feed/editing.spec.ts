@@ -288,7 +288,7 @@ test('a planned post appears when its time has come', async ({ browser, page, te
   const family = '👨‍👩‍👧‍👦';
   await title.fill(family.repeat(101));
   await expect(title).toHaveValue(family.repeat(100));
-  await expect(page.getByText('0', { exact: true })).toBeVisible();
+  await expect(page.getByRole('dialog').getByText('0', { exact: true })).toBeVisible();
   await expect(button('Create')).toBeEnabled();
   await title.fill('Tomorrow we count');
   await button('Schedule').click();

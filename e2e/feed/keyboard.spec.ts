@@ -26,7 +26,10 @@ test('a post with a survey is written by keys alone', async ({ page }) => {
   await tabTo(page, 'button', 'Add survey');
   await page.keyboard.press('Enter');
   await page.keyboard.type('Yes');
+  await tabTo(page, 'button', /^Add$/);
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('Perhaps');
   await tabTo(page, 'button', 'Create');
   await page.keyboard.press('Enter');
-  await expect(page.getByRole('article', { name: 'By keys', exact: true })).toContainText('Yes');
+  await expect(page.getByRole('article', { name: 'By keys', exact: true })).toContainText(/Yes.*Perhaps/);
 });

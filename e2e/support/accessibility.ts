@@ -3,6 +3,7 @@ import { expect, type Page, test } from '@playwright/test';
 
 /** To be called on every screen of a journey. What people bring along, such as the inside of a document, is theirs. */
 export async function expectAccessible(page: Page, exceptIn = 'kavo-avatar'): Promise<void> {
+  await standStill(page);
   // The app is laid out like a native one and is not zoomed as a whole.
   // The letters in avatars are decoration: the name stands beside them.
   const { violations } = await new AxeBuilder({ page })
@@ -12,6 +13,18 @@ export async function expectAccessible(page: Page, exceptIn = 'kavo-avatar'): Pr
     .analyze();
   const found = violations.map(({ help, nodes }) => [help, ...nodes.map(({ html }) => html)]);
   expect.soft(found).toEqual([]);
+}
+
+/** Colours that still fade have another contrast. What moves for as long as it is shown is not waited for. */
+async function standStill(page: Page): Promise<void> {
+  await page.waitForFunction(() =>
+    document
+      .getAnimations()
+      .every(
+        ({ playState, effect }) =>
+          playState !== 'running' || effect?.getComputedTiming().endTime === Infinity,
+      ),
+  );
 }
 
 export async function expectAccessibleInBothThemes(page: Page): Promise<void> {

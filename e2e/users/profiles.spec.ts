@@ -86,6 +86,7 @@ test('a refused save keeps the editor with its edits, and nothing is left unsave
   await own.getByRole('button', { name: 'Save' }).click();
   await expect(page.getByText('Something went wrong')).toBeVisible();
   await expect(department).toHaveValue('Analytical engines');
+  await expect(department).toBeEnabled();
 
   await page.keyboard.press('Escape');
   await question.getByRole('button', { name: 'Cancel' }).click();

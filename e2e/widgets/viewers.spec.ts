@@ -133,6 +133,8 @@ test.describe('the gallery', () => {
     ]);
     await expect(dialog.getByText('2 / 4')).toBeVisible();
     await expect(dialog.getByRole('img', { name: 'Forklift' })).toBeVisible();
+    // The picture before it has left.
+    await expect(picture).toHaveCount(1);
 
     // Apart: the picture grows, and fingers move it from now on.
     await move(

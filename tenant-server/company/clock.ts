@@ -9,6 +9,7 @@ export class Clock {
   private ahead = 0;
   /** The earliest first; of the same time, the one that was made first. */
   private appointments: Appointment[] = [];
+  private lastTimestamp = 0;
   private timer?: NodeJS.Timeout;
   private isStopped = false;
 
@@ -16,9 +17,10 @@ export class Clock {
     return new Date(Date.now() + this.ahead);
   }
 
-  /** Now, as records hold it. */
+  /** Now, as records hold it; never the same twice, so that what is sorted by time has one order. */
   timestamp(): string {
-    return this.now().toISOString();
+    this.lastTimestamp = Math.max(this.now().getTime(), this.lastTimestamp + 1);
+    return new Date(this.lastTimestamp).toISOString();
   }
 
   /** Does something when its time has come; at the earliest after the running request. Returns how to call it off. */

@@ -1,6 +1,7 @@
 import {
   afterNextRender,
   afterRenderEffect,
+  ApplicationRef,
   computed,
   DestroyRef,
   Directive,
@@ -95,6 +96,7 @@ export abstract class ItemEditor {
   /** Whether a survey that has just been begun keeps the item from being sent until it holds a choice. */
   protected abstract readonly needsChoices: boolean;
 
+  private readonly app = inject(ApplicationRef);
   private readonly destroyRef = inject(DestroyRef);
   private readonly camera = inject(NativeCameraService);
   private readonly dialogs = inject(DialogService);
@@ -248,6 +250,12 @@ export abstract class ItemEditor {
   protected createSurvey(): void {
     this.surveyIsValid.set(!this.needsChoices);
     this.surveyChoices.set(['', '']);
+    this.drawNow();
+  }
+
+  protected addChoice(): void {
+    this.surveyChoices.set([...this.surveyChoices(), '']);
+    this.drawNow();
   }
 
   protected dropSurvey(): void {
@@ -294,6 +302,11 @@ export abstract class ItemEditor {
     this.showsSurvey.set(false);
     this.surveyIsValid.set(true);
     this.surveyChoices.set([]);
+  }
+
+  /** A new field takes the focus as it is drawn; a frame later, what was typed meanwhile would be lost. */
+  private drawNow(): void {
+    this.app.tick();
   }
 
   /** While the request runs nothing can be focused. When it was refused, one goes on where one was. */

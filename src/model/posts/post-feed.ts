@@ -14,8 +14,8 @@ export interface PostFeed {
   /** How many of the posts are shown. */
   currentSlice: number;
   cursor?: string;
-  /** New ones since the feed was asked for anew: the answer may not know of them. */
-  addedIds?: string[];
+  /** The last load was not answered well; it is tried further. */
+  hasFailed?: boolean;
 }
 
 export function emptyPostFeed(feedId: string): PostFeed {

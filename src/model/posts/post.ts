@@ -33,8 +33,6 @@ export interface Post {
   highlightedUntil?: Date;
   /** Whether a vote of the signed-in user is on its way. */
   votingLoading?: boolean;
-  /** When reactions or votes changed last, in milliseconds since the app started. What was asked for before may lack it. */
-  answeredAt?: number;
 }
 
 export interface PostTranslation extends Translation<FormattedBody> {
@@ -54,3 +52,26 @@ export interface SurveyChoice {
 /** New counts of a choice. Votes of others leave the signed-in user's own mark out. */
 export type SurveyChoiceUpdate = Pick<SurveyChoice, 'id' | 'voteCountAbsolute' | 'voteCountPercent'> &
   Partial<Pick<SurveyChoice, 'checked'>>;
+
+/** Of which no more is known than that it is, or was, there. */
+export function emptyPost(id: string, groupId: string): Post {
+  const unknown = new Date(0);
+  return {
+    id,
+    groupId,
+    authorId: '',
+    createdAt: unknown,
+    updatedAt: unknown,
+    deleted: false,
+    pending: false,
+    title: '',
+    body: '',
+    attachments: [],
+    reactions: [],
+    commentsCount: 0,
+    sequenceNumber: 0,
+    interactionEnabled: false,
+    published: false,
+    translation: { status: 'INITIAL' },
+  };
+}

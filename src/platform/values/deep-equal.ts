@@ -1,10 +1,13 @@
-/** Whether two values of JSON hold the same, whatever the order of their keys. */
+/** Whether two plain values hold the same, whatever the order of their keys. */
 export function deepEqual(a: unknown, b: unknown): boolean {
   if (Object.is(a, b)) {
     return true;
   }
   if (typeof a !== 'object' || typeof b !== 'object' || !a || !b || Array.isArray(a) !== Array.isArray(b)) {
     return false;
+  }
+  if (a instanceof Date) {
+    return b instanceof Date && a.getTime() === b.getTime();
   }
   if (Array.isArray(a)) {
     return (

@@ -4,6 +4,7 @@ import { Store } from '@ngrx/store';
 import { defer, filter, fromEvent, map, merge, of } from 'rxjs';
 import { createSaveStateEffect } from '../state-cache/save-state.effect';
 import { createStateCache } from '../state-cache/state-cache';
+import { storedStates } from '../state-cache/stored-states';
 import { UsersApiActions } from '../users/users.actions';
 import { AppActions } from './app.actions';
 import { APP_FEATURE_KEY } from './app.reducer';
@@ -14,7 +15,12 @@ import { CACHED_APP_FLAGS, initialAppState } from './app.state';
 export class AppEffects {
   private readonly actions = inject(Actions);
   private readonly store = inject(Store);
-  private readonly cache = createStateCache(APP_FEATURE_KEY, '5545', initialAppState, CACHED_APP_FLAGS);
+  private readonly cache = createStateCache(
+    APP_FEATURE_KEY,
+    storedStates.app,
+    initialAppState,
+    CACHED_APP_FLAGS,
+  );
 
   readonly initialize$ = createEffect(() =>
     defer(() => this.cache.loadState()).pipe(

@@ -33,6 +33,7 @@ import {
 import { AppActions } from '../app-state/app.actions';
 import { createSaveStateEffect } from '../state-cache/save-state.effect';
 import { createStateCache } from '../state-cache/state-cache';
+import { storedStates } from '../state-cache/stored-states';
 import { pollTranslation } from '../translations/poll-translation';
 import { fromCachedState, toCachedState } from './chats-cache';
 import { ChatsActions } from './chats.actions';
@@ -56,7 +57,7 @@ export class ChatsEffects {
   private readonly chats = this.store.selectSignal(chatsFeature.selectEntities);
   private readonly isFresh = this.store.selectSignal(chatsFeature.selectIsFresh);
 
-  private readonly cache = createStateCache(CHATS_FEATURE_KEY, '10106', initialChatListState, [
+  private readonly cache = createStateCache(CHATS_FEATURE_KEY, storedStates.chats, initialChatListState, [
     'entities',
     'ids',
   ]);

@@ -38,6 +38,7 @@ import {
 import { PostFeedActions } from '../posts/post-feed.actions';
 import { createSaveStateEffect } from '../state-cache/save-state.effect';
 import { createStateCache } from '../state-cache/state-cache';
+import { storedStates } from '../state-cache/stored-states';
 import { GroupsActions, GroupsApiActions } from './groups.actions';
 import { groupsFeature } from './groups.reducer';
 import { GROUPS_FEATURE_KEY, initialGroupsState } from './groups.state';
@@ -54,7 +55,7 @@ export class GroupsEffects {
   private readonly realTime = inject(RealTimeFacade);
   private readonly snackbars = inject(SnackbarService);
 
-  private readonly cache = createStateCache(GROUPS_FEATURE_KEY, '7676', initialGroupsState, [
+  private readonly cache = createStateCache(GROUPS_FEATURE_KEY, storedStates.groups, initialGroupsState, [
     'entities',
     'ids',
     'requestCursor',

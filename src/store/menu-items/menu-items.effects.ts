@@ -22,6 +22,7 @@ import {
 } from 'rxjs';
 import { createSaveStateEffect } from '../state-cache/save-state.effect';
 import { createStateCache } from '../state-cache/state-cache';
+import { storedStates } from '../state-cache/stored-states';
 import { MenuItemsActions } from './menu-items.actions';
 import { menuItemsFeature } from './menu-items.reducer';
 import { initialMenuItemsState, MENU_ITEMS_FEATURE_KEY } from './menu-items.state';
@@ -36,10 +37,12 @@ export class MenuItemsEffects {
   private readonly store = inject(Store);
   private readonly api = inject(MenuItemsApiService);
 
-  private readonly cache = createStateCache(MENU_ITEMS_FEATURE_KEY, '5961', initialMenuItemsState, [
-    'entities',
-    'ids',
-  ]);
+  private readonly cache = createStateCache(
+    MENU_ITEMS_FEATURE_KEY,
+    storedStates.menuItems,
+    initialMenuItemsState,
+    ['entities', 'ids'],
+  );
 
   private readonly onInit$ = this.store
     .select(menuItemsFeature.selectIsInitialized)

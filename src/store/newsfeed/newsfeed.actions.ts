@@ -1,21 +1,16 @@
 import { type Post } from '@kavo/model/posts/post';
 import { createAction, createActionGroup, emptyProps, props } from '@ngrx/store';
-import { type MissedPosts } from '../posts/missed-posts';
-
-export interface NewsfeedPage {
-  /** In the order of the server. */
-  posts: Post[];
-  cursor: string | null;
-  status: 'HasMore' | 'EndReached';
-  /** The authors; the users store asks for them. */
-  requestUserIds: string[];
-}
+import { type PostsBeginning, type PostsPage } from '../posts/post-pages';
 
 const createNewsfeedActions = (source: string) => ({
   initFeed: createAction(`[${source}] Init Feed`),
   cachedFeed: createAction(`[${source}] Cached Feed`),
   loadFeedHistory: createAction(`[${source}] Load Feed History`),
-  feedLoadedFromNetwork: createAction(`[${source}] FeedLoaded From Network`, props<NewsfeedPage>()),
+  feedLoadedFromNetwork: createAction(
+    `[${source}] FeedLoaded From Network`,
+    props<PostsPage | PostsBeginning>(),
+  ),
+  /** For so long that one is told; it may be tried further. */
   loadFailed: createAction(`[${source}] Load Failed`),
 });
 
@@ -29,7 +24,7 @@ export const NewsfeedActions = {
     events: {
       'Init Highlights': emptyProps(),
       /** What came in while the live channel was lost. */
-      'Newest Posts Loaded': props<MissedPosts & Pick<NewsfeedPage, 'requestUserIds'>>(),
+      'Newest Posts Loaded': props<PostsBeginning>(),
       'Add Post To Newsfeed': props<{ post: Post }>(),
       'Highlight position changed': props<{ postId: string }>(),
     },

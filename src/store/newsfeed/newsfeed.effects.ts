@@ -2,13 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import { ContentApiService } from '@kavo/core-api/content/content-api.service';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
+import { loadPatiently } from '@kavo/core/http/load-patiently';
 import { retryHttp } from '@kavo/core/http/retry-http';
-import { fromPostDto } from '@kavo/model/posts/post.mapper';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { RealTimeFacade } from '@kavo/real-time/real-time.facade';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { Store } from '@ngrx/store';
+import { type Action, Store } from '@ngrx/store';
 import {
   catchError,
   filter,
@@ -24,19 +24,13 @@ import {
 } from 'rxjs';
 import { GroupsFacade } from '../groups/groups.facade';
 import { PostFeedActions } from '../posts/post-feed.actions';
-import { loadMissedPosts } from '../posts/missed-posts';
 import { PostsActions } from '../posts/posts.actions';
+import { loadBeginning, type PostsPage } from '../posts/post-pages';
 import { PostsFacade } from '../posts/posts.facade';
-import { NewsfeedActions, type NewsfeedPage, ScheduledNewsfeedActions } from './newsfeed.actions';
+import { NewsfeedActions, ScheduledNewsfeedActions } from './newsfeed.actions';
 import { newsfeedFeature, scheduledNewsfeedFeature } from './newsfeed.reducer';
 
 const PAGE_SIZE = 20;
-
-interface PageRequest {
-  cursor: string | null;
-  scheduled?: boolean;
-  highlighted?: boolean;
-}
 
 @Injectable()
 export class NewsfeedEffects {
@@ -53,9 +47,15 @@ export class NewsfeedEffects {
   readonly initHighlights$ = createEffect(() =>
     this.actions.pipe(
       ofType(NewsfeedActions.initHighlights),
-      switchMap(() => this.apiRequest$({ cursor: null, highlighted: true }).pipe(reportAndComplete())),
-      filter(({ status }) => status === 'EndReached'),
-      map(({ posts }) => PostsActions.highlightsLoaded({ postIds: posts.map(({ id }) => id) })),
+      switchMap(() => {
+        const asked = this.posts.note();
+        return this.requestPage(null, true).pipe(
+          retryHttp(),
+          filter(({ hasMore }) => !hasMore),
+          map(({ posts }) => PostsActions.highlightsLoaded({ postIds: posts.map(({ id }) => id), asked })),
+          reportAndComplete(),
+        );
+      }),
     ),
   );
 
@@ -100,47 +100,42 @@ export class NewsfeedEffects {
     ),
   );
 
-  /**
-   * Nobody tells what happens while the live channel is closed, which it is at first too: it waits for the first screen.
-   * What one reads stays where it is, so only posts above it are added.
-   */
+  /** Nobody tells what happens while the live channel is closed, which it is at first too: it waits for the first screen. */
   readonly recover$ = createEffect(() =>
     this.actions.pipe(
       ofType(RealTimeActions.socketOpened),
       switchMap(() =>
-        this.store.select(newsfeedFeature.selectNewsfeedState).pipe(
-          // A first page on its way may have been written before the channel opened; one that is asked for later was not.
-          first(({ loadingStatus, networkCursor }) => loadingStatus !== 'Loading' || networkCursor !== null),
-          filter(({ postIds }) => postIds.length > 0),
-          switchMap(({ postIds }) =>
-            loadMissedPosts(postIds, (cursor = null) =>
-              this.apiRequest$({ cursor }).pipe(
-                map((page) => ({ ...page, hasMore: page.status === 'HasMore' })),
-              ),
-            ),
+        this.store.select(newsfeedFeature.selectPostIds).pipe(
+          // A first page on its way may have been written before the channel opened.
+          first(({ length }) => length > 0),
+          switchMap((postIds) =>
+            loadBeginning(postIds, (cursor) => this.requestPage(cursor).pipe(retryHttp())),
           ),
           takeUntil(this.actions.pipe(ofType(NewsfeedActions.initFeed))),
           reportAndComplete(),
         ),
       ),
-      map((missed) =>
-        NewsfeedActions.newestPostsLoaded({
-          ...missed,
-          requestUserIds: missed.posts.map(({ authorId }) => authorId),
-        }),
-      ),
+      map((beginning) => NewsfeedActions.newestPostsLoaded(beginning)),
     ),
   );
 
-  private loadPages(scheduled: boolean) {
-    const actions = scheduled ? ScheduledNewsfeedActions : NewsfeedActions;
-    const feature = scheduled ? scheduledNewsfeedFeature : newsfeedFeature;
+  private loadPages(isScheduled: boolean): Observable<Action> {
+    const actions = isScheduled ? ScheduledNewsfeedActions : NewsfeedActions;
+    const feature = isScheduled ? scheduledNewsfeedFeature : newsfeedFeature;
+    const request = (cursor: string | null) =>
+      isScheduled ? this.requestScheduledPage(cursor) : this.requestPage(cursor);
     return this.actions.pipe(
       ofType(actions.initFeed, actions.loadFeedHistory),
-      withLatestFrom(this.store.select(feature.selectNetworkCursor)),
-      switchMap(([, cursor]) =>
-        this.apiRequest$({ cursor, scheduled }).pipe(
-          map((page) => actions.feedLoadedFromNetwork(page)),
+      withLatestFrom(
+        this.store.select(feature.selectPostIds),
+        this.store.select(feature.selectNetworkCursor),
+      ),
+      switchMap(([{ type }, postIds, cursor]) =>
+        loadPatiently(
+          type === actions.loadFeedHistory.type && cursor ? request(cursor) : loadBeginning(postIds, request),
+          () => null,
+        ).pipe(
+          map((page) => (page ? actions.feedLoadedFromNetwork(page) : actions.loadFailed())),
           catchError((error: unknown) => {
             reportError(error);
             return of(actions.loadFailed());
@@ -150,22 +145,11 @@ export class NewsfeedEffects {
     );
   }
 
-  private apiRequest$({ cursor, scheduled = false, highlighted }: PageRequest): Observable<NewsfeedPage> {
-    const askedAt = performance.now();
-    const request = scheduled
-      ? this.api.getNewsfeed(PAGE_SIZE, undefined, cursor, false, highlighted)
-      : this.api.getNewsfeed(PAGE_SIZE, cursor, undefined, true, highlighted);
-    return request.pipe(
-      retryHttp(),
-      map(({ posts: dtos, cursor: next }) => {
-        const posts = this.posts.upsertManyPosts(dtos.map(fromPostDto), askedAt);
-        return {
-          posts,
-          cursor: (scheduled ? next.after : next.before) ?? null,
-          status: next.has_more ? ('HasMore' as const) : ('EndReached' as const),
-          requestUserIds: posts.map(({ authorId }) => authorId),
-        };
-      }),
-    );
+  private requestPage(cursor: string | null, highlighted?: boolean): Observable<PostsPage> {
+    return this.posts.loadPage(this.api.getNewsfeed(PAGE_SIZE, cursor, undefined, true, highlighted));
+  }
+
+  private requestScheduledPage(cursor: string | null): Observable<PostsPage> {
+    return this.posts.loadPage(this.api.getNewsfeed(PAGE_SIZE, undefined, cursor, false), true);
   }
 }

@@ -2,23 +2,17 @@ import { type Post } from '@kavo/model/posts/post';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { type ActionReducer, createFeature, createReducer, createSelector, on } from '@ngrx/store';
 import { PostFeedActions } from '../posts/post-feed.actions';
+import { joinBeginning, type PostsBeginning, type PostsPage } from '../posts/post-pages';
 import { PostsActions, PostsApiActions } from '../posts/posts.actions';
-import {
-  NewsfeedActions,
-  type NewsfeedListActions,
-  type NewsfeedPage,
-  ScheduledNewsfeedActions,
-} from './newsfeed.actions';
+import { NewsfeedActions, type NewsfeedListActions, ScheduledNewsfeedActions } from './newsfeed.actions';
 
 interface NewsfeedState {
   postIds: string[];
-  /** Of the next page; none means that the first one is on its way. */
+  /** Of the next page. */
   networkCursor: string | null;
   loadingStatus: 'Loading' | 'Loaded' | 'Failed';
-  historyStatus: NewsfeedPage['status'];
+  historyStatus: 'HasMore' | 'EndReached';
   idToGroupId: Record<string, string>;
-  /** New ones since a page was asked for: its answer may not know of them. */
-  addedIds: string[];
   /** The post at which the highlights stand. */
   highlightScrollPosition: string | undefined;
 }
@@ -29,7 +23,6 @@ const initialState: NewsfeedState = {
   loadingStatus: 'Loading',
   historyStatus: 'HasMore',
   idToGroupId: {},
-  addedIds: [],
   highlightScrollPosition: undefined,
 };
 
@@ -39,22 +32,27 @@ const list = (state: NewsfeedState, postIds: string[], posts: readonly Post[]): 
   idToGroupId: { ...state.idToGroupId, ...Object.fromEntries(posts.map(({ id, groupId }) => [id, groupId])) },
 });
 
-const idsOf = (posts: readonly Post[]) => posts.map(({ id }) => id);
+const goOn = (state: NewsfeedState, { cursor, hasMore }: PostsPage): NewsfeedState => ({
+  ...state,
+  networkCursor: cursor,
+  historyStatus: hasMore ? 'HasMore' : 'EndReached',
+});
 
-const awaitPage = { loadingStatus: 'Loading' as const, addedIds: [] };
-
-/** The first page begins the list anew: between it and older ones there may be more. */
-const receivePage = (state: NewsfeedState, { posts, cursor, status }: NewsfeedPage): NewsfeedState => {
-  const held = state.networkCursor
-    ? state.postIds
-    : state.postIds.filter((id) => state.addedIds.includes(id));
-  return {
-    ...list(state, [...held, ...idsOf(posts)], posts),
-    networkCursor: cursor,
-    loadingStatus: 'Loaded',
-    historyStatus: status,
-  };
+/** The next page follows the last post of the list, wherever that came from. */
+const beginAnew = (state: NewsfeedState, beginning: PostsBeginning): NewsfeedState => {
+  const { ids, isJoined } = joinBeginning(state.postIds, beginning);
+  const listed = list(state, ids, beginning.posts);
+  return isJoined ? listed : goOn(listed, beginning);
 };
+
+const receivePage = (state: NewsfeedState, page: PostsPage | PostsBeginning): NewsfeedState => ({
+  ...('askedIds' in page
+    ? beginAnew(state, page)
+    : goOn(list(state, [...state.postIds, ...page.posts.map(({ id }) => id)], page.posts), page)),
+  loadingStatus: 'Loaded',
+});
+
+const awaitPage = (state: NewsfeedState): NewsfeedState => ({ ...state, loadingStatus: 'Loading' });
 
 const removePosts = (state: NewsfeedState, isGone: (postId: string) => boolean): NewsfeedState =>
   state.postIds.some(isGone) ? { ...state, postIds: state.postIds.filter((id) => !isGone(id)) } : state;
@@ -65,8 +63,7 @@ const removeGroup = (state: NewsfeedState, groupId: string) =>
 const createNewsfeedReducer = (actions: NewsfeedListActions) =>
   createReducer(
     initialState,
-    on(actions.initFeed, (state) => ({ ...state, ...awaitPage, networkCursor: null })),
-    on(actions.loadFeedHistory, (state) => ({ ...state, ...awaitPage })),
+    on(actions.initFeed, actions.loadFeedHistory, awaitPage),
     on(actions.feedLoadedFromNetwork, receivePage),
     on(actions.loadFailed, (state) => ({ ...state, loadingStatus: 'Failed' as const })),
     on(
@@ -86,20 +83,9 @@ const newsReducer = createReducer(
   on(NewsfeedActions.addPostToNewsfeed, (state, { post }) =>
     !post.published || state.postIds.includes(post.id)
       ? state
-      : { ...list(state, [post.id, ...state.postIds], [post]), addedIds: [...state.addedIds, post.id] },
+      : list(state, [post.id, ...state.postIds], [post]),
   ),
-  on(NewsfeedActions.newestPostsLoaded, (state, { posts, goneIds }) => {
-    const missedIds = idsOf(posts);
-    const held = state.postIds.filter((id) => !goneIds.includes(id));
-    const live = held.slice(
-      0,
-      Math.max(
-        0,
-        held.findIndex((id) => missedIds.includes(id)),
-      ),
-    );
-    return list(state, [...live, ...missedIds, ...held], posts);
-  }),
+  on(NewsfeedActions.newestPostsLoaded, beginAnew),
   on(NewsfeedActions.highlightPositionChanged, (state, { postId }) => ({
     ...state,
     highlightScrollPosition: postId,

@@ -25,7 +25,7 @@ describe('the news', () => {
     return { ...started, newsfeed, feed, status: latest(newsfeed.loadingStatus$) };
   };
 
-  it('go on below, begin anew from the top, and lose what is deleted', async () => {
+  it('go on below, take what is new at the top, and lose what is deleted', async () => {
     const { newsfeed, feed, request, store } = start();
     newsfeed.loadFeedHistory();
     (await request('GET', '/newsfeed')).flush(page('d', 'c'));
@@ -41,7 +41,21 @@ describe('the news', () => {
     expect(feed()).toEqual(['e', 'd', 'b', 'a']);
     newsfeed.initFeed();
     (await request('GET', '/newsfeed')).flush(page('f', 'e'));
-    expect(feed()).toEqual(['f', 'e']);
+    expect(feed()).toEqual(['f', 'e', 'd', 'b', 'a']);
+    newsfeed.loadFeedHistory();
+    expect((await request('GET', '/newsfeed')).request.params.get('before')).toBe('a');
+  });
+
+  it('begin anew for somebody who was away for more than they could catch up with', async () => {
+    const { newsfeed, feed, request } = start();
+    (await request('GET', '/newsfeed')).flush(page('old'));
+    newsfeed.initFeed();
+    for (const id of ['5', '4', '3', '2', '1']) {
+      (await request('GET', '/newsfeed')).flush(page(id));
+    }
+    expect(feed()).toEqual(['5', '4', '3', '2', '1']);
+    newsfeed.loadFeedHistory();
+    expect((await request('GET', '/newsfeed')).request.params.get('before')).toBe('1');
   });
 
   it('take in what they missed, above what is read', async () => {
@@ -103,7 +117,7 @@ describe('the news', () => {
   it('say when they cannot be loaded, and can be asked for again', async () => {
     vi.spyOn(console, 'error').mockReturnValue();
     const { newsfeed, feed, status, request } = start();
-    (await request('GET', '/newsfeed')).flush(null, { status: 502, statusText: 'Bad Gateway' });
+    (await request('GET', '/newsfeed')).flush(null, { status: 403, statusText: 'Forbidden' });
     expect(status()).toBe('Failed');
     newsfeed.initFeed();
     (await request('GET', '/newsfeed')).flush(page('a'));

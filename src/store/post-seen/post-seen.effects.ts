@@ -23,6 +23,7 @@ import {
   tap,
 } from 'rxjs';
 import { createStateCache } from '../state-cache/state-cache';
+import { storedStates } from '../state-cache/stored-states';
 import { PostSeenActions } from './post-seen.actions';
 import { allOf, initialPostSeenState, postSeenFeature, type PostSeenState } from './post-seen.reducer';
 
@@ -37,9 +38,12 @@ export class PostSeenEffects {
   private readonly api = inject(GroupsApiService);
   private readonly isEnabled = inject(RuntimeConfigService).postsSeenEnabled;
 
-  private readonly cache = createStateCache(postSeenFeature.name, '11861', initialPostSeenState, [
-    'postSeen',
-  ]);
+  private readonly cache = createStateCache(
+    postSeenFeature.name,
+    storedStates.postSeen,
+    initialPostSeenState,
+    ['postSeen'],
+  );
 
   /** What the last visit could not report is reported now. */
   readonly restoreState$ = createEffect(() =>

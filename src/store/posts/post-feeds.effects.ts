@@ -1,16 +1,18 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
+import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
+import { loadPatiently } from '@kavo/core/http/load-patiently';
+import { retryHttp } from '@kavo/core/http/retry-http';
 import { groupIdOfFeedId, isScheduledFeedId, POST_FEED_PAGE_SIZE } from '@kavo/model/posts/post-feed';
-import { fromPostDto } from '@kavo/model/posts/post.mapper';
-import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
 import {
   catchError,
   EMPTY,
+  filter,
   first,
   groupBy,
   map,
@@ -21,8 +23,8 @@ import {
   take,
   withLatestFrom,
 } from 'rxjs';
-import { loadMissedPosts, type PostsPage } from './missed-posts';
 import { PostFeedActions } from './post-feed.actions';
+import { loadBeginning, type PostsPage } from './post-pages';
 import { selectPostFeeds } from './post-feeds.reducer';
 import { PostsFacade } from './posts.facade';
 
@@ -40,7 +42,7 @@ export class PostFeedEffects {
     this.actions.pipe(
       ofType(PostFeedActions.feedSelected, PostFeedActions.feedLoadMore),
       groupBy(({ feedId }) => feedId),
-      mergeMap((ofFeed) => ofFeed.pipe(switchMap(({ feedId }) => this.loadPage(feedId)))),
+      mergeMap((ofFeed) => ofFeed.pipe(switchMap(({ feedId }) => this.load(feedId)))),
     ),
   );
 
@@ -49,61 +51,57 @@ export class PostFeedEffects {
     this.actions.pipe(
       ofType(RealTimeActions.socketOpened),
       withLatestFrom(this.actions.pipe(ofType(PostFeedActions.feedSelected))),
+      filter(([, { feedId }]) => !isScheduledFeedId(feedId)),
       switchMap(([, { feedId }]) =>
         this.store.select(selectPostFeeds).pipe(
-          map((feeds) => feeds[feedId]),
+          map((feeds) => feeds[feedId]?.ids ?? []),
           // A first page on its way may have been written before the channel opened.
-          first((feed) => !feed?.loading || !!feed.cursor),
-          switchMap((feed) =>
-            !feed?.ids.length || isScheduledFeedId(feedId)
-              ? EMPTY
-              : loadMissedPosts(feed.ids, (cursor) => this.requestPostFeed(feedId, cursor)),
+          first(({ length }) => length > 0),
+          switchMap((ids) =>
+            loadBeginning(ids, (cursor) => this.requestPage(feedId, cursor).pipe(retryHttp())),
           ),
-          map((missed) =>
-            PostFeedActions.newestPostsLoaded({
-              feedId,
-              ...missed,
-              requestUserIds: missed.posts.map(({ authorId }) => authorId),
-            }),
-          ),
+          map((beginning) => PostFeedActions.newestPostsLoaded({ feedId, ...beginning })),
           reportAndComplete(),
         ),
       ),
     ),
   );
 
-  private loadPage(feedId: string): Observable<Action> {
+  /** Only a refusal ends it: the user is not in the group any more. */
+  private load(feedId: string): Observable<Action> {
     return this.store.select(selectPostFeeds).pipe(
       take(1),
-      switchMap((feeds) => (feeds[feedId] ? this.requestPostFeed(feedId, feeds[feedId].cursor) : EMPTY)),
-      map(({ posts, cursor, hasMore }) =>
-        PostFeedActions.feedLoaded({
-          feedId,
-          posts,
-          nextCursor: cursor,
-          hasMore,
-          requestUserIds: posts.map(({ authorId }) => authorId),
-        }),
+      mergeMap(({ [feedId]: feed }) => {
+        if (!feed) {
+          return EMPTY;
+        }
+        return loadPatiently(
+          feed.cursor
+            ? this.requestPage(feedId, feed.cursor)
+            : loadBeginning(feed.ids, (cursor) => this.requestPage(feedId, cursor)),
+          () => null,
+        );
+      }),
+      map((page) =>
+        page ? PostFeedActions.feedLoaded({ feedId, ...page }) : PostFeedActions.feedLoadFailing({ feedId }),
       ),
-      catchError(() => of(PostFeedActions.groupDeleted({ groupId: groupIdOfFeedId(feedId) }))),
+      catchError((error: unknown) => {
+        if (isForbidden(error)) {
+          return of(PostFeedActions.groupDeleted({ groupId: groupIdOfFeedId(feedId) }));
+        }
+        reportError(error);
+        return of(PostFeedActions.feedLoadFailing({ feedId }));
+      }),
     );
   }
 
-  /** Only a refusal ends it: the user is not in the group any more. */
-  private requestPostFeed(feedId: string, cursor?: string | null): Observable<PostsPage> {
+  private requestPage(feedId: string, cursor: string | null): Observable<PostsPage> {
     const groupId = groupIdOfFeedId(feedId);
-    const isScheduled = isScheduledFeedId(feedId);
-    const askedAt = performance.now();
-    const request = isScheduled
-      ? this.api.getAllPosts(groupId, POST_FEED_PAGE_SIZE, undefined, cursor, false)
-      : this.api.getAllPosts(groupId, POST_FEED_PAGE_SIZE, cursor, undefined, true);
-    return request.pipe(
-      retryWithPolicy({ abortCondition: isForbidden }),
-      map(({ posts, cursor: next }) => ({
-        posts: this.posts.upsertManyPosts(posts.map(fromPostDto), askedAt),
-        cursor: isScheduled ? next.after : next.before,
-        hasMore: next.has_more,
-      })),
-    );
+    return isScheduledFeedId(feedId)
+      ? this.posts.loadPage(
+          this.api.getAllPosts(groupId, POST_FEED_PAGE_SIZE, undefined, cursor, false),
+          true,
+        )
+      : this.posts.loadPage(this.api.getAllPosts(groupId, POST_FEED_PAGE_SIZE, cursor, undefined, true));
   }
 }

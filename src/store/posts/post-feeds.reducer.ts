@@ -2,8 +2,8 @@ import { type Post } from '@kavo/model/posts/post';
 import { emptyPostFeed, POST_FEED_PAGE_SIZE, type PostFeed, postFeedId } from '@kavo/model/posts/post-feed';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createFeature, createFeatureSelector, createReducer, on } from '@ngrx/store';
-import { findGone } from './missed-posts';
 import { PostFeedActions } from './post-feed.actions';
+import { joinBeginning, type PostsBeginning, type PostsPage } from './post-pages';
 import { PostsActions } from './posts.actions';
 
 export type PostFeedsState = Partial<Record<string, PostFeed>>;
@@ -30,25 +30,30 @@ function merge(feed: PostFeed, posts: readonly Post[]): PostFeed {
   return { ...feed, ids, dateById };
 }
 
-function receivePage(
-  feed: PostFeed,
-  { posts, nextCursor, hasMore }: { posts: Post[]; nextCursor?: string | null; hasMore: boolean },
-): PostFeed {
-  const goneIds = feed.cursor ? [] : findGone(feed.ids, { posts, hasMore });
-  const held = removePosts(
-    feed,
-    goneIds.filter((id) => !feed.addedIds?.includes(id)),
-  );
-  const merged = merge(held, posts);
-  const shown = feed.cursor ? feed.currentSlice : Math.min(POST_FEED_PAGE_SIZE, merged.ids.length);
+function receivePage(feed: PostFeed, page: PostsPage | PostsBeginning): PostFeed {
+  const isBeginning = 'askedIds' in page;
+  const merged = isBeginning ? beginAnew(feed, page) : merge(feed, page.posts);
+  const shown = isBeginning ? Math.min(POST_FEED_PAGE_SIZE, merged.ids.length) : feed.currentSlice;
   return {
     ...merged,
     // A feed whose end was reached, or that was just asked for more, shows all it has.
     currentSlice: feed.hasMore ? shown : merged.ids.length,
-    cursor: nextCursor ?? undefined,
-    hasMore,
+    cursor: page.cursor ?? undefined,
+    hasMore: page.hasMore,
     loading: false,
+    hasFailed: false,
   };
+}
+
+function beginAnew(feed: PostFeed, beginning: PostsBeginning): PostFeed {
+  const ids = new Set(joinBeginning(feed.ids, beginning).ids);
+  return addPosts(
+    removePosts(
+      feed,
+      feed.ids.filter((id) => !ids.has(id)),
+    ),
+    beginning.posts.filter(({ id }) => ids.has(id)),
+  );
 }
 
 const empty = (state: PostFeedsState, groupId: string) =>
@@ -72,10 +77,7 @@ function addPosts(feed: PostFeed, posts: readonly Post[]): PostFeed {
 }
 
 const receivePost = (state: PostFeedsState, { post }: { post: Post }) =>
-  change(state, postFeedId(post.groupId, !post.published), (feed) => ({
-    ...addPosts(feed, [post]),
-    addedIds: [...(feed.addedIds ?? []), post.id],
-  }));
+  change(state, postFeedId(post.groupId, !post.published), (feed) => addPosts(feed, [post]));
 
 /** A planned post that gets another time gets another place. */
 const movePost = (state: PostFeedsState, { post }: { post: Post }) =>
@@ -95,7 +97,7 @@ const reducer = createReducer(
   on(PostFeedActions.feedSelected, (state, { feedId }) => {
     const feed = state[feedId] ?? emptyPostFeed(feedId);
     const currentSlice = Math.min(feed.ids.length, POST_FEED_PAGE_SIZE);
-    return { ...state, [feedId]: { ...feed, cursor: undefined, currentSlice, loading: true, addedIds: [] } };
+    return { ...state, [feedId]: { ...feed, cursor: undefined, currentSlice, loading: true } };
   }),
   on(PostFeedActions.feedLoaded, (state, page) =>
     change(state, page.feedId, (feed) => receivePage(feed, page)),
@@ -107,8 +109,12 @@ const reducer = createReducer(
         : { ...feed, loading: true, hasMore: false, currentSlice: feed.currentSlice + POST_FEED_PAGE_SIZE },
     ),
   ),
-  on(PostFeedActions.newestPostsLoaded, (state, { feedId, posts, goneIds }) =>
-    change(state, feedId, (feed) => addPosts(removePosts(feed, goneIds), posts)),
+  on(PostFeedActions.feedLoadFailing, (state, { feedId }) =>
+    // The next scroll to the end, or a tap on "Try again", asks anew.
+    change(state, feedId, (feed) => ({ ...feed, loading: false, hasFailed: true, hasMore: !!feed.cursor })),
+  ),
+  on(PostFeedActions.newestPostsLoaded, (state, beginning) =>
+    change(state, beginning.feedId, (feed) => beginAnew(feed, beginning)),
   ),
   on(PostFeedActions.groupDeleted, (state, { groupId }) => empty(state, groupId)),
   on(RealTimeActions.groupDeleted, (state, { group }) => empty(state, group.id)),

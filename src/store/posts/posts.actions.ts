@@ -1,3 +1,4 @@
+import { type Asked } from '@kavo/model/answers';
 import { type Post, type PostTranslation, type SurveyChoice } from '@kavo/model/posts/post';
 import { type ReactionType } from '@kavo/model/reactions';
 import { type TranslationStatus } from '@kavo/model/translation-status';
@@ -24,10 +25,10 @@ export const PostsActions = createActionGroup({
   source: 'Store/Posts',
   events: {
     'Group Posts Loaded from Cache': props<{ loadedState: PostsState }>(),
-    'Upsert Single Post': props<{ post: Post }>(),
-    'Upsert Many Posts': props<{ posts: Post[] }>(),
+    'Upsert Single Post': props<{ post: Post; asked: Asked<Post> }>(),
+    'Upsert Many Posts': props<{ posts: Post[]; asked: Asked<Post> }>(),
     /** All of them. */
-    'Highlights Loaded': props<{ postIds: string[] }>(),
+    'Highlights Loaded': props<{ postIds: string[]; asked: Asked<Post> }>(),
     'Delete Post Success': props<PostAddress>(),
     'Delete Post Fail': props<{ postId: string }>(),
     'Actor Reacted': props<PostReaction>(),

@@ -10,7 +10,6 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import {
   catchError,
-  defer,
   exhaustMap,
   filter,
   groupBy,
@@ -22,16 +21,24 @@ import {
   withLatestFrom,
 } from 'rxjs';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
-import { createSaveStateEffect } from '../state-cache/save-state.effect';
-import { createStateCache } from '../state-cache/state-cache';
+import { sliceLife } from '../state-cache/slice-life';
+import { storedStates } from '../state-cache/stored-states';
 import { pollTranslation } from '../translations/poll-translation';
 import { browserTargetLanguage } from '../translations/target-language';
 import { PostFeedActions } from './post-feed.actions';
 import { PostsActions, PostsApiActions } from './posts.actions';
+import { postsFeature } from './posts.reducer';
 import { PostsSelectors } from './posts.selectors';
-import { initialPostsState, POSTS_FEATURE_KEY } from './posts.state';
+import { initialPostsState } from './posts.state';
 
-const PAGE_LOADED = PostsActions.upsertManyPosts;
+export const postsLife = sliceLife({
+  feature: postsFeature,
+  initialState: initialPostsState,
+  stored: storedStates.posts,
+  fields: ['entities', 'ids'],
+  restored: PostsActions.groupPostsLoadedFromCache,
+  savedAfter: [PostsActions.upsertManyPosts],
+});
 
 @Injectable()
 export class PostsEffects {
@@ -39,26 +46,6 @@ export class PostsEffects {
   private readonly store = inject(Store);
   private readonly api = inject(GroupsApiService);
   private readonly snackbars = inject(SnackbarService);
-
-  private readonly cache = createStateCache(POSTS_FEATURE_KEY, '10106', initialPostsState, [
-    'entities',
-    'ids',
-  ]);
-
-  readonly initialize$ = createEffect(() =>
-    defer(() => this.cache.loadState()).pipe(
-      map((loadedState) => PostsActions.groupPostsLoadedFromCache({ loadedState })),
-    ),
-  );
-
-  readonly saveState$ = createSaveStateEffect({
-    saveState: this.cache.saveState,
-    actionListeners: [PAGE_LOADED],
-    store: this.store,
-    selectFeature: PostsSelectors.selectPostsState,
-    actions: this.actions,
-    skipUntilObservable: this.actions.pipe(ofType(PostsActions.groupPostsLoadedFromCache)),
-  });
 
   readonly deletePost$ = createEffect(() =>
     this.actions.pipe(

@@ -1,6 +1,9 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
+import { type PostsPageDTO } from '@kavo/core-api/groups/posts.dto';
+import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
+import { type Asked, note } from '@kavo/model/answers';
 import { type Post, type PostTranslation, type SurveyChoice } from '@kavo/model/posts/post';
 import { type PostFeed } from '@kavo/model/posts/post-feed';
 import { fromPostDto } from '@kavo/model/posts/post.mapper';
@@ -11,10 +14,12 @@ import {
   toPostUpdateDto,
 } from '@kavo/model/posts/post.requests';
 import { type ReactionType } from '@kavo/model/reactions';
+import { readAll } from '@kavo/model/read-all';
 import { Result } from '@kavo/platform/requests/result';
 import { retryServerErrors } from '@kavo/platform/requests/retry-server-errors';
 import { Store } from '@ngrx/store';
 import {
+  defer,
   distinctUntilChanged,
   filter,
   ignoreElements,
@@ -27,6 +32,7 @@ import {
 import { browserTargetLanguage } from '../translations/target-language';
 import { PostFeedActions } from './post-feed.actions';
 import { selectPostFeeds } from './post-feeds.reducer';
+import { type PostsPage, toPostsPage } from './post-pages';
 import { PostsActions, PostsApiActions } from './posts.actions';
 import { type HighlightedPost, PostsSelectors } from './posts.selectors';
 
@@ -36,7 +42,8 @@ export class PostsFacade {
   private readonly store = inject(Store);
   private readonly api = inject(GroupsApiService);
   private readonly held = this.store.selectSignal(PostsSelectors.selectEntities);
-  private readonly goneIds = this.store.selectSignal(PostsSelectors.selectGoneIds);
+  private readonly cached = this.store.selectSignal(PostsSelectors.selectCached);
+  private readonly writes = inject(OptimisticContentHandlerService);
 
   readonly loadingStatus$ = this.store.select(PostsSelectors.selectLoadingStatus);
 
@@ -62,19 +69,33 @@ export class PostsFacade {
       );
   }
 
-  /** Gives back those that were not deleted since their page was asked for. */
-  upsertManyPosts(loaded: readonly Post[], askedAt = performance.now()): Post[] {
-    const posts = loaded.filter(({ id }) => !this.goneIds().includes(id));
-    this.store.dispatch(
-      PostsActions.upsertManyPosts({ posts: posts.map((post) => this.withHeld(post, askedAt)) }),
-    );
-    return posts;
+  /** To be called before posts are asked for; their answer is taken with it. */
+  note(posts = this.held()): Asked<Post> {
+    return note(posts, (id) => this.writes.fieldsUnderWay<Post>(id));
   }
 
-  postLoaded(post: Post, askedAt = performance.now()): void {
-    if (!this.goneIds().includes(post.id)) {
-      this.store.dispatch(PostsActions.upsertSinglePost({ post: this.withHeld(post, askedAt) }));
-    }
+  /** Gives back those that were not deleted meanwhile. */
+  upsertManyPosts(posts: Post[], asked = this.note()): Post[] {
+    // Those of the last visit may have come later, but are older.
+    const heldBefore = { ...this.note(this.cached()), ...asked };
+    this.store.dispatch(PostsActions.upsertManyPosts({ posts, asked: heldBefore }));
+    return posts.filter(({ id }) => !this.held()[id]?.deleted);
+  }
+
+  postLoaded(post: Post, asked = this.note()): void {
+    this.store.dispatch(PostsActions.upsertSinglePost({ post, asked }));
+  }
+
+  /** Of any list. A post that cannot be read costs itself, not its page. */
+  loadPage(request: Observable<PostsPageDTO>, isScheduled = false): Observable<PostsPage> {
+    return defer(() => {
+      const asked = this.note();
+      return request.pipe(
+        map((page) =>
+          toPostsPage(this.upsertManyPosts(readAll(page.posts, fromPostDto), asked), page, isScheduled),
+        ),
+      );
+    });
   }
 
   /** The server may still be finding out in which language a new post is. */
@@ -183,11 +204,11 @@ export class PostsFacade {
 
   /** What is held, with its changes; a failure when the server doesn't give the post. */
   fetchPost(groupId: string, postId: string): Observable<Result<Post>> {
-    const askedAt = performance.now();
+    const asked = this.note();
     const request = this.loadPost(groupId, postId).pipe(
       retryServerErrors(),
       tap({
-        next: (post) => this.postLoaded(post, askedAt),
+        next: (post) => this.postLoaded(post, asked),
         error: (error: unknown) => {
           if (error instanceof HttpErrorResponse) {
             this.store.dispatch(
@@ -206,25 +227,6 @@ export class PostsFacade {
       map(Result.Success),
     );
     return merge(held, request);
-  }
-
-  /**
-   * Pages come without translations; one that is there need not be asked for again while its text is the same. And the
-   * user's own reaction or vote must not vanish because an answer is older.
-   */
-  private withHeld(post: Post, askedAt: number): Post {
-    const held = this.held()[post.id];
-    if (!held) {
-      return post;
-    }
-    const { translation, reactions, surveyChoices, answeredAt = 0 } = held;
-    const isTranslated =
-      translation.status === 'SUCCESS' && held.title === post.title && held.body === post.body;
-    return {
-      ...post,
-      ...(isTranslated && { translation }),
-      ...(answeredAt > askedAt && { reactions, surveyChoices }),
-    };
   }
 }
 

@@ -1,4 +1,5 @@
-import { type Post, type SurveyChoice } from '@kavo/model/posts/post';
+import { type Asked, takeAnswer } from '@kavo/model/answers';
+import { emptyPost, type Post, type SurveyChoice } from '@kavo/model/posts/post';
 import { addActorReaction, receiveReactions, removeActorReaction } from '@kavo/model/reaction-changes';
 import { type PostReactionUpdate } from '@kavo/model/reactions';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
@@ -10,19 +11,12 @@ import { initialPostsState, POSTS_FEATURE_KEY, postsAdapter, type PostsState } f
 
 const change = (state: PostsState, id: string, map: (post: Post) => Partial<Post>): PostsState => {
   const post = state.entities[id];
-  if (!post) {
-    return state;
-  }
-  const changes = map(post);
-  const isAnswer = 'reactions' in changes || 'surveyChoices' in changes;
-  return postsAdapter.updateOne(
-    { id, changes: isAnswer ? { ...changes, answeredAt: performance.now() } : changes },
-    state,
-  );
+  return post ? postsAdapter.updateOne({ id, changes: map(post) }, state) : state;
 };
 
-const markDeleted = (state: PostsState, { postId }: { postId: string }) =>
-  change(state, postId, () => ({ deleted: true }));
+/** Also one that is not held: a page on its way may still bring it. */
+const markDeleted = (state: PostsState, { postId, groupId }: { postId: string; groupId: string }) =>
+  postsAdapter.upsertOne({ ...(state.entities[postId] ?? emptyPost(postId, groupId)), deleted: true }, state);
 
 const markGroupDeleted = (state: PostsState, groupId: string) =>
   postsAdapter.map((post) => (post.groupId === groupId ? { ...post, deleted: true } : post), state);
@@ -60,39 +54,50 @@ const takeVote =
     }),
   });
 
+const take = (state: PostsState, posts: readonly Post[], asked: Asked<Post>): PostsState =>
+  postsAdapter.setMany(
+    posts.map((post) => {
+      const held = state.entities[post.id];
+      const taken = takeAnswer(held, post, asked[post.id]);
+      // Answers bring no translation; the one that is there holds as long as the text does.
+      return held && held.title === taken.title && held.body === taken.body
+        ? { ...taken, translation: held.translation }
+        : taken;
+    }),
+    state,
+  );
+
 const reducer = createReducer(
   initialPostsState,
-  on(PostsActions.upsertManyPosts, (state, { posts }) => ({
-    ...postsAdapter.upsertMany(posts, state),
+  on(PostsActions.upsertManyPosts, (state, { posts, asked }) => ({
+    ...take(state, posts, asked),
     loadingStatus: 'Loaded' as const,
   })),
+  on(PostsActions.upsertSinglePost, (state, { post, asked }) => take(state, [post], asked)),
   // Nobody told of the end of a highlight while the live channel was lost.
-  on(PostsActions.highlightsLoaded, (state, { postIds }) =>
+  on(PostsActions.highlightsLoaded, (state, { postIds, asked }) =>
     postsAdapter.map(
       (post) =>
-        post.highlightedUntil && !postIds.includes(post.id) ? { ...post, highlightedUntil: undefined } : post,
+        post.highlightedUntil &&
+        post.highlightedUntil === asked[post.id]?.highlightedUntil &&
+        !postIds.includes(post.id)
+          ? { ...post, highlightedUntil: undefined }
+          : post,
       state,
     ),
   ),
-  on(PostsActions.groupPostsLoadedFromCache, (state, { loadedState }) =>
+  on(PostsActions.groupPostsLoadedFromCache, (state, { loadedState: { entities: cached } }) =>
     // What has arrived meanwhile is newer.
     postsAdapter.addMany(
-      Object.values(loadedState.entities).flatMap((post) => (post ? [withoutRunning(post)] : [])),
-      state,
+      Object.values(cached).flatMap((post) => post ?? []),
+      { ...state, cached },
     ),
   ),
-  on(
-    PostFeedActions.postCreated,
-    PostsActions.upsertSinglePost,
-    RealTimeActions.postCreated,
-    (state, { post }) => postsAdapter.upsertOne(post, state),
-  ),
+  // Others may have reacted to it before its author's own request was answered.
+  on(PostFeedActions.postCreated, (state, { post }) => take(state, [post], {})),
+  on(RealTimeActions.postCreated, (state, { post }) => postsAdapter.upsertOne(post, state)),
   on(PostFeedActions.postUpdated, RealTimeActions.postUpdated, edit),
-  on(PostsApiActions.postNotFound, markDeleted),
-  on(PostsActions.deletePostSuccess, RealTimeActions.postDeleted, (state, address) => ({
-    ...markDeleted(state, address),
-    goneIds: [...state.goneIds, address.postId],
-  })),
+  on(PostsApiActions.postNotFound, PostsActions.deletePostSuccess, RealTimeActions.postDeleted, markDeleted),
   on(PostFeedActions.groupDeleted, (state, { groupId }) => markGroupDeleted(state, groupId)),
   on(RealTimeActions.commentCreated, (state, { comment }) =>
     change(state, comment.parentId, ({ commentsCount }) => ({ commentsCount: commentsCount + 1 })),
@@ -144,13 +149,5 @@ const reducer = createReducer(
     change(state, post.id, takeVote(post.surveyChoices, ['checked'], false)),
   ),
 );
-
-/** Nobody waits any more for the answers of an earlier page. */
-const withoutRunning = (post: Post): Post => ({
-  ...post,
-  votingLoading: false,
-  answeredAt: undefined,
-  translation: post.translation.status === 'PENDING' ? { status: 'INITIAL' } : post.translation,
-});
 
 export const postsFeature = createFeature({ name: POSTS_FEATURE_KEY, reducer });

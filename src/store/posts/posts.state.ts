@@ -1,3 +1,4 @@
+import { type Records } from '@kavo/model/answers';
 import { type Post } from '@kavo/model/posts/post';
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 
@@ -6,13 +7,13 @@ export const POSTS_FEATURE_KEY = 'posts';
 /** Every post that was seen, whichever screen loaded it. Deleted ones stay, marked. */
 export interface PostsState extends EntityState<Post> {
   loadingStatus: 'Loading' | 'Loaded';
-  /** Deleted since the app started: answers on their way may still hold them. */
-  goneIds: string[];
+  /** Those of the last visit, as they were read. */
+  cached: Records<Post>;
 }
 
 export const postsAdapter = createEntityAdapter<Post>();
 
 export const initialPostsState: PostsState = postsAdapter.getInitialState({
   loadingStatus: 'Loading',
-  goneIds: [],
+  cached: {},
 });

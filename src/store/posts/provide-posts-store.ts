@@ -5,7 +5,7 @@ import { CommentsEffects } from '../post-comments/comments.effects';
 import { commentsFeature } from '../post-comments/comments.reducer';
 import { PostFeedEffects } from './post-feeds.effects';
 import { postFeedsFeature } from './post-feeds.reducer';
-import { PostsEffects } from './posts.effects';
+import { PostsEffects, postsLife } from './posts.effects';
 import { postsFeature } from './posts.reducer';
 
 export function providePostsStore(): EnvironmentProviders {
@@ -13,6 +13,6 @@ export function providePostsStore(): EnvironmentProviders {
     provideState(postsFeature),
     provideState(postFeedsFeature),
     provideState(commentsFeature),
-    provideEffects(PostsEffects, PostFeedEffects, CommentsEffects),
+    provideEffects(postsLife, PostsEffects, PostFeedEffects, CommentsEffects),
   ]);
 }

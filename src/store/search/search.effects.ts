@@ -26,7 +26,11 @@ abstract class SearchEffects<Result extends { id: string }> {
     const actions$ = inject(Actions);
     const store = inject(Store);
     const api = inject(SearchApiService);
-    const cache = createStateCache(name, cacheVersion, initialState, ['entities', 'ids', 'searchTerm']);
+    const cache = createStateCache(name, { version: cacheVersion }, initialState, [
+      'entities',
+      'ids',
+      'searchTerm',
+    ]);
 
     this.initialize$ = createEffect(() =>
       defer(() => cache.loadState()).pipe(map((loadedState) => actions.loadedFromCache({ loadedState }))),

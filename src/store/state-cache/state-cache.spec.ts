@@ -6,7 +6,7 @@ const signIn = (id: string) => currentActor.set({ id, firstName: '', lastName: '
 
 describe('createStateCache', () => {
   it('gives the chosen fields back to the same user and the same version only', async () => {
-    const cache = (version: string) => createStateCache('things', version, initial, ['ids', 'entities']);
+    const cache = (version: string) => createStateCache('things', { version }, initial, ['ids', 'entities']);
     signIn('ada');
     expect(await cache('1').loadState()).toEqual(initial);
     await cache('1').saveState({ ids: ['a'], entities: { a: new Date(0) }, isLoading: true });
@@ -22,7 +22,7 @@ describe('createStateCache', () => {
   });
 
   it('keeps nothing once the user has signed out', async () => {
-    const { saveState, loadState } = createStateCache('others', '1', initial, ['ids']);
+    const { saveState, loadState } = createStateCache('others', { version: '1' }, initial, ['ids']);
     signIn('ada');
     currentActor.forget();
     await saveState({ ...initial, ids: ['late'] });

@@ -1,6 +1,7 @@
 import { keyValueStore } from '@kavo/core/databases/key-value-store';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { firstValueFrom } from 'rxjs';
+import { type StoredState } from './stored-states';
 
 /** Chosen fields of a slice, with the version of their form and the user they belong to. */
 export type StateCacheRecord<State> = Partial<State> & { __meta__: { version: string; ownerId?: string } };
@@ -16,14 +17,17 @@ export interface StateCache<State> {
 
 export function createStateCache<State extends object>(
   featureKey: string,
-  version: string,
+  { version, newest }: StoredState,
   initialState: State,
   persistedFields: readonly (keyof State)[],
 ): StateCache<State> {
   const persisted = (state: Partial<State>): Partial<State> =>
-    Object.fromEntries(
-      persistedFields.filter((field) => field in state).map((field) => [field, state[field]]),
-    ) as Partial<State>;
+    keepNewest(
+      Object.fromEntries(
+        persistedFields.filter((field) => field in state).map((field) => [field, state[field]]),
+      ) as Partial<State>,
+      newest,
+    );
 
   return {
     saveState: async (state) => {
@@ -41,4 +45,16 @@ export function createStateCache<State extends object>(
       return isOurs ? { ...initialState, ...persisted(record) } : initialState;
     },
   };
+}
+
+/** An older version may have kept more. */
+function keepNewest<State>(state: State, count = Infinity): State {
+  const { entities } = state as { entities?: Partial<Record<string, { createdAt: Date }>> };
+  const records = Object.entries(entities ?? {});
+  if (records.length <= count) {
+    return state;
+  }
+  const time = (record?: { createdAt: Date }) => record?.createdAt.getTime() ?? 0;
+  const kept = records.sort(([, a], [, b]) => time(b) - time(a)).slice(0, count);
+  return { ...state, entities: Object.fromEntries(kept), ids: kept.map(([id]) => id) };
 }

@@ -28,6 +28,7 @@ import {
 import { AppActions } from '../app-state/app.actions';
 import { createSaveStateEffect } from '../state-cache/save-state.effect';
 import { createStateCache } from '../state-cache/state-cache';
+import { storedStates } from '../state-cache/stored-states';
 import { type SubmittedTask } from './task-creation.actions';
 import { TaskActions } from './task.actions';
 import { TasksBackendService } from './tasks-backend.service';
@@ -57,7 +58,7 @@ export class TasksEffects {
   private readonly isEnabled = inject(RuntimeConfigService).tasksEnabled;
   private readonly tasks = this.store.selectSignal(TasksSelectors.selectTaskEntities);
 
-  private readonly cache = createStateCache(TASKS_FEATURE_KEY, '7774', initialTasksState, [
+  private readonly cache = createStateCache(TASKS_FEATURE_KEY, storedStates.tasks, initialTasksState, [
     'entities',
     'ids',
     'cursorForCompletedTasks',

@@ -39,6 +39,7 @@ import {
 import { AppSelectors } from '../app-state/app.selectors';
 import { createSaveStateEffect } from '../state-cache/save-state.effect';
 import { createStateCache } from '../state-cache/state-cache';
+import { storedStates } from '../state-cache/stored-states';
 import { buildRefreshRequest } from './refresh-request';
 import { type UserReferences } from './user-references';
 import { UsersActions, UsersApiActions } from './users.actions';
@@ -55,7 +56,7 @@ export class UsersEffects {
   private readonly api = inject(UsersApiService);
   private readonly facade = inject(UsersFacade);
 
-  private readonly cache = createStateCache(USERS_FEATURE_KEY, '8725', initialUsersState, [
+  private readonly cache = createStateCache(USERS_FEATURE_KEY, storedStates.users, initialUsersState, [
     'entities',
     'ids',
     'lastUpdateTimes',

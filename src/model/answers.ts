@@ -1,0 +1,57 @@
+import { deepEqual } from '@kavo/platform/values/deep-equal';
+
+export type Records<T> = Partial<Record<string, T>>;
+
+/** What was held when something was asked for. Nobody changes it, so it goes along with the actions of the answer. */
+export type Asked<T> = Records<Partial<T>>;
+
+/*
+ * An answer knows nothing of what has happened since it was asked for. So the state of that moment is noted, and of the
+ * answer only that is taken which nobody has changed here meanwhile.
+ */
+
+/** To be called before a request. `own` names the fields that a write on its way changes: the answer may not have it. */
+export function note<T extends object>(
+  held: Records<T>,
+  own: (id: string) => readonly (keyof T)[] = () => [],
+): Asked<T> {
+  return Object.fromEntries(
+    Object.entries(held).map(([id, record]) => {
+      const fields: readonly PropertyKey[] = own(id);
+      return [id, fields.length > 0 && record ? without(record, fields) : record];
+    }),
+  );
+}
+
+/** The record as it is to be: a held one itself where nothing is new, so that it is not drawn again. */
+export function takeAnswer<T extends object>(now: T | undefined, answer: T, asked?: Partial<T>): T {
+  if (!now) {
+    return answer;
+  }
+  const news = Object.entries(answer).filter(
+    ([field, value]) =>
+      asked &&
+      Object.hasOwn(asked, field) === Object.hasOwn(now, field) &&
+      asked[field as keyof T] === now[field as keyof T] &&
+      !deepEqual(value, now[field as keyof T]),
+  );
+  return news.length > 0 ? { ...now, ...Object.fromEntries(news) } : now;
+}
+
+/** The ids of a list, newest first: what came in since it was asked for stays, what went away since stays away. */
+export function takeIds(
+  now: readonly string[],
+  answer: readonly string[],
+  asked: readonly string[],
+): string[] {
+  const held = new Set(now);
+  const formerly = new Set(asked);
+  const answered = new Set(answer);
+  return [
+    ...now.filter((id) => !formerly.has(id) && !answered.has(id)),
+    ...[...answered].filter((id) => held.has(id) || !formerly.has(id)),
+  ];
+}
+
+const without = <T extends object>(record: T, fields: readonly PropertyKey[]): Partial<T> =>
+  Object.fromEntries(Object.entries(record).filter(([field]) => !fields.includes(field))) as Partial<T>;

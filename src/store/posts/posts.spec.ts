@@ -4,7 +4,7 @@ import { fromPostDto } from '@kavo/model/posts/post.mapper';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { latest, startStore } from '../store.fixture';
 import { PostFeedActions } from './post-feed.actions';
-import { PostsApiActions } from './posts.actions';
+import { PostsActions, PostsApiActions } from './posts.actions';
 import { PostsFacade } from './posts.facade';
 import { providePostsStore } from './provide-posts-store';
 
@@ -99,6 +99,25 @@ describe('posts', () => {
       reactions: [{ reactionType: 'heart', byActor: true }],
       surveyChoices: [{ checked: true }],
     });
+  });
+
+  it('keep what others have changed live, and what is highlighted, while an older answer was on its way', async () => {
+    const { posts, request, store } = start();
+    posts.postLoaded(fromPostDto(dto('1', { title: 'Meeting at 10' })));
+    posts.feedSelected('shift');
+    const slow = await request('GET', '/posts');
+    const asked = posts.note();
+    const changed = { title: 'Meeting at 12', highlighted_until: '2999-01-01T00:00:00Z' };
+    store.dispatch(RealTimeActions.postUpdated({ post: fromPostDto(dto('1', changed)) }));
+    store.dispatch(RealTimeActions.postDeleted({ groupId: 'shift', postId: '2' }));
+    store.dispatch(PostsActions.highlightsLoaded({ postIds: [], asked }));
+    slow.flush({ posts: [dto('2'), dto('1', { title: 'Meeting at 10' })], cursor: {} });
+
+    expect(latest(posts.getPostById('1'))()).toMatchObject({
+      title: 'Meeting at 12',
+      highlightedUntil: new Date(changed.highlighted_until),
+    });
+    expect(latest(posts.getPostFeedById('shift'))()?.ids).toEqual(['1']);
   });
 
   it('can be opened again by somebody who had to leave their group for a while', async () => {

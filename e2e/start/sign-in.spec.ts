@@ -123,7 +123,7 @@ test('a clock that is set right after a sign-out keeps nobody from signing in', 
 test('without a network the app waits for one before it goes to the login', async ({ page }) => {
   await page.addInitScript(() => Object.defineProperty(navigator, 'onLine', { get: () => false }));
   await page.goto('/');
-  await expect(page.getByRole('alert')).toContainText('There is no connection');
+  await expect(page.getByRole('alert')).toContainText('You are offline');
   await expectAccessible(page);
   await page.evaluate(() => window.dispatchEvent(new Event('online')));
   await expect(page.getByLabel('Username')).toBeVisible();

@@ -39,7 +39,7 @@ test('a document is written with all its formats by keys alone', async ({ page }
   await keyboard.press('Shift+Control+ArrowLeft');
 
   await press('Link');
-  const address = page.getByRole('textbox', { name: 'Address of the link' });
+  const address = page.getByRole('textbox', { name: 'Link address' });
   await expect(address).toBeFocused();
   await keyboard.press('Escape');
   await expect(text).toBeFocused();
@@ -92,7 +92,7 @@ test('a link is changed and taken away where the caret is', async ({ page }) => 
   await page.keyboard.press('ArrowLeft');
   await page.keyboard.press('ArrowLeft');
   await page.keyboard.press('Tab');
-  const address = page.getByRole('textbox', { name: 'Address of the link' });
+  const address = page.getByRole('textbox', { name: 'Link address' });
   await expect(address).toHaveValue('http://kavo.app');
   await address.fill('https://kavo.app/new');
   await address.press('Enter');

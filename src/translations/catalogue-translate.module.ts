@@ -7,6 +7,6 @@ import { TranslatePipe } from './translate.pipe';
 @NgModule({ imports: [TranslatePipe], exports: [TranslatePipe] })
 export class CatalogueTranslateModule {
   constructor() {
-    inject(TextService).use(en);
+    inject(TextService).use({ en });
   }
 }

@@ -33,10 +33,14 @@ const FREE_EDGES = new Set([
 describe('translation tables', () => {
   const english = new Map(textsOf(en));
 
+  /** Each form of a text that goes with a count is like the English one for most counts. */
+  const inEnglish = (key: string) =>
+    english.get(key) ?? english.get(key.replace(/\w+$/, 'other')) ?? english.get(`${key}.other`);
+
   it.each(Object.entries(tables))('"%s" fills, renders and joins as English does', async (_, load) => {
     const texts = textsOf(await load());
     for (const [key, text] of texts) {
-      expect.soft(fixedPartsOf(key, text), key).toEqual(fixedPartsOf(key, english.get(key)));
+      expect.soft(fixedPartsOf(key, text), key).toEqual(fixedPartsOf(key, inEnglish(key)));
     }
   });
 });

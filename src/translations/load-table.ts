@@ -1,9 +1,9 @@
 import { type CompleteTable, type TranslationTable } from './translation-table';
 
 /** What is read from a table directly, without the screens' fallback for single texts. */
-type LoadedTable = Pick<TranslationTable, 'iOS' | 'kavoWeb' | 'MAINTENANCE'> & {
+type LoadedTable = Pick<TranslationTable<string>, 'iOS' | 'kavoWeb' | 'MAINTENANCE'> & {
   /** New ones may be missing. */
-  SIGN_IN: Partial<CompleteTable['SIGN_IN']>;
+  SIGN_IN: Partial<CompleteTable<string>['SIGN_IN']>;
 };
 
 const english = async (): Promise<LoadedTable> => (await import('./tables/en')).en;

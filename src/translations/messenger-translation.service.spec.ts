@@ -37,6 +37,18 @@ describe('MessengerTranslationService', () => {
     expect(pageLanguage()).toBe(spoken);
   });
 
+  it('gives a text the form for its count, in English by the rules of English', async () => {
+    const { iOS, kavoWeb, MAINTENANCE, SIGN_IN } = de;
+    const membersIn = async (language: string) => {
+      TestBed.resetTestingModule();
+      const texts = await startIn(language);
+      return [1, 3, 5, 21].map((count) => texts.get('CHAT.counterLabelGroupchatInfo', { count }));
+    };
+    expect(await membersIn('hr')).toEqual(['član', 'člana', 'članova', 'član']);
+    vi.spyOn(tables, 'hr').mockResolvedValue({ iOS, kavoWeb, MAINTENANCE, SIGN_IN });
+    expect(await membersIn('hr')).toEqual(['Member', 'Members', 'Members', 'Members']);
+  });
+
   it('shows a text that the language lacks in English, and what is no key as it is', async () => {
     const { iOS, kavoWeb, MAINTENANCE, SIGN_IN } = de;
     vi.spyOn(tables, 'de').mockResolvedValue({ iOS, kavoWeb, MAINTENANCE, SIGN_IN });

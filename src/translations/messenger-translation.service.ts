@@ -14,6 +14,8 @@ export class MessengerTranslationService {
 
   /** Completes when the texts are in place. Their language then holds until the page is loaded anew. */
   async initTranslations(): Promise<void> {
-    this.texts.use(...(await Promise.all([loadTable(chooseLanguage()), loadTable('en')])));
+    const language = chooseLanguage();
+    const [table, en] = await Promise.all([loadTable(language), loadTable('en')]);
+    this.texts.use({ [language]: table, en });
   }
 }

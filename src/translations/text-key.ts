@@ -1,13 +1,22 @@
+import { type CountForms } from './count-forms';
 import { type en } from './tables/en';
 
-type KeysOf<Group> = {
-  [Name in keyof Group & (string | number)]: Group[Name] extends string
+/** Forms by count, in place of a text; a group of texts for none, one and more is none. */
+export type EnglishForms = CountForms<'en'> & { zero?: never };
+
+type KeysOf<Entry, Group> = {
+  [Name in keyof Group & (string | number)]: Group[Name] extends Entry
     ? `${Name}`
-    : `${Name}.${KeysOf<Group[Name]>}`;
+    : Group[Name] extends string | EnglishForms
+      ? never
+      : `${Name}.${KeysOf<Entry, Group[Name]>}`;
 }[keyof Group & (string | number)];
 
 /** The dotted key of a text, such as "GLOBAL.SAVE". */
-export type TextKey = KeysOf<typeof en>;
+export type TextKey = KeysOf<string, typeof en>;
+
+/** The key of a text whose form depends on a count, which has to be given with it. */
+export type CountedTextKey = KeysOf<EnglishForms, typeof en>;
 
 declare const translated: unique symbol;
 
@@ -18,3 +27,5 @@ export type TranslatedText = string & { [translated]: true };
 export type Text = TextKey | TranslatedText;
 
 export type TextParams = Record<string, string | number | null | undefined>;
+
+export type CountedTextParams = TextParams & { count: number };

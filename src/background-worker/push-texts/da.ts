@@ -1,6 +1,6 @@
 import { type PushTexts } from './en';
 
-export const da: PushTexts = {
+export const da: PushTexts<'da'> = {
   'attachment.file': '📎 Fil',
   'attachment.image': '📸 Billede',
   'attachment.voice': '🎤 Talebesked',

@@ -1,6 +1,6 @@
 import { type PushTexts } from './en';
 
-export const de: PushTexts = {
+export const de: PushTexts<'de'> = {
   'attachment.file': '📎 Datei',
   'attachment.image': '📸 Bild',
   'attachment.voice': '🎤 Sprachnachricht',

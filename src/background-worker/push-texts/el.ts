@@ -1,6 +1,6 @@
 import { type PushTexts } from './en';
 
-export const el: PushTexts = {
+export const el: PushTexts<'el'> = {
   'attachment.file': '📎 Αρχείο',
   'attachment.image': '📸 Εικόνα',
   'attachment.voice': '🎤 Φωνητικό μήνυμα',

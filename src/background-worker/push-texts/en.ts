@@ -1,3 +1,5 @@
+import { type CountedText } from '@kavo/translations/count-forms';
+
 /** Titles that end in a preposition or a sign are followed by a name, stacked ones follow a count. */
 export const en = {
   'attachment.file': '📎 File',
@@ -33,5 +35,7 @@ export const en = {
   'task.title': '✔️ Task from',
 };
 
-export type PushTextKey = keyof typeof en;
-export type PushTexts = Record<PushTextKey, string>;
+export type StackedTextKey = Extract<keyof typeof en, `${string}.stacked`>;
+export type PushTextKey = Exclude<keyof typeof en, StackedTextKey>;
+export type PushTexts<Language extends string> = Record<PushTextKey, string> &
+  Record<StackedTextKey, CountedText<Language>>;

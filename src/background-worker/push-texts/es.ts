@@ -1,6 +1,6 @@
 import { type PushTexts } from './en';
 
-export const es: PushTexts = {
+export const es: PushTexts<'es'> = {
   'attachment.file': '📎 Archivo',
   'attachment.image': '📸 Imagen',
   'attachment.voice': '🎤 Mensaje de voz',

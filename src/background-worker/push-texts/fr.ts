@@ -1,6 +1,6 @@
 import { type PushTexts } from './en';
 
-export const fr: PushTexts = {
+export const fr: PushTexts<'fr'> = {
   'attachment.file': '📎 Fichier',
   'attachment.image': '📸 Image',
   'attachment.voice': '🎤 Message vocal',

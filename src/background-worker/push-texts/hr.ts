@@ -1,6 +1,6 @@
 import { type PushTexts } from './en';
 
-export const hr: PushTexts = {
+export const hr: PushTexts<'hr'> = {
   'attachment.file': '📎 Datoteka',
   'attachment.image': '📸 Slika',
   'attachment.voice': '🎤 Glasovna poruka',
@@ -15,16 +15,16 @@ export const hr: PushTexts = {
   'fallback.task': 'Novi zadatak',
   'fallback.taskcomment': 'Novi komentar na zadatak',
   'fallback.title': '🔔 Obavijest',
-  'message.group.stacked': 'poruke @',
+  'message.group.stacked': { one: 'poruka @', few: 'poruke @', other: 'poruka @' },
   'message.mentioned': 'Spominje te',
   'message.quoted': 'Odgovara ti',
-  'message.single.stacked': 'poruke korisnika',
-  'post.comment.stacked': '💬 komentari na',
+  'message.single.stacked': { one: 'poruka korisnika', few: 'poruke korisnika', other: 'poruka korisnika' },
+  'post.comment.stacked': '💬 komentara na',
   'post.comment.title': '💬 Komentar na',
   'post.title': '📣 Objava @',
   'summary.body': 'Pogledaj što ti je promaklo',
   'summary.title': 'Dostupan je novi sadržaj',
-  'task.comment.stacked': '💬 komentari na zadatak',
+  'task.comment.stacked': '💬 komentara na zadatak',
   'task.comment.title': '💬 Komentar na zadatak',
   'task.deleted.title': 'Jedan od tvojih zadataka je izbrisan.',
   'task.duedate.body': 'Pogledaj što treba obaviti',

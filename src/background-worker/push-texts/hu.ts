@@ -1,6 +1,6 @@
 import { type PushTexts } from './en';
 
-export const hu: PushTexts = {
+export const hu: PushTexts<'hu'> = {
   'attachment.file': '📎 Fájl',
   'attachment.image': '📸 Kép',
   'attachment.voice': '🎤 Hangüzenet',

@@ -1,6 +1,6 @@
 import { type PushTexts } from './en';
 
-export const it: PushTexts = {
+export const it: PushTexts<'it'> = {
   'attachment.file': '📎 File',
   'attachment.image': '📸 Immagine',
   'attachment.voice': '🎤 Messaggio vocale',
@@ -31,5 +31,5 @@ export const it: PushTexts = {
   'task.duedate.title': 'Le tue attività di oggi',
   'task.duetime.title': '🔜 Attività in scadenza',
   'task.edited.title': 'è stata modificata.',
-  'task.title': '✔️ Attività da',
+  'task.title': '✔️ Attività assegnata da',
 };

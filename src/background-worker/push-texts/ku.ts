@@ -1,6 +1,6 @@
 import { en, type PushTexts } from './en';
 
-export const ku: PushTexts = {
+export const ku: PushTexts<'ku'> = {
   ...en,
   'attachment.voice': 'پەیامی دەنگی',
   'message.quoted': 'وەڵام لە',

@@ -1,6 +1,6 @@
 import { type PushTexts } from './en';
 
-export const mk: PushTexts = {
+export const mk: PushTexts<'mk'> = {
   'attachment.file': '📎 Датотека',
   'attachment.image': '📸 Слика',
   'attachment.voice': '🎤 Гласовна порака',

@@ -1,6 +1,6 @@
 import { type PushTexts } from './en';
 
-export const nl: PushTexts = {
+export const nl: PushTexts<'nl'> = {
   'attachment.file': '📎 Bestand',
   'attachment.image': '📸 Afbeelding',
   'attachment.voice': '🎤 Spraakbericht',
@@ -29,7 +29,7 @@ export const nl: PushTexts = {
   'task.deleted.title': 'Een van je taken is verwijderd.',
   'task.duedate.body': 'Bekijk wat er te doen is',
   'task.duedate.title': 'Je taken voor vandaag',
-  'task.duetime.title': '🔜 Taak verloopt',
+  'task.duetime.title': '🔜 Deadline van taak',
   'task.edited.title': 'bewerkt',
   'task.title': '✔️ Taak van',
 };

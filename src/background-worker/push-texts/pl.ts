@@ -1,6 +1,6 @@
 import { type PushTexts } from './en';
 
-export const pl: PushTexts = {
+export const pl: PushTexts<'pl'> = {
   'attachment.file': '📎 Plik',
   'attachment.image': '📸 Zdjęcie',
   'attachment.voice': '🎤 Wiadomość głosowa',
@@ -19,12 +19,16 @@ export const pl: PushTexts = {
   'message.mentioned': 'Wzmianka od',
   'message.quoted': 'Odpowiedź od',
   'message.single.stacked': 'wiadomości od',
-  'post.comment.stacked': '💬 komentarze do',
+  'post.comment.stacked': { one: '💬 komentarz do', few: '💬 komentarze do', other: '💬 komentarzy do' },
   'post.comment.title': '💬 Komentarz do',
   'post.title': '📣 Post @',
   'summary.body': 'Zobacz, co Cię ominęło',
   'summary.title': 'Dostępne są nowe treści',
-  'task.comment.stacked': '💬 komentarze do zadania',
+  'task.comment.stacked': {
+    one: '💬 komentarz do zadania',
+    few: '💬 komentarze do zadania',
+    other: '💬 komentarzy do zadania',
+  },
   'task.comment.title': '💬 Komentarz do zadania',
   'task.deleted.title': 'Jedno z Twoich zadań zostało usunięte.',
   'task.duedate.body': 'Sprawdź, co jest do zrobienia',

@@ -1,6 +1,6 @@
 import { type PushTexts } from './en';
 
-export const pt: PushTexts = {
+export const pt: PushTexts<'pt'> = {
   'attachment.file': '📎 Ficheiro',
   'attachment.image': '📸 Imagem',
   'attachment.voice': '🎤 Mensagem de voz',

@@ -1,8 +1,9 @@
+import { formFor } from '@kavo/translations/count-forms';
 import { ar } from './ar';
 import { da } from './da';
 import { de } from './de';
 import { el } from './el';
-import { en, type PushTextKey, type PushTexts } from './en';
+import { en, type PushTextKey, type PushTexts, type StackedTextKey } from './en';
 import { es } from './es';
 import { fr } from './fr';
 import { hr } from './hr';
@@ -23,7 +24,7 @@ import { sv } from './sv';
 import { tr } from './tr';
 import { zh } from './zh';
 
-const texts: Partial<Record<string, PushTexts>> = {
+const texts: Partial<Record<string, PushTexts<string>>> = {
   ar,
   da,
   de,
@@ -51,7 +52,10 @@ const texts: Partial<Record<string, PushTexts>> = {
 };
 
 /** A text in the browser's language, which need not be one that the page offers. */
-export function pushText(key: PushTextKey): string {
+export function pushText(key: PushTextKey): string;
+export function pushText(key: StackedTextKey, count: number): string;
+export function pushText(key: PushTextKey | StackedTextKey, count = 1): string {
   const language = navigator.language.split('-')[0]?.toLowerCase() ?? '';
-  return (texts[language] ?? en)[key];
+  const table = texts[language];
+  return table ? formFor(count, table[key], language) : en[key];
 }

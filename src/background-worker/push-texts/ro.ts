@@ -1,6 +1,6 @@
 import { type PushTexts } from './en';
 
-export const ro: PushTexts = {
+export const ro: PushTexts<'ro'> = {
   'attachment.file': '📎 Fișier',
   'attachment.image': '📸 Imagine',
   'attachment.voice': '🎤 Mesaj vocal',

@@ -1,6 +1,6 @@
 import { type PushTexts } from './en';
 
-export const ru: PushTexts = {
+export const ru: PushTexts<'ru'> = {
   'attachment.file': '📎 Файл',
   'attachment.image': '📸 Изображение',
   'attachment.voice': '🎤 Голосовое сообщение',

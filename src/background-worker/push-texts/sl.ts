@@ -1,6 +1,6 @@
 import { type PushTexts } from './en';
 
-export const sl: PushTexts = {
+export const sl: PushTexts<'sl'> = {
   'attachment.file': '📎 Datoteka',
   'attachment.image': '📸 Slika',
   'attachment.voice': '🎤 Glasovno sporočilo',
@@ -15,16 +15,36 @@ export const sl: PushTexts = {
   'fallback.task': 'Novo opravilo',
   'fallback.taskcomment': 'Nov komentar k opravilu',
   'fallback.title': '🔔 Obvestilo',
-  'message.group.stacked': 'sporočila @',
+  'message.group.stacked': {
+    one: 'sporočilo @',
+    two: 'sporočili @',
+    few: 'sporočila @',
+    other: 'sporočil @',
+  },
   'message.mentioned': 'Omenja vas',
   'message.quoted': 'Odgovor osebe',
-  'message.single.stacked': 'sporočila osebe',
-  'post.comment.stacked': '💬 komentarji na',
+  'message.single.stacked': {
+    one: 'sporočilo osebe',
+    two: 'sporočili osebe',
+    few: 'sporočila osebe',
+    other: 'sporočil osebe',
+  },
+  'post.comment.stacked': {
+    one: '💬 komentar na',
+    two: '💬 komentarja na',
+    few: '💬 komentarji na',
+    other: '💬 komentarjev na',
+  },
   'post.comment.title': '💬 Komentar na',
   'post.title': '📣 Objava @',
   'summary.body': 'Oglejte si, kaj ste zamudili',
   'summary.title': 'Na voljo je nova vsebina',
-  'task.comment.stacked': '💬 komentarji k opravilu',
+  'task.comment.stacked': {
+    one: '💬 komentar k opravilu',
+    two: '💬 komentarja k opravilu',
+    few: '💬 komentarji k opravilu',
+    other: '💬 komentarjev k opravilu',
+  },
   'task.comment.title': '💬 Komentar k opravilu',
   'task.deleted.title': 'Eno od vaših opravil je bilo izbrisano.',
   'task.duedate.body': 'Oglejte si, kaj je treba narediti',

@@ -1,6 +1,6 @@
 import { type PushTexts } from './en';
 
-export const sv: PushTexts = {
+export const sv: PushTexts<'sv'> = {
   'attachment.file': '📎 Fil',
   'attachment.image': '📸 Bild',
   'attachment.voice': '🎤 Röstmeddelande',

@@ -1,6 +1,6 @@
 import { type PushTexts } from './en';
 
-export const tr: PushTexts = {
+export const tr: PushTexts<'tr'> = {
   'attachment.file': '📎 Dosya',
   'attachment.image': '📸 Görsel',
   'attachment.voice': '🎤 Sesli mesaj',
@@ -11,7 +11,7 @@ export const tr: PushTexts = {
   'fallback.calendar': '🗓️ Yeni randevu',
   'fallback.comment': 'Yeni yorum',
   'fallback.message': 'Yeni mesaj',
-  'fallback.post': 'Yeni gönderi',
+  'fallback.post': 'Yeni ileti',
   'fallback.task': 'Yeni görev',
   'fallback.taskcomment': 'Yeni görev yorumu',
   'fallback.title': '🔔 Bildirim',
@@ -21,7 +21,7 @@ export const tr: PushTexts = {
   'message.single.stacked': 'mesaj, gönderen:',
   'post.comment.stacked': '💬 yorum:',
   'post.comment.title': '💬 Yorum:',
-  'post.title': '📣 Gönderi @',
+  'post.title': '📣 İleti @',
   'summary.body': 'Neler kaçırdığınıza bakın',
   'summary.title': 'Yeni içerik var',
   'task.comment.stacked': '💬 görev yorumu',

@@ -23,21 +23,21 @@ const titles: Partial<Record<string, (facts: Facts) => string>> = {
       return `${pushText(`message.${verbs}`)} ${author}`;
     }
     if (isPrivate) {
-      return count > 1 ? `${count} ${pushText('message.single.stacked')} ${author}` : author;
+      return count > 1 ? `${count} ${pushText('message.single.stacked', count)} ${author}` : author;
     }
-    return count > 1 ? `${count} ${pushText('message.group.stacked')} ${name}` : `${author} @ ${name}`;
+    return count > 1 ? `${count} ${pushText('message.group.stacked', count)} ${name}` : `${author} @ ${name}`;
   },
   post: ({ name }) => `${pushText('post.title')} ${name}:`,
   comment: ({ name, count }) =>
     count > 1
-      ? `${count} ${pushText('post.comment.stacked')} "${name}"`
+      ? `${count} ${pushText('post.comment.stacked', count)} "${name}"`
       : `${pushText('post.comment.title')} "${name}"`,
   task: ({ verbs, author }) => {
     const title = `${pushText('task.title')} ${author}`;
     return verbs === 'edit' ? `${title} ${pushText('task.edited.title')}` : title;
   },
   'task-comment': ({ count }) =>
-    count > 1 ? `${count} ${pushText('task.comment.stacked')}` : pushText('task.comment.title'),
+    count > 1 ? `${count} ${pushText('task.comment.stacked', count)}` : pushText('task.comment.title'),
   'calendar-event': ({ author }) => `${pushText('calendar.created.title')} ${author}`,
 };
 

@@ -65,7 +65,8 @@ export interface CreateGroupChatInfoDialogData {
           [(avatarUploadInProgress)]="avatarUploadInProgress"
         />
         <p class="medium num">
-          {{ users().length + 1 | l10nNumber }} {{ 'CHAT.counterLabelGroupchatInfo' | translate }}
+          {{ users().length + 1 | l10nNumber }}
+          {{ 'CHAT.counterLabelGroupchatInfo' | translate: { count: users().length + 1 } }}
         </p>
         <kavo-avatar-bubbles-bar wrapItems [users]="users()" (userRemoved)="drop($event)" />
       </kavo-content>

@@ -57,7 +57,7 @@ describe('the rows of the inbox', () => {
     const { store } = startStore([provideAppState(), provideChatsStore(), provideUsersStore()], {
       groupChatEnabled: true,
     });
-    TestBed.inject(TextService).use(en);
+    TestBed.inject(TextService).use({ en });
     const directory = TestBed.inject(UsersFacade);
     users.forEach((user) => directory.upsertUser(user));
     const load = (...chats: Chat[]) =>

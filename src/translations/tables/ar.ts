@@ -9,7 +9,7 @@ import { type TranslationTable } from '../translation-table';
  * الغياب; menu item: عنصر قائمة. Delete and remove are both حذف, download is تنزيل, upload تحميل. No direction
  * marks; digits are European ones.
  */
-export const ar: TranslationTable = {
+export const ar: TranslationTable<'ar'> = {
   ACCOUNT: {
     email: {
       invalid: 'عنوان بريد إلكتروني غير صالح',
@@ -60,7 +60,7 @@ export const ar: TranslationTable = {
   },
   ACTION_SHEET: {
     camera: 'الكاميرا',
-    conference: 'مؤتمر',
+    conference: 'مؤتمر فيديو',
     file: 'ملف',
     image: 'معرض الصور',
     meeting: 'اجتماع',
@@ -73,7 +73,7 @@ export const ar: TranslationTable = {
     new: 'جديد',
     placeholder: 'لا يوجد شيء هنا بعد. انشر أو سجل إعجابك أو علق لرؤية الأنشطة.',
     time: {
-      days: 'يوم',
+      days: 'أيام',
       hours: 'ساعة',
       minutes: 'دقيقة',
       now: 'الآن',
@@ -351,7 +351,7 @@ export const ar: TranslationTable = {
       deleteTitle: 'أتريد حذف الميعاد؟',
       details: 'تفاصيل الموعد',
       edit: 'تعديل الموعد',
-      groupsInvited: 'مجموعات',
+      groupsInvited: { zero: 'مجموعة', one: 'مجموعة', two: 'مجموعات', few: 'مجموعات', many: 'مجموعة', other: 'مجموعة' },
       information: 'معلومات',
       invite: 'دعوة',
       inviteGroups: 'وجّه الدعوة لمجموعات',
@@ -370,7 +370,7 @@ export const ar: TranslationTable = {
         create: 'تم إنشاء موعدك بنجاح',
         edit: 'تم تعديل الموعد بنجاح.',
       },
-      userInvited: 'أشخاص',
+      userInvited: { zero: 'شخص', one: 'شخص', two: 'أشخاص', few: 'أشخاص', many: 'شخصًا', other: 'شخص' },
     },
     month: 'شهر',
     new: 'موعد جديد',
@@ -396,7 +396,7 @@ export const ar: TranslationTable = {
     archive: 'إخفاء الدردشة',
     chatFAB: 'دردشة',
     copy: 'نسخ',
-    counterLabelGroupchatInfo: 'أعضاء',
+    counterLabelGroupchatInfo: { zero: 'عضو', one: 'عضو', two: 'أعضاء', few: 'أعضاء', many: 'عضوًا', other: 'عضو' },
     createChat: 'دردشة جديدة',
     createGroupChatButton: 'مجموعة دردشة جديدة',
     delete: {

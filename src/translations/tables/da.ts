@@ -7,6 +7,7 @@ import { type TranslationTable } from '../translation-table';
  * (sentences), undersøgelse, stemme, fraværsnotat, menupunkt. Nouns after a number are capitalised where English does.
  */
 export const da: TranslationTable<
+  'da',
   'ACTIVITIES.type.post.comment.deleted' | 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.title'
 > = {
   ACCOUNT: {
@@ -59,7 +60,7 @@ export const da: TranslationTable<
   },
   ACTION_SHEET: {
     camera: 'Kamera',
-    conference: 'Konference',
+    conference: 'Videomøde',
     file: 'Fil',
     image: 'Galleri',
     meeting: 'Møde',
@@ -348,7 +349,7 @@ export const da: TranslationTable<
       deleteTitle: 'Slet aftale?',
       details: 'Aftaledetaljer',
       edit: 'Rediger aftale',
-      groupsInvited: 'Grupper',
+      groupsInvited: { one: 'gruppe', other: 'grupper' },
       information: 'Information',
       invite: 'Inviter',
       inviteGroups: 'Inviter grupper',
@@ -393,7 +394,7 @@ export const da: TranslationTable<
     archive: 'Skjul chat',
     chatFAB: 'Chat',
     copy: 'Kopiér',
-    counterLabelGroupchatInfo: 'Medlemmer',
+    counterLabelGroupchatInfo: { one: 'Medlem', other: 'Medlemmer' },
     createChat: 'Ny chat',
     createGroupChatButton: 'Ny gruppechat',
     delete: {
@@ -1648,7 +1649,7 @@ export const da: TranslationTable<
         },
       },
       done: 'Fuldført',
-      pending: 'Mangler',
+      pending: 'Ikke fuldført',
       publish: 'Udgiver...',
     },
     success: {

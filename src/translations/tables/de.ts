@@ -1,6 +1,6 @@
 import { type CompleteTable } from '../translation-table';
 
-export const de: CompleteTable = {
+export const de: CompleteTable<'de'> = {
   ACCOUNT: {
     email: {
       invalid: 'Ungültige E-Mail-Adresse',
@@ -51,7 +51,7 @@ export const de: CompleteTable = {
   },
   ACTION_SHEET: {
     camera: 'Kamera',
-    conference: 'Konferenz',
+    conference: 'Videokonferenz',
     file: 'Datei',
     image: 'Galerie',
     meeting: 'Besprechung',
@@ -342,7 +342,7 @@ export const de: CompleteTable = {
       deleteTitle: 'Termin löschen?',
       details: 'Termindetails',
       edit: 'Termin bearbeiten',
-      groupsInvited: 'Gruppen',
+      groupsInvited: { one: 'Gruppe', other: 'Gruppen' },
       information: 'Informationen',
       invite: 'Einladen',
       inviteGroups: 'Gruppen einladen',
@@ -387,7 +387,7 @@ export const de: CompleteTable = {
     archive: 'Chat ausblenden',
     chatFAB: 'Chat',
     copy: 'Kopieren',
-    counterLabelGroupchatInfo: 'Mitglieder',
+    counterLabelGroupchatInfo: { one: 'Mitglied', other: 'Mitglieder' },
     createChat: 'Neuer Chat',
     createGroupChatButton: 'Neuer Gruppenchat',
     delete: {
@@ -615,7 +615,7 @@ export const de: CompleteTable = {
       title: 'Hilfe-Center/FAQ',
     },
     improve: 'Hilf uns, die App zu verbessern',
-    message: 'Schreib uns eine Nachricht über unser Feedback-Konto',
+    message: 'Hast du eine Idee oder einen Vorschlag? Schreib eine Nachricht an unser Feedback-Konto.',
     report: 'Probleme und Fehler meldest du am besten\nüber unser',
     title: 'Hilfe und Feedback',
   },
@@ -689,9 +689,9 @@ export const de: CompleteTable = {
       },
       MANAGE: {
         canDo: 'Dieser Admin kann:',
-        confirmationAcceptPrompt: 'Entlassen',
-        confirmationText: 'Möchtest du diesen Admin wirklich entlassen?',
-        dismissAdmin: 'Admin entlassen',
+        confirmationAcceptPrompt: 'Entziehen',
+        confirmationText: 'Möchtest du dieser Person wirklich die Adminrechte entziehen?',
+        dismissAdmin: 'Adminrechte entziehen',
         dismissAdminFailure: {
           0: 'Keine Verbindung',
           401: 'Etwas ist schief gelaufen, versuche es erneut',

@@ -10,7 +10,7 @@ import { type TranslationTable } from '../translation-table';
  * έρευνα; vote: ψήφος; absence note: σημείωμα απουσίας; menu item: στοιχείο μενού. Buttons are nouns; a question
  * ends with an ordinary semicolon.
  */
-export const el: TranslationTable = {
+export const el: TranslationTable<'el'> = {
   ACCOUNT: {
     email: {
       invalid: 'Μη έγκυρη διεύθυνση email',
@@ -61,7 +61,7 @@ export const el: TranslationTable = {
   },
   ACTION_SHEET: {
     camera: 'Κάμερα',
-    conference: 'Διάσκεψη',
+    conference: 'Τηλεδιάσκεψη',
     file: 'Αρχείο',
     image: 'Συλλογή',
     meeting: 'Σύσκεψη',
@@ -352,7 +352,7 @@ export const el: TranslationTable = {
       deleteTitle: 'Διαγραφή ραντεβού;',
       details: 'Λεπτομέρειες ραντεβού',
       edit: 'Επεξεργασία ραντεβού',
-      groupsInvited: 'ομάδες',
+      groupsInvited: { one: 'ομάδα', other: 'ομάδες' },
       information: 'Πληροφορίες',
       invite: 'Πρόσκληση',
       inviteGroups: 'Προσκαλέστε ομάδες',
@@ -397,7 +397,7 @@ export const el: TranslationTable = {
     archive: 'Απόκρυψη συνομιλίας',
     chatFAB: 'Συνομιλία',
     copy: 'Αντιγραφή',
-    counterLabelGroupchatInfo: 'μέλη',
+    counterLabelGroupchatInfo: { one: 'μέλος', other: 'μέλη' },
     createChat: 'Νέα συνομιλία',
     createGroupChatButton: 'Νέα ομαδική συνομιλία',
     delete: {
@@ -699,13 +699,13 @@ export const el: TranslationTable = {
       },
       MANAGE: {
         canDo: 'Αυτός ο διαχειριστής μπορεί να κάνει:',
-        confirmationAcceptPrompt: 'Παύση',
-        confirmationText: 'Θέλετε πραγματικά να παύσετε αυτόν τον διαχειριστή;',
-        dismissAdmin: 'Παύση διαχειριστή',
+        confirmationAcceptPrompt: 'Ανάκληση',
+        confirmationText: 'Θέλετε πραγματικά να ανακαλέσετε αυτόν τον διαχειριστή;',
+        dismissAdmin: 'Ανάκληση διαχειριστή',
         dismissAdminFailure: {
           0: 'δεν υπάρχει σύνδεση ',
           401: 'Κάτι πήγε στραβά. Παρακαλούμε προσπαθήστε ξανά',
-          403: 'Δεν έχετε δικαίωμα να παύσετε διαχειριστή',
+          403: 'Δεν έχετε δικαίωμα να ανακαλέσετε διαχειριστή',
           default: 'Κάτι πήγε στραβά',
         },
         title: 'Διαχείριση διαχειριστή',

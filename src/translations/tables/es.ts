@@ -6,7 +6,7 @@ import { type TranslationTable } from '../translation-table';
  * Novedades), silenciar, guardar, destacar, programar, cita, participante, miembro, administrador (admin.), encuesta,
  * voto, aviso de ausencia, elemento de menú. What may be one or many ends in "(s)".
  */
-export const es: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.title'> = {
+export const es: TranslationTable<'es', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.title'> = {
   ACCOUNT: {
     email: {
       invalid: 'Correo electrónico no válido',
@@ -347,7 +347,7 @@ export const es: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       deleteTitle: '¿Borrar cita?',
       details: 'Detalles de la cita',
       edit: 'Editar cita',
-      groupsInvited: 'Grupos',
+      groupsInvited: { one: 'grupo', other: 'grupos' },
       information: 'Información',
       invite: 'Invitar',
       inviteGroups: 'Invitar a grupos',
@@ -392,7 +392,7 @@ export const es: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     archive: 'Ocultar chat',
     chatFAB: 'Chat',
     copy: 'Copiar',
-    counterLabelGroupchatInfo: 'Miembros',
+    counterLabelGroupchatInfo: { one: 'miembro', other: 'miembros' },
     createChat: 'Nuevo chat',
     createGroupChatButton: 'Nuevo chat grupal',
     delete: {

@@ -7,7 +7,7 @@ import { type Untranslated } from '../untranslated';
  * and sauvegarder (forms, posts), mettre en surbrillance, programmer, rendez-vous, participant, membre, administrateur,
  * enquête, vote, note d'absence, élément de menu. Spaces before ":", ";", "?" and "!" are ordinary ones.
  */
-export const fr: TranslationTable<Untranslated> = {
+export const fr: TranslationTable<'fr', Untranslated> = {
   ACCOUNT: {
     email: {
       invalid: 'Adresse e-mail non valide',
@@ -58,7 +58,7 @@ export const fr: TranslationTable<Untranslated> = {
   },
   ACTION_SHEET: {
     camera: 'Appareil photo',
-    conference: 'Conférence',
+    conference: 'Visioconférence',
     file: 'Fichier',
     image: 'Galerie',
     meeting: 'Réunion',
@@ -284,7 +284,7 @@ export const fr: TranslationTable<Untranslated> = {
       deleteTitle: 'Supprimer le rendez-vous ?',
       details: 'Détails du rendez-vous',
       edit: 'Modifier le rendez-vous',
-      groupsInvited: 'Groupes',
+      groupsInvited: { one: 'groupe', other: 'groupes' },
       information: 'Informations',
       invite: 'Inviter',
       inviteGroups: 'Inviter des groupes',
@@ -329,7 +329,7 @@ export const fr: TranslationTable<Untranslated> = {
     archive: 'Masquer la discussion',
     chatFAB: 'Discussion',
     copy: 'Copier',
-    counterLabelGroupchatInfo: 'Membres',
+    counterLabelGroupchatInfo: { one: 'Membre', other: 'Membres' },
     createChat: 'Nouvelle Discussion',
     createGroupChatButton: 'Nouvelle Discussion de Groupe',
     delete: {

@@ -13,7 +13,7 @@ import { type Untranslated } from '../untranslated';
  * the singular imperative.
  * Open tasks are "na čekanju".
  */
-export const hr: TranslationTable<Untranslated> = {
+export const hr: TranslationTable<'hr', Untranslated> = {
   ACCOUNT: {
     email: {
       invalid: 'Nevažeća adresa e-pošte',
@@ -64,7 +64,7 @@ export const hr: TranslationTable<Untranslated> = {
   },
   ACTION_SHEET: {
     camera: 'Kamera',
-    conference: 'Konferencija',
+    conference: 'Videokonferencija',
     file: 'Datoteka',
     image: 'Galerija',
     meeting: 'Sastanak',
@@ -290,7 +290,7 @@ export const hr: TranslationTable<Untranslated> = {
       deleteTitle: 'Izbrisati termin?',
       details: 'Pojedinosti o terminu',
       edit: 'Uredi termin',
-      groupsInvited: 'Grupe',
+      groupsInvited: { one: 'grupa', few: 'grupe', other: 'grupa' },
       information: 'Informacije',
       invite: 'Pozovi',
       inviteGroups: 'Pozovi grupe',
@@ -309,7 +309,7 @@ export const hr: TranslationTable<Untranslated> = {
         create: 'Tvoj termin uspješno je kreiran',
         edit: 'Termin je uspješno izmijenjen.',
       },
-      userInvited: 'Osobe',
+      userInvited: { one: 'osoba', few: 'osobe', other: 'osoba' },
     },
     month: 'mjesec',
     new: 'Novi termin',
@@ -335,7 +335,7 @@ export const hr: TranslationTable<Untranslated> = {
     archive: 'Sakrij razgovor',
     chatFAB: 'Razgovor',
     copy: 'Kopiraj',
-    counterLabelGroupchatInfo: 'Članovi',
+    counterLabelGroupchatInfo: { one: 'član', few: 'člana', other: 'članova' },
     createChat: 'Novi razgovor',
     createGroupChatButton: 'Novi grupni razgovor',
     delete: {
@@ -652,7 +652,7 @@ export const hr: TranslationTable<Untranslated> = {
     },
     createButton: 'Kreiraj',
     DEFAULT: {
-      name: 'nepoznata grupa',
+      name: '(nepoznata)',
     },
     DELETED: {
       name: 'Izbrisana grupa',
@@ -1086,7 +1086,7 @@ export const hr: TranslationTable<Untranslated> = {
       postHighlightRemoved: 'Isticanje je uklonjeno',
       postHighlightSuccess: 'Objava je istaknuta',
       postHighlightTitle: 'Istakni do',
-      preview: 'Pregled',
+      preview: 'Pretpregled',
       removeHighlightConfirmationButton: 'Ukloni',
       removeHighlightConfirmationText: 'Ova se objava više neće prikazivati kao isticanje. I dalje će biti vidljiva u sažetku sadržaja vijesti.',
       removeHighlightConfirmationTitle: 'Ukloniti isticanje?',
@@ -1369,7 +1369,7 @@ export const hr: TranslationTable<Untranslated> = {
     },
     post: {
       comment: {
-        stacked: '💬 komentari na',
+        stacked: '💬 komentara na',
         title: '💬 Komentar na',
       },
       title: '📣 Objava @',
@@ -1380,7 +1380,7 @@ export const hr: TranslationTable<Untranslated> = {
     },
     task: {
       comment: {
-        stacked: '💬 komentari na zadatak',
+        stacked: '💬 komentara na zadatak',
         title: '💬 Komentar na zadatak',
       },
       deleted: {

@@ -8,7 +8,7 @@ import { type Untranslated } from '../untranslated';
  * mentés, kiemelés, ütemezés, időpont, résztvevő, tag, adminisztrátor (titles) and admin (sentences), felmérés,
  * szavazat, távollétjegyzet, menüelem. `GROUP.DEFAULT.name` stands before "csoportban".
  */
-export const hu: TranslationTable<Untranslated> = {
+export const hu: TranslationTable<'hu', Untranslated> = {
   ACCOUNT: {
     email: {
       invalid: 'Érvénytelen e-mail-cím',
@@ -59,7 +59,7 @@ export const hu: TranslationTable<Untranslated> = {
   },
   ACTION_SHEET: {
     camera: 'Kamera',
-    conference: 'Konferencia',
+    conference: 'Videokonferencia',
     file: 'Fájl',
     image: 'Galéria',
     meeting: 'Megbeszélés',
@@ -285,7 +285,7 @@ export const hu: TranslationTable<Untranslated> = {
       deleteTitle: 'Időpont törlése?',
       details: 'Időpont részletei',
       edit: 'Időpont szerkesztése',
-      groupsInvited: 'Csoportok',
+      groupsInvited: 'csoport',
       information: 'Információ',
       invite: 'Meghívás',
       inviteGroups: 'Csoportok meghívása',
@@ -304,7 +304,7 @@ export const hu: TranslationTable<Untranslated> = {
         create: 'Az időpont sikeresen létrejött',
         edit: 'Az időpont sikeresen módosult.',
       },
-      userInvited: 'Emberek',
+      userInvited: 'fő',
     },
     month: 'hónap',
     new: 'Új időpont',

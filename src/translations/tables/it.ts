@@ -6,7 +6,7 @@ import { type TranslationTable } from '../translation-table';
  * (tab: Novità, page: Notizie), silenziare, salvare, evidenziare, programmare, appuntamento, partecipante, iscritto (of
  * a group) and membro (of a chat), amministratore, sondaggio, voto, nota di assenza, voce di menu.
  */
-export const it: TranslationTable = {
+export const it: TranslationTable<'it'> = {
   ACCOUNT: {
     email: {
       invalid: 'Indirizzo e-mail non valido',
@@ -57,7 +57,7 @@ export const it: TranslationTable = {
   },
   ACTION_SHEET: {
     camera: 'Fotocamera',
-    conference: 'Conferenza',
+    conference: 'Videoconferenza',
     file: 'File',
     image: 'Galleria',
     meeting: 'Riunione',
@@ -348,7 +348,7 @@ export const it: TranslationTable = {
       deleteTitle: "Desideri cancellare l'appuntamento?",
       details: "Dettagli dell'appuntamento",
       edit: 'Modifica appuntamento',
-      groupsInvited: 'Gruppi',
+      groupsInvited: { one: 'gruppo', other: 'gruppi' },
       information: 'Informazioni',
       invite: 'Invita',
       inviteGroups: 'Invita gruppi',
@@ -393,7 +393,7 @@ export const it: TranslationTable = {
     archive: 'Nascondi chat',
     chatFAB: 'Chat',
     copy: 'Copia',
-    counterLabelGroupchatInfo: 'Membri',
+    counterLabelGroupchatInfo: { one: 'membro', other: 'membri' },
     createChat: 'Nuova chat',
     createGroupChatButton: 'Nuova chat di gruppo',
     delete: {
@@ -583,7 +583,7 @@ export const it: TranslationTable = {
       objects: 'Oggetti',
       people: 'Faccine e persone',
       places: 'Viaggi e luoghi',
-      recent: 'Usati spesso',
+      recent: 'Usate spesso',
       search: 'Risultati della ricerca',
       symbols: 'Simboli',
     },
@@ -1462,7 +1462,7 @@ export const it: TranslationTable = {
       edited: {
         title: 'è stata modificata.',
       },
-      title: '✔️ Attività da',
+      title: '✔️ Attività assegnata da',
     },
   },
   REACTIONS: {

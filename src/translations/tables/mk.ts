@@ -9,7 +9,7 @@ import { type TranslationTable } from '../translation-table';
  * администратор; survey: анкета; vote: глас; absence note: белешка за отсуство; menu item: ставка во менито. A
  * browser is a пребарувач.
  */
-export const mk: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.title'> = {
+export const mk: TranslationTable<'mk', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.title'> = {
   ACCOUNT: {
     email: {
       invalid: 'Неважечка е-адреса',
@@ -60,7 +60,7 @@ export const mk: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
   },
   ACTION_SHEET: {
     camera: 'Камера',
-    conference: 'Конференција',
+    conference: 'Видеоконференција',
     file: 'Датотека',
     image: 'Галерија',
     meeting: 'Средба',
@@ -115,7 +115,7 @@ export const mk: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
         },
         liked: {
           many: 'На <b>{{firstAuthorName}}, {{secondAuthorName}}</b> и <b>{{count}} други</b> им се допаѓа твојата објава во <b>{{groupName}}</b>.',
-          one: 'На <b>{{authorName}}</b> му се допаѓа твојата објава во <b>{{groupName}}</b>.',
+          one: 'На <b>{{authorName}}</b> му/ѝ се допаѓа твојата објава во <b>{{groupName}}</b>.',
           two: 'На <b>{{firstAuthorName}}</b> и <b>{{secondAuthorName}}</b> им се допаѓа твојата објава во <b>{{groupName}}</b>.',
         },
         reacted: {
@@ -350,7 +350,7 @@ export const mk: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       deleteTitle: 'Избриши состанок?',
       details: 'Детали за состанокот',
       edit: 'Уреди состанок',
-      groupsInvited: 'групи',
+      groupsInvited: { one: 'група', other: 'групи' },
       information: 'Информации',
       invite: 'Покани',
       inviteGroups: 'Покани групи',
@@ -395,7 +395,7 @@ export const mk: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     archive: 'Сокриј разговор',
     chatFAB: 'Муабет',
     copy: 'Копирај',
-    counterLabelGroupchatInfo: 'членови',
+    counterLabelGroupchatInfo: { one: 'член', other: 'членови' },
     createChat: 'Нов муабет',
     createGroupChatButton: 'Нов групен муабет',
     delete: {
@@ -1636,7 +1636,7 @@ export const mk: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     },
     information: 'Информации',
     new: 'Нова задача',
-    open: 'Отворено',
+    open: 'Отворени',
     own: 'Мои задачи',
     placeholder: 'Овде уште нема ништо. Создај задача за себе или за други преку „+ задача".',
     save: 'Зачувај',

@@ -8,7 +8,7 @@ import { type Untranslated } from '../untranslated';
  * nieuwsfeed, dempen, opslaan, markeren and hoogtepunt (highlight), inplannen, afspraak, deelnemer, lid, beheerder,
  * enquête, stem, afwezigheidsnotitie, menu-item.
  */
-export const nl: TranslationTable<Untranslated> = {
+export const nl: TranslationTable<'nl', Untranslated> = {
   ACCOUNT: {
     email: {
       invalid: 'Ongeldig e-mailadres',
@@ -59,7 +59,7 @@ export const nl: TranslationTable<Untranslated> = {
   },
   ACTION_SHEET: {
     camera: 'Camera',
-    conference: 'Conferentie',
+    conference: 'Videovergadering',
     file: 'Bestand',
     image: 'Galerij',
     meeting: 'Vergadering',
@@ -285,7 +285,7 @@ export const nl: TranslationTable<Untranslated> = {
       deleteTitle: 'Afspraak verwijderen?',
       details: 'Afspraakdetails',
       edit: 'Afspraak bewerken',
-      groupsInvited: 'Groepen',
+      groupsInvited: { one: 'groep', other: 'groepen' },
       information: 'Informatie',
       invite: 'Uitnodigen',
       inviteGroups: 'Groepen uitnodigen',
@@ -330,7 +330,7 @@ export const nl: TranslationTable<Untranslated> = {
     archive: 'Chat verbergen',
     chatFAB: 'Chat',
     copy: 'Kopiëren',
-    counterLabelGroupchatInfo: 'Leden',
+    counterLabelGroupchatInfo: { one: 'lid', other: 'leden' },
     createChat: 'Nieuwe chat',
     createGroupChatButton: 'Nieuwe groepschat',
     delete: {
@@ -1386,7 +1386,7 @@ export const nl: TranslationTable<Untranslated> = {
         title: 'Je taken voor vandaag',
       },
       duetime: {
-        title: '🔜 Taak verloopt',
+        title: '🔜 Deadline van taak',
       },
       edited: {
         title: 'bewerkt',

@@ -10,7 +10,7 @@ import { type Untranslated } from '../untranslated';
  * menu.
  * The reader is "Ty", with a capital and in the masculine. Open tasks are "do zrobienia".
  */
-export const pl: TranslationTable<Untranslated> = {
+export const pl: TranslationTable<'pl', Untranslated> = {
   ACCOUNT: {
     email: {
       invalid: 'Nieprawidłowy adres e-mail',
@@ -61,7 +61,7 @@ export const pl: TranslationTable<Untranslated> = {
   },
   ACTION_SHEET: {
     camera: 'Aparat',
-    conference: 'Konferencja',
+    conference: 'Wideokonferencja',
     file: 'Plik',
     image: 'Galeria',
     meeting: 'Spotkanie',
@@ -287,7 +287,7 @@ export const pl: TranslationTable<Untranslated> = {
       deleteTitle: 'Usunąć spotkanie?',
       details: 'Szczegóły spotkania',
       edit: 'Edytuj spotkanie',
-      groupsInvited: 'Grupy',
+      groupsInvited: { one: 'grupa', few: 'grupy', other: 'grup' },
       information: 'Informacje',
       invite: 'Zaproś',
       inviteGroups: 'Zaproś grupy',
@@ -306,7 +306,7 @@ export const pl: TranslationTable<Untranslated> = {
         create: 'Twoje spotkanie zostało utworzone',
         edit: 'Spotkanie zostało zmienione.',
       },
-      userInvited: 'Osoby',
+      userInvited: 'os.',
     },
     month: 'miesiąc',
     new: 'Nowe spotkanie',
@@ -332,7 +332,7 @@ export const pl: TranslationTable<Untranslated> = {
     archive: 'Ukryj czat',
     chatFAB: 'Czat',
     copy: 'Kopiuj',
-    counterLabelGroupchatInfo: 'członków',
+    counterLabelGroupchatInfo: { one: 'członek', few: 'członków', other: 'członków' },
     createChat: 'Nowy czat',
     createGroupChatButton: 'Nowy czat grupowy',
     delete: {
@@ -649,7 +649,7 @@ export const pl: TranslationTable<Untranslated> = {
     },
     createButton: 'Utwórz',
     DEFAULT: {
-      name: 'nieznana grupa',
+      name: '(nieznana)',
     },
     DELETED: {
       name: 'Usunięta grupa',
@@ -1090,13 +1090,13 @@ export const pl: TranslationTable<Untranslated> = {
       removeHighlightPost: 'Usuń wyróżnienie',
     },
     profile: {
-      absenceNoteAbsentUntil: 'Nieobecny włącznie do',
+      absenceNoteAbsentUntil: 'Nieobecny do (włącznie)',
       absenceNoteAskConfirmDelete: 'Usunąć uwagę dotyczącą nieobecności?',
       absenceNoteConfirmDelete: 'Usuń',
       absenceNoteDelete: 'Usuń uwagę dotyczącą nieobecności',
       absenceNoteDeleted: 'Uwaga dotycząca nieobecności została usunięta',
       absenceNoteDeleteFailed: 'Nie udało się usunąć uwagi dotyczącej nieobecności',
-      absenceNoteDescriptionLabel: 'Uwaga (opcjonalnie)',
+      absenceNoteDescriptionLabel: 'Uwaga dotycząca nieobecności (opcjonalnie)',
       absenceNoteInfoText: 'Uwaga dotycząca nieobecności jest wyświetlana innym osobom, gdy chcą napisać do Ciebie wiadomość lub oglądają Twój profil.',
       absenceNoteInvalidEndDate: 'Data zakończenia jest wcześniejsza niż data rozpoczęcia',
       absenceNoteSaved: 'Uwaga dotycząca nieobecności została zapisana',

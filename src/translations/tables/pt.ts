@@ -6,7 +6,7 @@ import { type TranslationTable } from '../translation-table';
  * destacar, agendar, marcação (where it is deleted or changed: compromisso), participante, membro, admin, inquérito, voto,
  * nota de ausência, item de menu. Delete is always "eliminar", remove "remover", upload "carregar", download "transferir".
  */
-export const pt: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.title'> = {
+export const pt: TranslationTable<'pt', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.title'> = {
   ACCOUNT: {
     email: {
       invalid: 'Endereço de email inválido',
@@ -57,7 +57,7 @@ export const pt: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
   },
   ACTION_SHEET: {
     camera: 'Câmara',
-    conference: 'Conferência',
+    conference: 'Videoconferência',
     file: 'Ficheiro',
     image: 'Galeria',
     meeting: 'Reunião',
@@ -347,7 +347,7 @@ export const pt: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       deleteTitle: 'Eliminar compromisso?',
       details: 'Detalhes da marcação',
       edit: 'Editar marcação',
-      groupsInvited: 'Grupos',
+      groupsInvited: { one: 'grupo', other: 'grupos' },
       information: 'Informações',
       invite: 'Convidar',
       inviteGroups: 'Convidar grupos',
@@ -392,7 +392,7 @@ export const pt: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     archive: 'Ocultar chat',
     chatFAB: 'Chat',
     copy: 'Copiar',
-    counterLabelGroupchatInfo: 'Membros',
+    counterLabelGroupchatInfo: { one: 'membro', other: 'membros' },
     createChat: 'Novo Chat',
     createGroupChatButton: 'Novo Chat de Grupo',
     delete: {
@@ -714,7 +714,7 @@ export const pt: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     },
     createButton: 'Criar',
     DEFAULT: {
-      name: 'um grupo',
+      name: 'grupo desconhecido',
     },
     DELETED: {
       name: 'Grupo eliminado',

@@ -8,7 +8,7 @@ import { type Untranslated } from '../untranslated';
  * flux de știri, a dezactiva notificările (mute), a salva, a evidenția, a programa, programare, participant, membru,
  * administrator, sondaj, vot, notă de absență, element de meniu. Ș and ț have commas, never cedillas.
  */
-export const ro: TranslationTable<Untranslated> = {
+export const ro: TranslationTable<'ro', Untranslated> = {
   ACCOUNT: {
     email: {
       invalid: 'Adresă de e-mail nevalidă',
@@ -59,7 +59,7 @@ export const ro: TranslationTable<Untranslated> = {
   },
   ACTION_SHEET: {
     camera: 'Camera',
-    conference: 'Conferință',
+    conference: 'Videoconferință',
     file: 'Fișier',
     image: 'Galerie',
     meeting: 'Ședință',
@@ -285,7 +285,7 @@ export const ro: TranslationTable<Untranslated> = {
       deleteTitle: 'Ștergeți programarea?',
       details: 'Detaliile programării',
       edit: 'Editați programarea',
-      groupsInvited: 'Grupuri',
+      groupsInvited: { one: 'grup', few: 'grupuri', other: 'de grupuri' },
       information: 'Informații',
       invite: 'Invitați',
       inviteGroups: 'Invitați grupuri',
@@ -304,7 +304,7 @@ export const ro: TranslationTable<Untranslated> = {
         create: 'Programarea dvs. a fost creată cu succes',
         edit: 'Programarea a fost modificată cu succes.',
       },
-      userInvited: 'Persoane',
+      userInvited: { one: 'persoană', few: 'persoane', other: 'de persoane' },
     },
     month: 'lună',
     new: 'Programare nouă',
@@ -330,7 +330,7 @@ export const ro: TranslationTable<Untranslated> = {
     archive: 'Ascunde chat-ul',
     chatFAB: 'Chat',
     copy: 'Copiere',
-    counterLabelGroupchatInfo: 'Membri',
+    counterLabelGroupchatInfo: { one: 'membru', few: 'membri', other: 'de membri' },
     createChat: 'Chat nou',
     createGroupChatButton: 'Chat de grup nou',
     delete: {

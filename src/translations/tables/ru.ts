@@ -8,7 +8,7 @@ import { type TranslationTable } from '../translation-table';
  * встреча; participant: участник; member: участник (in the member lists and counts of chats and groups: член);
  * admin: администратор; survey: опрос; vote: голос; absence note: уведомление об отсутствии; menu item: пункт меню.
  */
-export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.title'> = {
+export const ru: TranslationTable<'ru', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.title'> = {
   ACCOUNT: {
     email: {
       invalid: 'Неверный адрес эл. почты',
@@ -59,7 +59,7 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
   },
   ACTION_SHEET: {
     camera: 'Камера',
-    conference: 'Конференция',
+    conference: 'Видеоконференция',
     file: 'Файл',
     image: 'Галерея',
     meeting: 'Совещание',
@@ -113,9 +113,9 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
           one: '<b>{{authorName}}</b> deleted your post in <b>{{groupName}}</b>.',
         },
         liked: {
-          many: '<b>{{firstAuthorName}}, {{secondAuthorName}}</b> и <b>{{count}} другим</b> понравился ваш пост в <b>{{groupName}}</b>.',
-          one: '<b>{{authorName}}</b> понравился ваш пост в <b>{{groupName}}</b>.',
-          two: '<b>{{firstAuthorName}}</b> и <b>{{secondAuthorName}}</b> понравился ваш пост в <b>{{groupName}}</b>.',
+          many: 'Пользователям <b>{{firstAuthorName}}, {{secondAuthorName}}</b> и <b>{{count}} другим</b> понравился ваш пост в <b>{{groupName}}</b>.',
+          one: 'Пользователю <b>{{authorName}}</b> понравился ваш пост в <b>{{groupName}}</b>.',
+          two: 'Пользователям <b>{{firstAuthorName}}</b> и <b>{{secondAuthorName}}</b> понравился ваш пост в <b>{{groupName}}</b>.',
         },
         reacted: {
           many: 'Пользователи <b>{{firstAuthorName}}, {{secondAuthorName}}</b> и еще <b>{{count}} пользователя (-ей)</b> отреагировали на ваш пост в <b>{{groupName}}</b>.',
@@ -349,7 +349,7 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       deleteTitle: 'Удалить встречу?',
       details: 'Подробности встречи',
       edit: 'Редактировать встречу',
-      groupsInvited: 'групп(-а/ы)',
+      groupsInvited: { one: 'группа', few: 'группы', other: 'групп' },
       information: 'Информация',
       invite: 'Пригласить',
       inviteGroups: 'Пригласить группы',
@@ -394,7 +394,7 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     archive: 'Скрыть чат',
     chatFAB: 'Чат',
     copy: 'Копировать',
-    counterLabelGroupchatInfo: 'члена(-ов)',
+    counterLabelGroupchatInfo: { one: 'член', few: 'члена', other: 'членов' },
     createChat: 'Новый чат',
     createGroupChatButton: 'Новый групповой чат',
     delete: {
@@ -1166,7 +1166,7 @@ export const ru: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       absenceNoteDelete: 'Удалить уведомление об отсутствии',
       absenceNoteDeleted: 'Уведомление об отсутствии удалено',
       absenceNoteDeleteFailed: 'Не удалось удалить уведомление об отсутствии',
-      absenceNoteDescriptionLabel: 'Уведомление (необязательно)',
+      absenceNoteDescriptionLabel: 'Уведомление об отсутствии (необязательно)',
       absenceNoteInfoText: 'Уведомление об отсутствии видят другие люди, когда хотят написать вам сообщение или просматривают ваш профиль.',
       absenceNoteInvalidEndDate: 'Дата окончания раньше даты начала',
       absenceNoteSaved: 'Уведомление об отсутствии сохранено',

@@ -12,7 +12,7 @@ import { type Untranslated } from '../untranslated';
  * The reader is "vy"; writing posts, uploading and what others did with the reader's posts say "ty".
  * Open tasks are "na vybavenie".
  */
-export const sk: TranslationTable<Untranslated> = {
+export const sk: TranslationTable<'sk', Untranslated> = {
   ACCOUNT: {
     email: {
       invalid: 'Neplatná e-mailová adresa',
@@ -63,7 +63,7 @@ export const sk: TranslationTable<Untranslated> = {
   },
   ACTION_SHEET: {
     camera: 'Fotoaparát',
-    conference: 'Konferencia',
+    conference: 'Videokonferencia',
     file: 'Súbor',
     image: 'Galéria',
     meeting: 'Stretnutie',
@@ -289,7 +289,7 @@ export const sk: TranslationTable<Untranslated> = {
       deleteTitle: 'Vymazať stretnutie?',
       details: 'Podrobnosti schôdze',
       edit: 'Upraviť schôdzu',
-      groupsInvited: 'Skupiny',
+      groupsInvited: { one: 'skupina', few: 'skupiny', other: 'skupín' },
       information: 'Informácie',
       invite: 'Pozvať',
       inviteGroups: 'Pozvať skupiny',
@@ -308,7 +308,7 @@ export const sk: TranslationTable<Untranslated> = {
         create: 'Vaša schôdza bola úspešne vytvorená',
         edit: 'Stretnutie bolo úspešne upravené.',
       },
-      userInvited: 'Osoby',
+      userInvited: 'os.',
     },
     month: 'mesiac',
     new: 'Nová schôdza',
@@ -334,7 +334,7 @@ export const sk: TranslationTable<Untranslated> = {
     archive: 'Skryť chat',
     chatFAB: 'Čet',
     copy: 'Kopírovať',
-    counterLabelGroupchatInfo: 'Členovia',
+    counterLabelGroupchatInfo: { one: 'člen', few: 'členovia', other: 'členov' },
     createChat: 'Nový čet',
     createGroupChatButton: 'Nový skupinový čet',
     delete: {
@@ -651,7 +651,7 @@ export const sk: TranslationTable<Untranslated> = {
     },
     createButton: 'Vytvoriť',
     DEFAULT: {
-      name: 'neznáma skupina',
+      name: '(neznáma)',
     },
     DELETED: {
       name: 'Odstránená skupina',

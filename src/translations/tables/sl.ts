@@ -12,7 +12,7 @@ import { type Untranslated } from '../untranslated';
  * imperative.
  * Open tasks are "v teku".
  */
-export const sl: TranslationTable<Untranslated> = {
+export const sl: TranslationTable<'sl', Untranslated> = {
   ACCOUNT: {
     email: {
       invalid: 'Neveljaven elektronski naslov',
@@ -63,7 +63,7 @@ export const sl: TranslationTable<Untranslated> = {
   },
   ACTION_SHEET: {
     camera: 'Fotoaparat',
-    conference: 'Konferenca',
+    conference: 'Videokonferenca',
     file: 'Datoteka',
     image: 'Galerija',
     meeting: 'Sestanek',
@@ -289,7 +289,7 @@ export const sl: TranslationTable<Untranslated> = {
       deleteTitle: 'Želite izbrisati sestanek?',
       details: 'Podrobnosti termina',
       edit: 'Uredi termin',
-      groupsInvited: 'Skupine',
+      groupsInvited: { one: 'skupina', two: 'skupini', few: 'skupine', other: 'skupin' },
       information: 'Informacije',
       invite: 'Povabi',
       inviteGroups: 'Povabi skupine',
@@ -308,7 +308,7 @@ export const sl: TranslationTable<Untranslated> = {
         create: 'Vaš termin je bil uspešno ustvarjen',
         edit: 'Sestanek je bil uspešno spremenjen.',
       },
-      userInvited: 'Osebe',
+      userInvited: { one: 'oseba', two: 'osebi', few: 'osebe', other: 'oseb' },
     },
     month: 'mesec',
     new: 'Nov termin',
@@ -334,7 +334,7 @@ export const sl: TranslationTable<Untranslated> = {
     archive: 'Skrijte klepet',
     chatFAB: 'Klepet',
     copy: 'Kopiraj',
-    counterLabelGroupchatInfo: 'Člani',
+    counterLabelGroupchatInfo: { one: 'član', two: 'člana', few: 'člani', other: 'članov' },
     createChat: 'Nov klepet',
     createGroupChatButton: 'Nov skupinski klepet',
     delete: {
@@ -651,7 +651,7 @@ export const sl: TranslationTable<Untranslated> = {
     },
     createButton: 'Ustvari',
     DEFAULT: {
-      name: 'neznana skupina',
+      name: '(neznana)',
     },
     DELETED: {
       name: 'Izbrisana skupina',

@@ -10,7 +10,7 @@ import { type TranslationTable } from '../translation-table';
  * Latin script, ekavian. The reader is "ti". A file is "fajl", in pushes and on dropping files "datoteka".
  * Open tasks are "na čekanju".
  */
-export const sr: TranslationTable = {
+export const sr: TranslationTable<'sr'> = {
   ACCOUNT: {
     email: {
       invalid: 'Nevažeća imejl adresa',
@@ -61,7 +61,7 @@ export const sr: TranslationTable = {
   },
   ACTION_SHEET: {
     camera: 'Kamera',
-    conference: 'Konferencija',
+    conference: 'Video-konferencija',
     file: 'Fajl',
     image: 'Galerija',
     meeting: 'Sastanak',
@@ -352,7 +352,7 @@ export const sr: TranslationTable = {
       deleteTitle: 'Izbrisati zakazani dogovor?',
       details: 'Detalji obaveze',
       edit: 'Uredi obavezu',
-      groupsInvited: 'Grupe',
+      groupsInvited: { one: 'grupa', few: 'grupe', other: 'grupa' },
       information: 'Informacije',
       invite: 'Pozovi',
       inviteGroups: 'Pozovi grupe',
@@ -371,7 +371,7 @@ export const sr: TranslationTable = {
         create: 'Vaša obaveza je uspešno zakazana',
         edit: 'Zakazani dogovor je uspešno izmenjen.',
       },
-      userInvited: 'Osobe',
+      userInvited: { one: 'osoba', few: 'osobe', other: 'osoba' },
     },
     month: 'mesec',
     new: 'Nova obaveza',
@@ -397,7 +397,7 @@ export const sr: TranslationTable = {
     archive: 'Sakrij ćaskanje',
     chatFAB: 'Ćaskanje',
     copy: 'Kopiraj',
-    counterLabelGroupchatInfo: 'član(ov)a',
+    counterLabelGroupchatInfo: { one: 'član', few: 'člana', other: 'članova' },
     createChat: 'Novo ćaskanje',
     createGroupChatButton: 'Novo grupno ćaskanje',
     delete: {
@@ -622,7 +622,7 @@ export const sr: TranslationTable = {
     helpCenter: {
       buttonText: 'U centar za pomoć',
       description: 'Centar za pomoć nudi odgovore na česta pitanja i rešenja uobičajenih problema.',
-      title: 'Centar za pomoć',
+      title: 'Centar za pomoć/Česta pitanja',
     },
     improve: 'Pomozi nam da poboljšamo aplikaciju',
     message: 'Imaš ideju ili predlog? Piši nam preko naloga za povratne informacije.',
@@ -719,7 +719,7 @@ export const sr: TranslationTable = {
     },
     createButton: 'Kreiraj',
     DEFAULT: {
-      name: 'nepoznata grupa',
+      name: '(nepoznata)',
     },
     DELETED: {
       name: 'Izbrisana grupa',
@@ -1156,7 +1156,7 @@ export const sr: TranslationTable = {
       postHighlightRemoved: 'Highlight removed',
       postHighlightSuccess: 'Post highlighted',
       postHighlightTitle: 'Highlight until',
-      preview: 'Pregled',
+      preview: 'Pretpregled',
       removeHighlightConfirmationButton: 'Ukloni',
       removeHighlightConfirmationText: 'This post is no longer displayed as a highlight. However, it is still visible in the newsfeed.',
       removeHighlightConfirmationTitle: 'Remove highlight',
@@ -1439,7 +1439,7 @@ export const sr: TranslationTable = {
     },
     post: {
       comment: {
-        stacked: '💬 komentari na',
+        stacked: '💬 komentara na',
         title: '💬 Komentar na',
       },
       title: '📣 Objava @',
@@ -1450,7 +1450,7 @@ export const sr: TranslationTable = {
     },
     task: {
       comment: {
-        stacked: '💬 komentari na zadatak',
+        stacked: '💬 komentara na zadatak',
         title: '💬 Komentar na zadatak',
       },
       deleted: {

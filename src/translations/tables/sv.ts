@@ -7,6 +7,7 @@ import { type TranslationTable } from '../translation-table';
  * frånvaro, menyalternativ. People who are assigned are "användare", the same word for one and for many.
  */
 export const sv: TranslationTable<
+  'sv',
   'ACTIVITIES.type.post.comment.deleted' | 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.title'
 > = {
   ACCOUNT: {
@@ -59,7 +60,7 @@ export const sv: TranslationTable<
   },
   ACTION_SHEET: {
     camera: 'Kamera',
-    conference: 'Konferens',
+    conference: 'Videomöte',
     file: 'Fil',
     image: 'Galleri',
     meeting: 'Möte',
@@ -348,7 +349,7 @@ export const sv: TranslationTable<
       deleteTitle: 'Radera möte?',
       details: 'Detaljer om avtalad tid',
       edit: 'Redigera avtalad tid',
-      groupsInvited: 'Grupper',
+      groupsInvited: { one: 'grupp', other: 'grupper' },
       information: 'Information',
       invite: 'Bjud in',
       inviteGroups: 'Bjud in grupper',
@@ -393,7 +394,7 @@ export const sv: TranslationTable<
     archive: 'Dölj chatt',
     chatFAB: 'Chatt',
     copy: 'Kopiera',
-    counterLabelGroupchatInfo: 'Medlemmar',
+    counterLabelGroupchatInfo: { one: 'Medlem', other: 'Medlemmar' },
     createChat: 'Ny chatt',
     createGroupChatButton: 'Ny gruppchatt',
     delete: {

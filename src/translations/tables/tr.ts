@@ -6,7 +6,7 @@ import { type TranslationTable } from '../translation-table';
  * yönetici, anket, oy, izin notu, menü öğesi. Nouns after a number stay in the singular. No placeholder takes a suffix;
  * `GROUP.DEFAULT.name` stands before "grubundaki".
  */
-export const tr: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.title'> = {
+export const tr: TranslationTable<'tr', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.title'> = {
   ACCOUNT: {
     email: {
       invalid: 'Geçersiz e-posta adresi',
@@ -57,7 +57,7 @@ export const tr: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
   },
   ACTION_SHEET: {
     camera: 'Kamera',
-    conference: 'Konferans',
+    conference: 'Video konferans',
     file: 'Dosya',
     image: 'Galeri',
     meeting: 'Toplantı',
@@ -347,7 +347,7 @@ export const tr: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       deleteTitle: 'Randevu silinsin mi?',
       details: 'Randevu ayrıntıları',
       edit: 'Randevuyu düzenle',
-      groupsInvited: 'Gruplar',
+      groupsInvited: 'grup',
       information: 'Bilgi',
       invite: 'Davet et',
       inviteGroups: 'Grup davet et',
@@ -366,7 +366,7 @@ export const tr: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
         create: 'Randevunuz başarıyla oluşturuldu',
         edit: 'Randevu başarıyla değiştirildi.',
       },
-      userInvited: 'Kişiler',
+      userInvited: 'kişi',
     },
     month: 'ay',
     new: 'Yeni randevu',
@@ -1417,7 +1417,7 @@ export const tr: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
       calendar: '🗓️ Yeni randevu',
       comment: 'Yeni yorum',
       message: 'Yeni mesaj',
-      post: 'Yeni gönderi',
+      post: 'Yeni ileti',
       task: 'Yeni görev',
       taskcomment: 'Yeni görev yorumu',
       title: '🔔 Bildirim',
@@ -1437,7 +1437,7 @@ export const tr: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
         stacked: '💬 yorum:',
         title: '💬 Yorum:',
       },
-      title: '📣 Gönderi @',
+      title: '📣 İleti @',
     },
     summary: {
       body: 'Neler kaçırdığınıza bakın',

@@ -9,7 +9,7 @@ import { type TranslationTable } from '../translation-table';
  * people in a group or chat 移出. A blank stands around Latin words, numbers and placeholders,
  * and between sentences.
  */
-export const zh: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.title'> = {
+export const zh: TranslationTable<'zh', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.title'> = {
   ACCOUNT: {
     email: {
       invalid: '电子邮件地址无效',
@@ -1403,13 +1403,13 @@ export const zh: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     },
     calendar: {
       created: {
-        title: '🗓️ 日程来自',
+        title: '🗓️ 预约来自',
       },
       deleted: {
-        title: '🗓️ 日程已删除',
+        title: '🗓️ 预约已删除',
       },
       edited: {
-        title: '🗓️ 日程已修改',
+        title: '🗓️ 预约已修改',
       },
     },
     fallack: {
@@ -1417,7 +1417,7 @@ export const zh: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     },
     fallback: {
       body: '有新内容！',
-      calendar: '🗓️ 新日程',
+      calendar: '🗓️ 新的预约',
       comment: '新评论',
       message: '新消息',
       post: '新帖子',
@@ -1437,7 +1437,7 @@ export const zh: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     },
     post: {
       comment: {
-        stacked: '💬 评论：',
+        stacked: '💬 条评论：',
         title: '💬 评论：',
       },
       title: '📣 帖子 @',
@@ -1448,7 +1448,7 @@ export const zh: TranslationTable<'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.titl
     },
     task: {
       comment: {
-        stacked: '💬 任务评论',
+        stacked: '💬 条任务评论',
         title: '💬 任务评论',
       },
       deleted: {

@@ -12,7 +12,7 @@ import {
 import { toSignal } from '@angular/core/rxjs-interop';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { CommentsFacade } from '@kavo/store/comments/comments.facade';
-import { SeparatorDatePipe } from '@kavo/translations/separator-date.pipe';
+import { RelativeDatePipe } from '@kavo/translations/relative-date.pipe';
 import { type TextKey } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
@@ -30,7 +30,7 @@ const NEAR_END = 300;
   imports: [
     CommentComponent,
     PlaceholderPictureComponent,
-    SeparatorDatePipe,
+    RelativeDatePipe,
     SpinnerComponent,
     SvgPlaceholderContainerComponent,
     TranslatePipe,
@@ -38,7 +38,7 @@ const NEAR_END = 300;
   template: `
     @for (comment of thread(); track comment.clientMessageId ?? comment.id) {
       @if (comment.hasSeparator || $first) {
-        <p class="day">{{ dayOf(comment.createdAt) | separatorDate }}</p>
+        <p class="day">{{ comment.createdAt | relativeDate: 'longDay' }}</p>
       }
       <kavo-comment
         [class.fresh]="comment.fresh"
@@ -147,9 +147,5 @@ export class CommentsFeedComponent {
     if (this.hasMore() && !this.isLoading()) {
       this.comments.loadMore();
     }
-  }
-
-  protected dayOf(createdAt: number): Date {
-    return new Date(createdAt);
   }
 }

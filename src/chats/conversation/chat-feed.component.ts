@@ -23,7 +23,7 @@ import { ChatFeedFacade } from '@kavo/store/chats/chat-feed.facade';
 import { type ChatFeedItem } from '@kavo/store/chats/chat-feed-items';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
 import { oneOrMany } from '@kavo/translations/count-forms';
-import { SeparatorDatePipe } from '@kavo/translations/separator-date.pipe';
+import { RelativeDatePipe } from '@kavo/translations/relative-date.pipe';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
@@ -57,7 +57,7 @@ export interface UnreadMessages {
     IconComponent,
     LoadFailedComponent,
     PlaceholderPictureComponent,
-    SeparatorDatePipe,
+    RelativeDatePipe,
     SpinnerComponent,
     SvgPlaceholderContainerComponent,
     TranslatePipe,
@@ -107,7 +107,7 @@ export class ChatFeedComponent {
   protected readonly firstInView = signal<ChatFeedItem | undefined>(undefined);
   protected readonly currentDay = computed(() => {
     const message = this.firstInView();
-    return message && this.dayOf(message);
+    return message?.createdAt;
   });
   protected readonly hasLeftTop = toSignal(
     toObservable(this.scrollerComponent).pipe(
@@ -220,10 +220,6 @@ export class ChatFeedComponent {
     if (last !== undefined && this.hasNewer() && !this.isLoadingRemote()) {
       this.loadNextMessages.emit(last + CHAT_PAGE_SIZE);
     }
-  }
-
-  protected dayOf({ createdAt }: ChatFeedItem): Date {
-    return new Date(createdAt);
   }
 
   private openAt(index?: number): void {

@@ -5,6 +5,7 @@ import { SearchResultService } from '@kavo/core/search-results/search-result.ser
 import { isDeletedUser } from '@kavo/model/users/user';
 import { LayoutFacade } from '@kavo/store/layout/layout.facade';
 import { UsersFacade } from '@kavo/store/users/users.facade';
+import { RelativeDatePipe } from '@kavo/translations/relative-date.pipe';
 import { TextService } from '@kavo/translations/text.service';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { OptionsMenuService } from '@kavo/ui/dialogs/options-menu.service';
@@ -15,7 +16,6 @@ import { SearchHitsComponent } from '@kavo/ui/inputs/search/search-hits.componen
 import { of, switchMap } from 'rxjs';
 import { ChatListAvatarComponent } from './chat-list-avatar.component';
 import { type ChatAction, ChatOptionsService } from './chat-options.service';
-import { ChatPreviewDatePipe } from './chat-preview-date.pipe';
 import { type InboxItem } from './inbox-item';
 import { SearchResultUserNameComponent } from './search-result-user-name.component';
 
@@ -27,10 +27,10 @@ const [LONG_PRESS, NO_LONG_PRESS] = [500, 1e9];
   selector: 'kavo-chat-list-item',
   imports: [
     ChatListAvatarComponent,
-    ChatPreviewDatePipe,
     CountBadgeComponent,
     IconComponent,
     LongPressDirective,
+    RelativeDatePipe,
     RouterLink,
     RouterLinkActive,
     SearchHitsComponent,

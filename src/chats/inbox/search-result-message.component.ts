@@ -25,7 +25,7 @@ import { TextSkeletonComponent } from '@kavo/ui/feedback/text-skeleton.component
 import { FileChipListComponent } from '@kavo/ui/files/file-chip-list.component';
 import { FileChipComponent } from '@kavo/ui/files/file-chip.component';
 import { SearchHitsComponent } from '@kavo/ui/inputs/search/search-hits.component';
-import { SearchPreviewDatePipe } from '@kavo/ui/inputs/search/search-preview-date.pipe';
+import { RelativeDatePipe } from '@kavo/translations/relative-date.pipe';
 
 /** A message that was found, which leads to its place in the chat; without one, the place where it will stand. */
 @Component({
@@ -33,9 +33,9 @@ import { SearchPreviewDatePipe } from '@kavo/ui/inputs/search/search-preview-dat
   imports: [
     FileChipComponent,
     FileChipListComponent,
+    RelativeDatePipe,
     RouterLink,
     SearchHitsComponent,
-    SearchPreviewDatePipe,
     TextSkeletonComponent,
     TranslatePipe,
   ],
@@ -49,7 +49,7 @@ import { SearchPreviewDatePipe } from '@kavo/ui/inputs/search/search-preview-dat
         <span class="texts">
           <span class="first">
             <bdi class="cut">{{ result.title || ('USER.DELETED.name' | translate) }}</bdi>
-            <time>{{ result.createdAt | searchPreviewDate | translate }}</time>
+            <time>{{ result.createdAt | relativeDate: 'day' }}</time>
           </span>
           <span class="found">
             <span class="words" dir="auto">

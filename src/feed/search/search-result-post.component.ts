@@ -14,7 +14,7 @@ import { FileChipListComponent } from '@kavo/ui/files/file-chip-list.component';
 import { FileChipComponent } from '@kavo/ui/files/file-chip.component';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { SearchHitsComponent } from '@kavo/ui/inputs/search/search-hits.component';
-import { SearchPreviewDatePipe } from '@kavo/ui/inputs/search/search-preview-date.pipe';
+import { RelativeDatePipe } from '@kavo/translations/relative-date.pipe';
 import { UserNameComponent } from '@kavo/ui/people/user-name.component';
 
 /** A post that was found; without one, the place where it will stand. */
@@ -24,9 +24,9 @@ import { UserNameComponent } from '@kavo/ui/people/user-name.component';
     FileChipComponent,
     FileChipListComponent,
     IconComponent,
+    RelativeDatePipe,
     RouterLink,
     SearchHitsComponent,
-    SearchPreviewDatePipe,
     TextSkeletonComponent,
     TranslatePipe,
     UserNameComponent,
@@ -40,7 +40,7 @@ import { UserNameComponent } from '@kavo/ui/people/user-name.component';
             <kavo-icon class="s way" name="arrow_right" />
             <bdi class="cut">{{ groupName() }}</bdi>
             <time>{{
-              (result.isPlannedPost ? 'POST.scheduled' : (result.createdAt | searchPreviewDate)) | translate
+              result.isPlannedPost ? ('POST.scheduled' | translate) : (result.createdAt | relativeDate: 'day')
             }}</time>
           </span>
           <span class="found">

@@ -6,6 +6,8 @@ import {
   type ReactionUpdateDTO,
   type TaskCommentReactionUpdateDTO,
 } from '@kavo/core-api/real-time-update.dto';
+import { readParts } from './read-all';
+import { readCount } from './read-field';
 
 /** In the order in which people pick from them. */
 export const reactionTypes = ['thumbs-up', 'clapping', 'heart', 'inspiring', 'happy', 'sad'] as const;
@@ -63,9 +65,9 @@ export function mapReactionTypeToDto(type: ReactionType): ReactionTypeCoreApiMod
   return wireForms[type];
 }
 
-export function mapReactionCounts(counts: readonly ReactionCountDTO[]): ReactionCount[] {
-  return counts.map(({ count, reaction_type, by_viewer }) => ({
-    count,
+export function mapReactionCounts(counts: readonly ReactionCountDTO[] | null | undefined): ReactionCount[] {
+  return readParts(counts, ({ count, reaction_type, by_viewer }) => ({
+    count: readCount(count),
     reactionType: mapReactionType(reaction_type),
     byActor: by_viewer,
   }));

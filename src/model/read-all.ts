@@ -26,3 +26,8 @@ export function readAll<Dto, T>(dtos: readonly Dto[], read: (dto: Dto) => T): T[
 export function readParts<Dto, T>(dtos: readonly Dto[] | null | undefined, read: (dto: Dto) => T): T[] {
   return Array.isArray(dtos) ? readAll(dtos as readonly Dto[], read) : [];
 }
+
+/** The same for a single one that belongs to a record. */
+export function readPart<Dto, T>(dto: Dto | null | undefined, read: (dto: Dto) => T): T | undefined {
+  return dto ? readAll([dto], read)[0] : undefined;
+}

@@ -184,6 +184,25 @@ const actions: Record<
   },
 };
 
+/** Copies of an entity of which one field, however deep, holds something else. */
+function brokenCopies(value: unknown): unknown[] {
+  const others = [undefined, null, 5, 'x', {}, [null]];
+  if (typeof value !== 'object' || !value) {
+    return others;
+  }
+  const copy = (key: string, broken: unknown) =>
+    Array.isArray(value) ? [broken] : { ...value, [key]: broken };
+  return [
+    ...others,
+    ...Object.entries(value).flatMap(([key, part]) => brokenCopies(part).map((broken) => copy(key, broken))),
+  ];
+}
+
+const holdsNoDate = (value: unknown): boolean =>
+  value instanceof Date
+    ? Number.isNaN(value.getTime())
+    : typeof value === 'object' && !!value && Object.values(value).some(holdsNoDate);
+
 const content = (type: string, action: string, entity?: unknown) =>
   toRealTimeAction({ tag: 'SocketContent', content: { type, action, entity } as never });
 
@@ -199,6 +218,20 @@ describe('toRealTimeAction', () => {
     const result = content(type, action, entities[type]);
     expect(result).toMatchObject({ type: `[Real Time] ${name}`, ...payload });
     expect(Object.keys(result).sort()).toEqual(['type', ...Object.keys(payload)].sort());
+  });
+
+  it.each(Object.keys(entities) as RealTimeDtoType[])('takes no invalid date from a broken %s', (type) => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    for (const entity of brokenCopies(entities[type])) {
+      for (const kind of Object.keys(actions[type])) {
+        try {
+          expect(holdsNoDate(content(type, kind, entity)), JSON.stringify(entity)).toBe(false);
+        } catch (error) {
+          // Then the message is left out.
+          expect(error).toBeInstanceOf(TypeError);
+        }
+      }
+    }
   });
 
   it("takes no role from another member's message", () => {

@@ -26,6 +26,7 @@ import {
   mapPostReactionUpdate,
   mapTaskCommentReactionUpdate,
 } from '@kavo/model/reactions';
+import { readAll } from '@kavo/model/read-all';
 import { fromDistributedTaskDto, fromReceivedTaskDto } from '@kavo/model/tasks/task.mapper';
 import { mapDeletedUser, mapUserOrDeleted } from '@kavo/model/users/user.mapper';
 import { type Action } from '@ngrx/store';
@@ -37,7 +38,7 @@ type ActionMap = {
 };
 
 const attached = (author: UserDTO): AttachedUsers => ({
-  users: [mapUserOrDeleted(author)],
+  users: readAll([author], mapUserOrDeleted),
   timestamp: new Date(),
 });
 
@@ -83,7 +84,7 @@ export const REAL_TIME_ACTION_MAP: ActionMap = {
     UPDATE: (dto) =>
       Actions.updateSurveyChoices({
         postId: dto.post_id,
-        surveyChoicesUpdates: dto.choice_updates.map(fromSurveyChoiceUpdateDto),
+        surveyChoicesUpdates: readAll(dto.choice_updates, fromSurveyChoiceUpdateDto),
       }),
   },
   MessageWithShortAuthorDTO: {
@@ -104,11 +105,10 @@ export const REAL_TIME_ACTION_MAP: ActionMap = {
     DELETE: (dto) => Actions.menuItemDeleted({ menuItemId: dto.menu_item_id }),
   },
   ChatWithMembersDTO: {
-    CREATE: (dto) =>
-      Actions.chatCreated({
-        chat: fromChatWithMembersDto(dto),
-        requestUserIds: dto.members.map(({ user_id }) => user_id),
-      }),
+    CREATE: (dto) => {
+      const chat = fromChatWithMembersDto(dto);
+      return Actions.chatCreated({ chat, requestUserIds: chat.members.map(({ memberId }) => memberId) });
+    },
     UPDATE: (dto) => Actions.chatUpdated({ chat: fromChatWithMembersDto(dto) }),
     DELETE: (dto) => Actions.chatDeleted({ chat: fromChatWithMembersDto(dto) }),
   },

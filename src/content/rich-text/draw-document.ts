@@ -3,6 +3,9 @@ import { createBodyImage, createBodyVideo } from './body-media';
 import { linesOf } from './document-lines';
 import { drawRun } from './draw-run';
 
+/** As far as the editor goes. */
+const DEEPEST_INDENT = 8;
+
 export interface DrawingOptions {
   withMedia: boolean;
   /** What stands for a picture that is not seen. */
@@ -23,14 +26,15 @@ export function drawDocument(body: FormattedBody, options: DrawingOptions): Docu
       }
       continue;
     }
-    const { list, header, indent } = line.formats;
+    const { list, header } = line.formats;
+    const indent = Math.min(Math.max(Number(line.formats.indent) || 0, 0), DEEPEST_INDENT);
     const block = document.createElement(list ? 'li' : header ? headingTag(Number(header)) : 'p');
     block.append(...line.runs.map((run) => drawRun(run, options.showMoreText)));
     if (list) {
-      lists.add(block, list === 'ordered' ? 'ol' : 'ul', Number(indent) || 0);
+      lists.add(block, list === 'ordered' ? 'ol' : 'ul', indent);
     } else {
       lists.end();
-      block.style.setProperty('--indent', String(Number(indent) || 0));
+      block.style.setProperty('--indent', String(indent));
       drawing.append(block);
     }
   }

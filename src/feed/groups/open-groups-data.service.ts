@@ -4,6 +4,7 @@ import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { type Group } from '@kavo/model/groups/group';
 import { fromGroupDto } from '@kavo/model/groups/group.mapper';
+import { readAll } from '@kavo/model/read-all';
 import { catchError, finalize, map, type Observable, of, switchMap } from 'rxjs';
 import { GroupUiStateService } from './group-ui-state.service';
 
@@ -24,7 +25,7 @@ export class OpenGroupsDataService {
   private fetchData(): Observable<Group[] | null> {
     this.isLoading.set(true);
     return this.api.getOpenGroups().pipe(
-      map((groups) => groups.map((group) => fromGroupDto(group))),
+      map((groups) => readAll(groups, (group) => fromGroupDto(group))),
       catchError((error: unknown) => {
         reportError(error);
         return of(null);

@@ -1,5 +1,6 @@
 import { type ActivityDTO } from '@kavo/core-api/activities/activities.dto';
 import { findKey } from '../find-key';
+import { readDate, readId, readOptionalText, readText } from '../read-field';
 import { type Activity, type ActivityTopicType, type ActivityType } from './activity';
 
 const activityTypes: Record<ActivityType, ActivityDTO['activity_type']> = {
@@ -33,16 +34,16 @@ const topicTypes: Record<ActivityTopicType, ActivityDTO['topic_type']> = {
 
 export function fromActivityDto(dto: ActivityDTO): Activity {
   return {
-    id: dto.id,
-    authorId: dto.author_id,
+    id: readId(dto.id),
+    authorId: readText(dto.author_id),
     activityType: toActivityType(dto.activity_type),
     topicType: toActivityTopicType(dto.topic_type),
     entityId: dto.entity_id,
-    entityContent: dto.entity_content,
-    createdAt: new Date(dto.created_at),
+    entityContent: readOptionalText(dto.entity_content),
+    createdAt: readDate(dto.created_at),
     receivedAt: dto.new_activity ? new Date() : undefined,
     parentId: dto.parent_id,
-    parentContent: dto.parent_content,
+    parentContent: readOptionalText(dto.parent_content),
     isNew: dto.new_activity,
   };
 }

@@ -5,17 +5,20 @@ import {
   isPhotoMimeType,
   isVideoMimeType,
 } from '@kavo/platform/media/mime-types';
+import { readParts } from '../read-all';
+import { readCount, readId, readText } from '../read-field';
 import { type Attachment, type AttachmentFile } from './attachment';
 import { buildDownloadSrcSet, buildImageSrcSet, buildStaticImageSrcSet, buildVideoSrcSet } from './src-set';
 
 export function toAttachmentFile(dto: AttachmentDTO): AttachmentFile {
+  const name = readText(dto.file_name);
   return {
-    id: dto.file_id,
-    name: dto.streamable_video ? withMp4Extension(dto.file_name) : dto.file_name,
-    mimeType: dto.mime_type,
+    id: readId(dto.file_id),
+    name: dto.streamable_video ? withMp4Extension(name) : name,
+    mimeType: readText(dto.mime_type),
     streamableVideo: dto.streamable_video,
     deleted: dto.deleted,
-    orderNumber: dto.order_number ?? 0,
+    orderNumber: readCount(dto.order_number),
     width: dto.width ?? NaN,
     height: dto.height ?? NaN,
   };
@@ -48,13 +51,13 @@ export function toAttachment(mediaPath: string, file: AttachmentFile): Attachmen
 
 /** The files of one piece of content as screens list them; `mediaPath` tells where the server keeps each. */
 export function toAttachments(
-  dtos: readonly AttachmentDTO[],
+  dtos: readonly AttachmentDTO[] | null | undefined,
   mediaPath: (fileId: string) => string,
 ): Attachment[] {
-  return dtos
+  return readParts(dtos, toAttachmentFile)
     .filter(({ deleted }) => !deleted)
-    .sort((a, b) => (a.order_number ?? 0) - (b.order_number ?? 0) || a.file_id.localeCompare(b.file_id))
-    .map((dto) => toAttachment(mediaPath(dto.file_id), toAttachmentFile(dto)));
+    .sort((a, b) => a.orderNumber - b.orderNumber || a.id.localeCompare(b.id))
+    .map((file) => toAttachment(mediaPath(file.id), file));
 }
 
 /** A converted video is an MP4 file, whatever was uploaded. */

@@ -2,6 +2,7 @@ import { encodeSegment } from '@kavo/platform/addresses/encode-segment';
 import { endpoints } from '@kavo/platform/environment/endpoints';
 import { pixelRatio } from '@kavo/platform/page/pixel-ratio';
 import { UrlBuilder } from '@kavo/platform/addresses/url-builder';
+import { readText } from '../read-field';
 
 export const DOWNLOAD_SRC_KEY = 'download';
 export const VIDEO_SRC_KEY = 'videoSrc';
@@ -32,7 +33,8 @@ export function toSrcSetImage(mediaPath: string, id: string): SrcSetImage {
 
 /** The picture of a user, a group or a chat. */
 export function toAvatar(fileId: string | null | undefined): SrcSetImage | undefined {
-  return fileId ? toSrcSetImage(`avatars/${encodeSegment(fileId)}`, fileId) : undefined;
+  const id = readText(fileId);
+  return id ? toSrcSetImage(`avatars/${encodeSegment(id)}`, id) : undefined;
 }
 
 export function buildSrcSet(mediaPath: string): SrcSet {

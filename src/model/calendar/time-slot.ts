@@ -1,12 +1,13 @@
 import { type CalendarTimeSlotDTO } from '@kavo/core-api/calendars/calendars.dto';
 import { combineDateAndTime, formatHoursMinutes } from '@kavo/platform/time/local-time';
+import { readDate } from '../read-field';
 import { type CalendarTimeRange } from './calendar-event';
 
 const MINUTE = 60_000;
 
 export function fromTimeSlotDto(slot: CalendarTimeSlotDTO): CalendarTimeRange {
-  const start = new Date(slot.start);
-  const end = new Date(slot.end);
+  const start = readDate(slot.start);
+  const end = readDate(slot.end);
   const times = { startTime: formatHoursMinutes(start), endTime: formatHoursMinutes(end) };
   if (!slot.all_day) {
     return { isAllDay: false, startDate: start, endDate: end, ...times };

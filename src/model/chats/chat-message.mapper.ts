@@ -2,19 +2,22 @@ import { type MessageDTO, type QuotedMessageDTO } from '@kavo/core-api/chats/cha
 import { toAttachmentFile, toAttachments } from '../attachments/attachment.mapper';
 import { fromMentionDtos } from '../mentions/mention.mapper';
 import { mapReactionCounts } from '../reactions';
+import { readPart } from '../read-all';
+import { readDate, readId, readPlace, readText } from '../read-field';
 import { chatMediaPath, toChatAttachment } from './chat-files';
 import { type ChatMessage, type QuotedMessage } from './chat-message';
 
 export function fromMessageDto(dto: MessageDTO): ChatMessage {
-  const createdAt = Date.parse(dto.created_at);
+  const chatId = readId(dto.chat_id);
+  const createdAt = readDate(dto.created_at).getTime();
   return {
-    id: dto.message_id,
-    chatId: dto.chat_id,
-    authorId: dto.author_id,
+    id: readId(dto.message_id),
+    chatId,
+    authorId: readText(dto.author_id),
     clientMessageId: dto.client_content_id,
-    body: dto.body,
-    sequenceNumber: dto.sequence_number,
-    attachments: toAttachments(dto.attachments, (fileId) => chatMediaPath(dto.chat_id, fileId)),
+    body: readText(dto.body),
+    sequenceNumber: readPlace(dto.sequence_number),
+    attachments: toAttachments(dto.attachments, (fileId) => chatMediaPath(chatId, fileId)),
     createdAt,
     updatedAt: createdAt,
     pending: false,
@@ -22,23 +25,18 @@ export function fromMessageDto(dto: MessageDTO): ChatMessage {
     reactions: mapReactionCounts(dto.reactions),
     mentions: fromMentionDtos(dto.mentions),
     language: dto.language,
-    quotedMessage: dto.quoted_message ? fromQuotedMessageDto(dto.chat_id, dto.quoted_message) : null,
+    quotedMessage: readPart(dto.quoted_message, (quoted) => fromQuotedMessageDto(chatId, quoted)) ?? null,
   };
-}
-
-export function fromMessageDtos(dtos: readonly MessageDTO[]): ChatMessage[] {
-  return dtos.map(fromMessageDto);
 }
 
 export function fromQuotedMessageDto(chatId: string, dto: QuotedMessageDTO): QuotedMessage {
   return {
     id: dto.message_id,
-    authorId: dto.author_id,
+    authorId: readText(dto.author_id),
     sequenceNumber: dto.sequence_number,
-    body: dto.body,
-    firstAttachment: dto.first_attachment
-      ? toChatAttachment(chatId, toAttachmentFile(dto.first_attachment))
-      : null,
+    body: readText(dto.body),
+    firstAttachment:
+      readPart(dto.first_attachment, (file) => toChatAttachment(chatId, toAttachmentFile(file))) ?? null,
     deleted: dto.deleted,
     mentions: fromMentionDtos(dto.mentions),
   };

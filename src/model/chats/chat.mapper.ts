@@ -9,6 +9,8 @@ import {
 } from '@kavo/core-api/chats/chats.dto';
 import { toAvatar } from '../attachments/src-set';
 import { findKey } from '../find-key';
+import { readPart, readParts } from '../read-all';
+import { parseDate, readCount, readId, readOptionalText } from '../read-field';
 import { mapUser } from '../users/user.mapper';
 import {
   type Chat,
@@ -38,10 +40,10 @@ export function fromChatListEntryDto(dto: ChatOverviewDTO): Chat {
 
 /** The same as a live update brings it, which tells nothing of older messages. */
 export function fromChatOverviewDto(dto: ChatOverviewDTO): Chat {
-  const latestMessage = dto.latest_message ? fromMessageDto(dto.latest_message) : undefined;
+  const latestMessage = readPart(dto.latest_message, fromMessageDto);
   return {
     ...fromChatWithMembersDto(dto),
-    unreadCount: dto.unread_count,
+    unreadCount: readCount(dto.unread_count),
     chatMessages: latestMessage ? [latestMessage] : [],
     latestMessage,
     before: latestMessage?.sequenceNumber,
@@ -52,18 +54,18 @@ export function fromChatOverviewDto(dto: ChatOverviewDTO): Chat {
 }
 
 export function fromChatWithMembersDto({ chat, members }: ChatWithMembersDTO): Chat {
-  return { ...fromChatDto(chat), members: members.map(fromChatMembershipDto) };
+  return { ...fromChatDto(chat), members: readParts(members, fromChatMembershipDto) };
 }
 
 export function fromChatDto(dto: ChatDTO): Chat {
   return {
-    id: dto.chat_id,
-    title: dto.title,
+    id: readId(dto.chat_id),
+    title: readOptionalText(dto.title),
     avatar: toChatAvatar(dto.avatar_id),
     isPrivate: dto.private_chat,
     createdAt: dto.created_at,
     updatedAt: dto.updated_at,
-    updatedAtForSort: Date.parse(dto.updated_at),
+    updatedAtForSort: parseDate(dto.updated_at)?.getTime() ?? 0,
     unreadCount: 0,
     chatMessages: [],
     members: [],
@@ -75,7 +77,7 @@ export function fromChatLastSeenDto({ chat_id, message_sequence_number }: LastSe
 }
 
 export function fromChatMembershipDto({ user_id, role, deleted = false }: ChatMemberDTO): ChatMember {
-  return { memberId: user_id, role: toChatMemberRole(role), deleted };
+  return { memberId: readId(user_id), role: toChatMemberRole(role), deleted };
 }
 
 export function fromChatMemberDto({ short_user, role }: ChatMemberUserDTO): ChatMemberUser {

@@ -1,6 +1,7 @@
 import { type CommentDTO } from '@kavo/core-api/comment.dto';
 import { toAttachments } from '../attachments/attachment.mapper';
 import { groupFilePath } from '../groups/group-files';
+import { readDate, readId, readPlace, readText } from '../read-field';
 import { mapReactionCounts } from '../reactions';
 import { taskFilePath } from '../tasks/task-files';
 import { type Comment } from './comment';
@@ -12,16 +13,16 @@ export function fromPostCommentDto(dto: CommentDTO): Comment {
 /** A live update may leave some fields out: laid over the held comment, the new one must not take them away. */
 export function fromTaskCommentDto(dto: CommentDTO): Comment {
   const { group_id: groupId } = dto;
-  const parentId = dto.post_id ?? dto.task_id ?? '';
+  const parentId = readText(dto.post_id) || readText(dto.task_id);
   return {
-    id: dto.comment_id,
+    id: readId(dto.comment_id),
     ...(dto.client_content_id && { clientMessageId: dto.client_content_id }),
     replyCommentId: dto.parent_message_id ?? '',
     parentId,
-    authorId: dto.author_id,
-    createdAt: Date.parse(dto.created_at),
-    sequenceNumber: dto.sequence_number,
-    body: dto.body,
+    authorId: readText(dto.author_id),
+    createdAt: readDate(dto.created_at).getTime(),
+    sequenceNumber: readPlace(dto.sequence_number),
+    body: readText(dto.body),
     reactions: mapReactionCounts(dto.reactions),
     pending: false,
     ...('deleted' in dto && { deleted: dto.deleted }),

@@ -7,6 +7,7 @@ import {
 } from '@kavo/core-api/groups/groups.dto';
 import { toAvatar } from '../attachments/src-set';
 import { findKey } from '../find-key';
+import { readCount, readId, readText } from '../read-field';
 import { mapUser } from '../users/user.mapper';
 import {
   type Group,
@@ -27,12 +28,12 @@ export const groupAvatarSrcSet = toAvatar;
 /** `muted` comes with the signed-in user's own list of groups only. */
 export function fromGroupDto(dto: GroupDTO, muted?: boolean): Group {
   return {
-    id: dto.group_id,
-    name: dto.name,
-    description: dto.description.trim(),
+    id: readId(dto.group_id),
+    name: readText(dto.name),
+    description: readText(dto.description).trim(),
     avatar: groupAvatarSrcSet(dto.avatar_id),
-    memberCount: dto.member_count,
-    memberCanPublish: dto.roles.member.includes('PUBLISH'),
+    memberCount: readCount(dto.member_count),
+    memberCanPublish: dto.roles?.member?.includes('PUBLISH') ?? false,
     postInteractionFeaturesEnabled: dto.post_interaction_features_enabled,
     showDownloadButtonForMedia: dto.show_download_button_for_media,
     showDownloadButtonForPDF: dto.show_download_button_for_pdf,

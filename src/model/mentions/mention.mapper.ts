@@ -1,12 +1,18 @@
 import { type MentionDTO } from '@kavo/core-api/mention.dto';
+import { readParts } from '../read-all';
+import { readId, readText } from '../read-field';
 import { type Mention } from './mention';
 
 export function mapMention(dto: MentionDTO): Mention {
-  return { id: dto.mentioned_user_id, name: dto.mention_name, deleted: dto.user_is_deleted };
+  return {
+    id: readId(dto.mentioned_user_id),
+    name: readText(dto.mention_name),
+    deleted: dto.user_is_deleted,
+  };
 }
 
-export function fromMentionDtos(dtos: readonly MentionDTO[]): Mention[] {
-  return dtos.map(mapMention);
+export function fromMentionDtos(dtos: readonly MentionDTO[] | null | undefined): Mention[] {
+  return readParts(dtos, mapMention);
 }
 
 export function mapMentionsToDto(mentions: readonly Mention[]): MentionDTO[] {

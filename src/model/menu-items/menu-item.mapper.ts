@@ -9,6 +9,7 @@ import {
 } from '@kavo/core-api/menu-items/menu-items.dto';
 import { type SrcSetImage, toSrcSetImage } from '../attachments/src-set';
 import { findKey } from '../find-key';
+import { EPOCH, readCount, readDate, readId, readText } from '../read-field';
 import { type MenuItem, type MenuItemDisplayOption, type MenuItemTextStyle } from './menu-item';
 
 const displayOptions: Record<MenuItemDisplayOption, MenuItemDisplayOptionDTO> = {
@@ -25,13 +26,13 @@ const textStyles: Record<MenuItemTextStyle, MenuItemTextStyleDTO> = {
 
 export function fromMenuItemDto(dto: MenuItemDTO): MenuItem {
   return {
-    id: dto.menu_item_id,
-    name: dto.name,
-    url: dto.url,
+    id: readId(dto.menu_item_id),
+    name: readText(dto.name),
+    url: readText(dto.url),
     displayOption: findKey(displayOptions, dto.display_option),
-    createdAt: new Date(dto.created_at),
-    updatedAt: new Date(dto.updated_at),
-    position: dto.position,
+    createdAt: readDate(dto.created_at, EPOCH),
+    updatedAt: readDate(dto.updated_at, EPOCH),
+    position: readCount(dto.position),
     groupMembersOnly: dto.visibility_state_group_members_only,
     isVisible: dto.visible,
     icon: dto.icon ?? undefined,
@@ -78,5 +79,6 @@ export function toMenuItemGroupUpdateDto(update: {
 }
 
 export function toMenuItemBackgroundFile(fileId: string | null | undefined): SrcSetImage | undefined {
-  return fileId ? toSrcSetImage(`general/${encodeSegment(fileId)}`, fileId) : undefined;
+  const id = readText(fileId);
+  return id ? toSrcSetImage(`general/${encodeSegment(id)}`, id) : undefined;
 }

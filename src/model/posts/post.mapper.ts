@@ -6,7 +6,8 @@ import {
 import { type FormattedBodyDTO } from '@kavo/core-api/rich-text.dto';
 import { toAttachments } from '../attachments/attachment.mapper';
 import { groupFilePath } from '../groups/group-files';
-import { parseDate } from '../parse-date';
+import { readParts } from '../read-all';
+import { parseDate, readCount, readDate, readId, readText } from '../read-field';
 import { mapReactionCounts } from '../reactions';
 import { withImageUrls } from '../rich-text/body-images';
 import { type FormattedBody } from '../rich-text/formatted-body';
@@ -14,21 +15,23 @@ import { type Post, type SurveyChoice, type SurveyChoiceUpdate } from './post';
 
 /** Names every field: laid over the held post, the new one also takes away a survey or highlight that is gone. */
 export function fromPostDto(dto: PostDTO): Post {
+  const groupId = readId(dto.group_id);
+  const createdAt = readDate(dto.created_at);
   return {
-    id: dto.post_id,
-    groupId: dto.group_id,
-    authorId: dto.author_id,
-    createdAt: new Date(dto.created_at),
-    updatedAt: new Date(dto.updated_at ?? dto.created_at),
+    id: readId(dto.post_id),
+    groupId,
+    authorId: readText(dto.author_id),
+    createdAt,
+    updatedAt: readDate(dto.updated_at, createdAt),
     deleted: dto.deleted,
     pending: false,
-    title: dto.title,
-    formattedBody: withPostImageUrls(dto.group_id, dto.formatted_body),
-    body: dto.body,
-    attachments: toAttachments(dto.attachments, (fileId) => groupFilePath(dto.group_id, fileId)),
+    title: readText(dto.title),
+    formattedBody: withPostImageUrls(groupId, dto.formatted_body),
+    body: readText(dto.body),
+    attachments: toAttachments(dto.attachments, (fileId) => groupFilePath(groupId, fileId)),
     reactions: mapReactionCounts(dto.reactions),
-    commentsCount: dto.comment_count,
-    sequenceNumber: dto.sequence_number,
+    commentsCount: readCount(dto.comment_count),
+    sequenceNumber: readCount(dto.sequence_number),
     interactionEnabled: dto.post_interaction_features_enabled,
     scheduledAt: parseDate(dto.scheduled_at),
     publishedAt: parseDate(dto.published_at),
@@ -36,7 +39,9 @@ export function fromPostDto(dto: PostDTO): Post {
     language: dto.language,
     translation: { status: 'INITIAL' },
     surveyType: dto.survey_choice_set?.survey_type,
-    surveyChoices: dto.survey_choice_set?.choices.map(fromSurveyChoiceDto),
+    surveyChoices: dto.survey_choice_set
+      ? readParts(dto.survey_choice_set.choices, fromSurveyChoiceDto)
+      : undefined,
     highlightedUntil: parseDate(dto.highlighted_until),
   };
 }
@@ -50,19 +55,19 @@ export function withPostImageUrls(
 
 export function fromSurveyChoiceDto(dto: SurveyChoiceDTO): SurveyChoice {
   return {
-    id: dto.survey_choice_id,
-    title: dto.title,
+    id: readId(dto.survey_choice_id),
+    title: readText(dto.title),
     checked: dto.checked,
-    voteCountAbsolute: dto.vote_count_absolute,
-    voteCountPercent: dto.vote_count_in_percent,
+    voteCountAbsolute: readCount(dto.vote_count_absolute),
+    voteCountPercent: readCount(dto.vote_count_in_percent),
   };
 }
 
 export function fromSurveyChoiceUpdateDto(dto: SurveyChoiceUpdateDTO): SurveyChoiceUpdate {
   return {
-    id: dto.survey_choice_id,
-    voteCountAbsolute: dto.vote_count_absolute,
-    voteCountPercent: dto.vote_count_in_percent,
+    id: readId(dto.survey_choice_id),
+    voteCountAbsolute: readCount(dto.vote_count_absolute),
+    voteCountPercent: readCount(dto.vote_count_in_percent),
     ...(dto.checked != null && { checked: dto.checked }),
   };
 }

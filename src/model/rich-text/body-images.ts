@@ -1,15 +1,31 @@
+import { type FormattedBodyDTO } from '@kavo/core-api/rich-text.dto';
 import { buildImageSrcSet } from '../attachments/src-set';
-import { embedOf, type FormattedBody } from './formatted-body';
+import { readAll } from '../read-all';
+import { readId } from '../read-field';
+import { type FormattedBody, type RichTextOp } from './formatted-body';
 
-/** Gives each picture of a stored document its address; `mediaPath` tells where the server keeps it. */
+/**
+ * A stored document with an address for each of its pictures; `mediaPath` tells where the server keeps them. Without
+ * a document the plain text is shown.
+ */
 export function withImageUrls(
-  ops: FormattedBody | null | undefined,
+  ops: FormattedBodyDTO | null | undefined,
   mediaPath: (imageId: string) => string,
 ): FormattedBody | undefined {
-  return ops?.map((op) => {
-    const image = embedOf(op)?.image;
-    return image
-      ? { insert: { image: { id: image.id, url: buildImageSrcSet(mediaPath(image.id)).x500 } } }
-      : op;
-  });
+  return Array.isArray(ops) ? readAll(ops, (op) => readOp(op, mediaPath)) : undefined;
+}
+
+function readOp(op: FormattedBodyDTO[number], mediaPath: (imageId: string) => string): RichTextOp {
+  const { insert, attributes } = op;
+  if (typeof insert === 'string') {
+    return attributes === null ? { insert } : op;
+  }
+  if (typeof insert !== 'object') {
+    throw new TypeError('A piece of a document is neither text nor medium');
+  }
+  if (insert.image) {
+    const id = readId(insert.image.id);
+    return { insert: { image: { id, url: buildImageSrcSet(mediaPath(id)).x500 } } };
+  }
+  return op;
 }

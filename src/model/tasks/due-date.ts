@@ -1,3 +1,5 @@
+import { parseDate, readText } from '../read-field';
+
 const MINUTE = 60_000;
 
 /*
@@ -9,7 +11,9 @@ export function toDueDateText(dueDate: Date): string {
   return new Date(dueDate.getTime() - dueDate.getTimezoneOffset() * MINUTE).toISOString();
 }
 
-export function parseDueDate(text: string): Date {
-  const [date, time = '00:00'] = text.replace(/(?:Z|\+00:00)$/, '').split('T');
-  return new Date(`${date}T${time}`);
+export function parseDueDate(text: string | null | undefined): Date | null {
+  const [date, time = '00:00'] = readText(text)
+    .replace(/(?:Z|\+00:00)$/, '')
+    .split('T');
+  return parseDate(`${date}T${time}`) ?? null;
 }

@@ -15,7 +15,10 @@ export function toTaskAttachment(taskId: string, file: AttachmentFile): Attachme
   return toAttachment(taskFilePath(taskId, file.id), file);
 }
 
-export function toTaskAttachments(taskId: string, dtos: readonly AttachmentDTO[]): Attachment[] {
+export function toTaskAttachments(
+  taskId: string,
+  dtos: readonly AttachmentDTO[] | null | undefined,
+): Attachment[] {
   return toAttachments(dtos, (fileId) => taskFilePath(taskId, fileId));
 }
 

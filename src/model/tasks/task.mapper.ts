@@ -5,7 +5,8 @@ import {
   type TaskInformationDTO,
   type TaskRecipientDTO,
 } from '@kavo/core-api/tasks/tasks.dto';
-import { parseDate } from '../parse-date';
+import { readParts } from '../read-all';
+import { EPOCH, parseDate, readCount, readDate, readId, readText } from '../read-field';
 import { mapUser } from '../users/user.mapper';
 import { parseDueDate } from './due-date';
 import { type Task, type TaskDetailStatus, type TaskRecipient } from './task';
@@ -17,8 +18,8 @@ export function fromReceivedTaskDto({ information, recipient_user }: ReceivedTas
   return {
     ...fromTaskInformationDto(information),
     distributed: false,
-    taskStatus: toTaskStatus(recipient_user.status),
-    finishedAt: parseDate(recipient_user.updated_at ?? information.updated_at),
+    taskStatus: toTaskStatus(recipient_user?.status),
+    finishedAt: parseDate(recipient_user?.updated_at ?? information.updated_at),
   };
 }
 
@@ -28,7 +29,7 @@ export function fromDistributedTaskDto(dto: DistributedTaskDTO): Task {
     ...fromTaskInformationDto(dto.information),
     distributed: true,
     taskStatus: toTaskStatus(dto.task_status),
-    detailStatus: dto.detail_status.map(fromTaskDetailStatusDto),
+    detailStatus: readParts(dto.detail_status, fromTaskDetailStatusDto),
     pending: false,
   };
 }
@@ -51,33 +52,35 @@ export function fromTaskRecipientDto(dto: TaskRecipientDTO): TaskRecipient {
   return {
     user: mapUser(dto.short_user),
     status: toRecipientStatus(dto.status),
-    createdAt: new Date(dto.created_at),
-    updatedAt: new Date(dto.updated_at),
+    createdAt: readDate(dto.created_at, EPOCH),
+    updatedAt: readDate(dto.updated_at, EPOCH),
     deleted: dto.deleted,
   };
 }
 
 export function fromTaskDetailStatusDto({ status, count }: TaskDetailStatusDTO): TaskDetailStatus {
-  return { status: toRecipientStatus(status), count };
+  return { status: toRecipientStatus(status), count: readCount(count) };
 }
 
 function fromTaskInformationDto(dto: TaskInformationDTO) {
+  const id = readId(dto.task_id);
+  const createdAt = readDate(dto.created_at);
   return {
-    id: dto.task_id,
+    id,
     clientContentId: dto.client_content_id,
-    title: dto.title,
-    authorId: dto.author_id,
-    createdAt: new Date(dto.created_at),
-    updatedAt: new Date(dto.updated_at ?? dto.created_at),
-    attachments: toTaskAttachments(dto.task_id, dto.attachments),
-    body: dto.body || null,
-    formattedBody: resolveTaskBodyImages(dto.task_id, dto.formatted_body),
-    dueDate: dto.due_date ? parseDueDate(dto.due_date) : null,
-    dueTime: dto.due_time || null,
+    title: readText(dto.title),
+    authorId: readText(dto.author_id),
+    createdAt,
+    updatedAt: readDate(dto.updated_at, createdAt),
+    attachments: toTaskAttachments(id, dto.attachments),
+    body: readText(dto.body) || null,
+    formattedBody: resolveTaskBodyImages(id, dto.formatted_body),
+    dueDate: parseDueDate(dto.due_date),
+    dueTime: readText(dto.due_time) || null,
     startDate: dto.start_date,
     deleted: dto.deleted || null,
     commentsEnabled: dto.comments_enabled ?? false,
-    commentCount: dto.comment_count ?? 0,
-    recipientCount: dto.recipient_count ?? 0,
+    commentCount: readCount(dto.comment_count),
+    recipientCount: readCount(dto.recipient_count),
   } satisfies Partial<Task>;
 }

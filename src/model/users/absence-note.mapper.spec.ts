@@ -12,8 +12,8 @@ describe('absence note mapper', () => {
   it.each<[string, UserDTO['current_absence'], object | null]>([
     [
       'of an earlier server',
-      { absent_until: 'T' },
-      { startDateTime: null, endDateTime: 'T', description: null },
+      { absent_until: absence.end_date_time },
+      { startDateTime: null, endDateTime: absence.end_date_time, description: null },
     ],
     [
       'without mentions',

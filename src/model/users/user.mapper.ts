@@ -5,6 +5,7 @@ import {
   type UserReactionDTO,
 } from '@kavo/core-api/users/users.dto';
 import { toAvatar } from '../attachments/src-set';
+import { EPOCH, readDate, readId, readOptionalText } from '../read-field';
 import { mapReactionType } from '../reactions';
 import { mapCurrentAbsence } from './absence-note.mapper';
 import { type DeletedUser, type NormalUser, type User, type UserProfile } from './user';
@@ -29,21 +30,21 @@ export function mapUserOrDeleted(dto: UserDTO): User {
 }
 
 export function mapDeletedUser(id: string): DeletedUser {
-  return { id, status: 'deleted' };
+  return { id: readId(id), status: 'deleted' };
 }
 
 export function mapReactionUser({ short_user, reaction_type }: UserReactionDTO): NormalUser {
   return { ...mapPerson(short_user), reactionType: mapReactionType(reaction_type) };
 }
 
-export function mapProfile(dto: UserProfileDTO): UserProfile {
+export function mapProfile(dto: UserProfileDTO | null | undefined): UserProfile {
   return {
-    department: dto.department,
-    jobTitle: dto.job_title,
-    location: dto.location,
-    phoneNumber: dto.phone_number,
-    mobileNumber: dto.mobile_number,
-    aboutMe: dto.about_me_text,
+    department: readOptionalText(dto?.department),
+    jobTitle: readOptionalText(dto?.job_title),
+    location: readOptionalText(dto?.location),
+    phoneNumber: readOptionalText(dto?.phone_number),
+    mobileNumber: readOptionalText(dto?.mobile_number),
+    aboutMe: readOptionalText(dto?.about_me_text),
   };
 }
 
@@ -64,16 +65,17 @@ export function mapProfilePictureToDto(fileId: string | null): UpdateUserProfile
 }
 
 function mapPerson(dto: UserDTO): NormalUser {
-  const { first_name: firstName, last_name: lastName } = dto;
+  const firstName = readOptionalText(dto.first_name);
+  const lastName = readOptionalText(dto.last_name);
   return {
-    id: dto.user_id,
+    id: readId(dto.user_id),
     status: 'normal',
     firstName,
     lastName,
     displayName: [firstName, lastName].filter(Boolean).join(' ') || null,
-    avatar: mapUserAvatar(dto.user_profile.profile_picture),
+    avatar: mapUserAvatar(dto.user_profile?.profile_picture),
     profile: mapProfile(dto.user_profile),
-    updatedAt: new Date(dto.last_modified),
+    updatedAt: readDate(dto.last_modified, EPOCH),
     canInteractWithThisUser: dto.can_interact_with_this_user ?? false,
   };
 }

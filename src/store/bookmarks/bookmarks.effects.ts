@@ -2,10 +2,13 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
+import { type PostBookmark } from '@kavo/core-api/users/users.dto';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { fromPostDto } from '@kavo/model/posts/post.mapper';
+import { readAll } from '@kavo/model/read-all';
+import { readId } from '@kavo/model/read-field';
 import { retryServerErrors } from '@kavo/platform/requests/retry-server-errors';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
@@ -61,7 +64,7 @@ export class BookmarksEffects {
           take(1),
           map((dtos) =>
             BookmarksActions.bookmarksLoaded({
-              bookmarks: dtos.map(({ post_id: postId, group_id: groupId }) => ({ postId, groupId })),
+              bookmarks: readAll(dtos, fromBookmarkDto),
             }),
           ),
           catchError((error: unknown) => {
@@ -148,3 +151,8 @@ export class BookmarksEffects {
     );
   }
 }
+
+const fromBookmarkDto = ({ post_id, group_id }: PostBookmark): Bookmark => ({
+  postId: readId(post_id),
+  groupId: readId(group_id),
+});

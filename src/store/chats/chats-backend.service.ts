@@ -4,7 +4,7 @@ import { type ChatMemberDTO, type UpdatedChatDTO } from '@kavo/core-api/chats/ch
 import { type CursorDTO } from '@kavo/core-api/cursor.dto';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { type Chat, type ChatMemberUser } from '@kavo/model/chats/chat';
-import { fromMessageDtos } from '@kavo/model/chats/chat-message.mapper';
+import { fromMessageDto } from '@kavo/model/chats/chat-message.mapper';
 import { CHAT_PAGE_SIZE } from '@kavo/model/chats/chat-paging';
 import { fromChatDto, fromChatMemberDto, fromChatWithMembersDto } from '@kavo/model/chats/chat.mapper';
 import {
@@ -13,6 +13,7 @@ import {
   toGroupChatCreationDto,
   toPrivateChatCreationDto,
 } from '@kavo/model/chats/chat.requests';
+import { readAll } from '@kavo/model/read-all';
 import { Store } from '@ngrx/store';
 import { defer, EMPTY, map, type Observable } from 'rxjs';
 import { splitSearchTerm } from '../users/users.facade';
@@ -55,7 +56,7 @@ export class ChatsBackendService {
             filter,
             adminsFirst,
           )
-          .pipe(map(({ members, cursor }) => ({ members: members.map(fromChatMemberDto), cursor })))
+          .pipe(map(({ members, cursor }) => ({ members: readAll(members, fromChatMemberDto), cursor })))
       : EMPTY;
   }
 
@@ -83,15 +84,18 @@ export class ChatsBackendService {
     return defer(() => {
       const asked = this.chats()[chatId]?.chatMessages ?? [];
       return this.api.getChatMessages(chatId, count, before, after).pipe(
-        map(({ messages, cursor }) => ({
-          chatId,
-          asked,
-          items: fromMessageDtos(
-            messages.toSorted((one, other) => one.sequence_number - other.sequence_number),
-          ),
-          hasMore: cursor.has_more,
-          requestUserIds: [...new Set(messages.map(({ author_id: id }) => id))],
-        })),
+        map(({ messages, cursor }) => {
+          const items = readAll(messages, fromMessageDto).sort(
+            (one, other) => (one.sequenceNumber ?? 0) - (other.sequenceNumber ?? 0),
+          );
+          return {
+            chatId,
+            asked,
+            items,
+            hasMore: cursor.has_more,
+            requestUserIds: [...new Set(items.map(({ authorId }) => authorId))],
+          };
+        }),
       );
     }).pipe(retryHttp());
   }

@@ -11,6 +11,7 @@ import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Chat, chatPartnerId } from '@kavo/model/chats/chat';
 import { fromChatListEntryDto } from '@kavo/model/chats/chat.mapper';
 import { newestNumber } from '@kavo/model/chats/held-messages';
+import { readAll } from '@kavo/model/read-all';
 import { exhaustMapLast } from '@kavo/platform/streams/exhaust-map-last';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
@@ -187,9 +188,7 @@ export class ChatsEffects {
   }
 
   private toLoaded(dtos: ChatOverviewDTO[], asked: Partial<Record<string, Chat>>): Action {
-    const chats = dtos
-      .filter(({ chat }) => this.isShown(chat.private_chat))
-      .map((dto) => fromChatListEntryDto(dto));
+    const chats = readAll(dtos, fromChatListEntryDto).filter(({ isPrivate }) => this.isShown(isPrivate));
     return ChatsActions.chatsLoaded({
       chats,
       asked,

@@ -9,6 +9,7 @@ import { type GroupChatInput } from '@kavo/model/chats/chat.requests';
 import { newestNumber } from '@kavo/model/chats/held-messages';
 import { type Mention } from '@kavo/model/mentions/mention';
 import { mapReactionTypeToDto, type ReactionType } from '@kavo/model/reactions';
+import { readAll } from '@kavo/model/read-all';
 import { type Translation } from '@kavo/model/translation';
 import { isNormalUser, type User } from '@kavo/model/users/user';
 import { mapReactionUser } from '@kavo/model/users/user.mapper';
@@ -279,7 +280,7 @@ export class ChatsFacade {
         'FIRSTNAME',
         splitSearchTerm(searchTerm),
       )
-      .pipe(map(({ users, cursor }) => ({ users: users.map(mapReactionUser), cursor })));
+      .pipe(map(({ users, cursor }) => ({ users: readAll(users, mapReactionUser), cursor })));
   }
 
   getTranslation(chatId: string, messageId: string): Observable<Translation | undefined> {

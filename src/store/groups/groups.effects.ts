@@ -11,6 +11,8 @@ import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Group, withGroupActor, withGroupSortIndex } from '@kavo/model/groups/group';
 import { fromGroupDto, fromGroupRoleDto } from '@kavo/model/groups/group.mapper';
 import { toGroupMembersUpdateDto, toGroupUpdateDto } from '@kavo/model/groups/group.requests';
+import { readAll } from '@kavo/model/read-all';
+import { EPOCH, readCount, readDate } from '@kavo/model/read-field';
 import { nowOrAfter } from '@kavo/platform/time/now-or-after';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { RealTimeFacade } from '@kavo/real-time/real-time.facade';
@@ -115,7 +117,11 @@ export class GroupsEffects {
           switchMap(([, cursor]) => this.usersApi.getMyGroupsV2(cursor).pipe(retryHttp())),
           take(1),
           map(({ group_memberships, cursor, newsfeed_is_unread: newsfeedIsUnread }) =>
-            GroupsApiActions.loaded({ groups: group_memberships.map(toGroup), cursor, newsfeedIsUnread }),
+            GroupsApiActions.loaded({
+              groups: readAll(group_memberships, toGroup),
+              cursor,
+              newsfeedIsUnread,
+            }),
           ),
           catchError((error: unknown) => {
             reportError(error);
@@ -261,8 +267,8 @@ function toGroup({
   unread_count,
 }: GroupMembershipDTO): Group {
   return withGroupSortIndex(
-    new Date(last_post_created_at ?? 0),
-    Math.max(0, unread_count),
-    withGroupActor(fromGroupDto(group, settings.muted), fromGroupRoleDto(user_role)),
+    readDate(last_post_created_at, EPOCH),
+    Math.max(0, readCount(unread_count)),
+    withGroupActor(fromGroupDto(group, settings?.muted), fromGroupRoleDto(user_role)),
   );
 }

@@ -5,6 +5,7 @@ import { type Group, type GroupMember } from '@kavo/model/groups/group';
 import { fromGroupMemberDto } from '@kavo/model/groups/group.mapper';
 import { type GroupMembersUpdate, toGroupMembersUpdateDto } from '@kavo/model/groups/group.requests';
 import { mapReactionTypeToDto, type ReactionType } from '@kavo/model/reactions';
+import { readAll } from '@kavo/model/read-all';
 import { type User } from '@kavo/model/users/user';
 import { mapReactionUser } from '@kavo/model/users/user.mapper';
 import { Store } from '@ngrx/store';
@@ -177,7 +178,7 @@ export class GroupsFacade {
   }: GroupMembersQuery): Observable<{ members: GroupMember[]; cursor: CursorDTO }> {
     return this.api
       .getGroupMembersV2(groupId, count, after, 'FIRSTNAME', splitSearchTerm(searchTerm), filter, adminsFirst)
-      .pipe(map(({ members, cursor }) => ({ members: members.map(fromGroupMemberDto), cursor })));
+      .pipe(map(({ members, cursor }) => ({ members: readAll(members, fromGroupMemberDto), cursor })));
   }
 
   requestUserReactions$(
@@ -196,7 +197,7 @@ export class GroupsFacade {
         'FIRSTNAME',
         splitSearchTerm(searchTerm),
       )
-      .pipe(map(({ users, cursor }) => ({ users: users.map(mapReactionUser), cursor })));
+      .pipe(map(({ users, cursor }) => ({ users: readAll(users, mapReactionUser), cursor })));
   }
 
   /** The store learns of it by `addGroupMembers`. */

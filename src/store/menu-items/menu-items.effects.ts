@@ -3,6 +3,7 @@ import { MenuItemsApiService } from '@kavo/core-api/menu-items/menu-items-api.se
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { fromMenuItemDto } from '@kavo/model/menu-items/menu-item.mapper';
+import { readAll } from '@kavo/model/read-all';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
@@ -82,7 +83,7 @@ export class MenuItemsEffects {
           startWith(undefined),
           switchMap(() => this.api.getMyMenuItems().pipe(retryHttp())),
           take(1),
-          map((dtos) => MenuItemsActions.menuItemsLoaded({ menuItems: dtos.map(fromMenuItemDto) })),
+          map((dtos) => MenuItemsActions.menuItemsLoaded({ menuItems: readAll(dtos, fromMenuItemDto) })),
           catchError((error: unknown) => {
             reportError(error);
             return of(MenuItemsActions.menuItemsLoadFailed());

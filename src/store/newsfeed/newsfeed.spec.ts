@@ -11,7 +11,7 @@ import { NewsfeedFacade } from './newsfeed.facade';
 import { provideNewsfeedStore } from './provide-newsfeed-store';
 
 const page = (...ids: string[]) => ({
-  posts: ids.map((id) => ({ post_id: id, group_id: 'shift', attachments: [], reactions: [] })),
+  posts: ids.map((id) => ({ post_id: id, group_id: 'shift', created_at: '2026-03-01T10:00:00Z' })),
   cursor: { before: ids.at(-1), has_more: true },
 });
 const post = (id: string) => ({ id, groupId: 'shift', published: true }) as Post;

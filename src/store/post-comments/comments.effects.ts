@@ -4,6 +4,7 @@ import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
 import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { fromPostCommentDto } from '@kavo/model/comments/comment.mapper';
+import { readAll } from '@kavo/model/read-all';
 import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
@@ -113,7 +114,7 @@ export class CommentsEffects {
     return this.api.getPostComments(groupId, postId, ALL).pipe(
       retryWithPolicy({ startDelay: 1000, maxDelay: 7500, abortCondition: isRefused }),
       map(({ comments: dtos }) => {
-        const comments = dtos.map(fromPostCommentDto);
+        const comments = readAll(dtos, fromPostCommentDto);
         return loaded({ postId, comments, requestUserIds: comments.map(({ authorId }) => authorId) });
       }),
       catchError((error: HttpErrorResponse) => {

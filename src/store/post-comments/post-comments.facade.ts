@@ -4,6 +4,7 @@ import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type Comment } from '@kavo/model/comments/comment';
 import { pendingPostComment } from '@kavo/model/comments/pending-comment';
 import { mapReactionTypeToDto, type ReactionType } from '@kavo/model/reactions';
+import { readAll } from '@kavo/model/read-all';
 import { mapReactionUser } from '@kavo/model/users/user.mapper';
 import { generateUuid } from '@kavo/platform/text/uuid';
 import { Actions, ofType } from '@ngrx/effects';
@@ -105,7 +106,7 @@ export class PostCommentsFacade extends CommentsFacade {
         'FIRSTNAME',
         splitSearchTerm(searchTerm),
       )
-      .pipe(map(({ users, cursor }) => ({ users: users.map(mapReactionUser), cursor })));
+      .pipe(map(({ users, cursor }) => ({ users: readAll(users, mapReactionUser), cursor })));
   }
 }
 

@@ -1,6 +1,8 @@
 import { type MessageSearchHitDTO, type PostSearchHitDTO } from '@kavo/core-api/search/search.dto';
 import { type Mention } from '@kavo/model/mentions/mention';
 import { fromMentionDtos } from '@kavo/model/mentions/mention.mapper';
+import { readParts } from '@kavo/model/read-all';
+import { readDate, readId, readText } from '@kavo/model/read-field';
 
 interface SearchResult {
   id: string;
@@ -28,9 +30,9 @@ export interface SearchPostResult extends SearchResult {
 export function toMessageResult(hit: MessageSearchHitDTO): SearchMessageResult {
   return {
     ...toResult(hit),
-    id: hit.message_id,
-    parentId: hit.chat_id,
-    title: hit.chat_title ?? '',
+    id: readId(hit.message_id),
+    parentId: readId(hit.chat_id),
+    title: readText(hit.chat_title),
     privateChat: hit.private_chat,
     mentions: fromMentionDtos(hit.mentions),
     sequenceNumber: hit.sequence_number,
@@ -40,17 +42,17 @@ export function toMessageResult(hit: MessageSearchHitDTO): SearchMessageResult {
 export function toPostResult(hit: PostSearchHitDTO): SearchPostResult {
   return {
     ...toResult(hit),
-    id: hit.post_id,
-    parentId: hit.group_id,
-    title: hit.title,
+    id: readId(hit.post_id),
+    parentId: readId(hit.group_id),
+    title: readText(hit.title),
     isPlannedPost: !hit.published,
   };
 }
 
 const toResult = (hit: MessageSearchHitDTO | PostSearchHitDTO) => ({
-  authorId: hit.author_id,
-  body: hit.body,
-  createdAt: new Date(hit.created_at),
-  fileNames: hit.file_names ?? [],
+  authorId: readText(hit.author_id),
+  body: readText(hit.body),
+  createdAt: readDate(hit.created_at),
+  fileNames: readParts(hit.file_names, readText),
   imageId: hit.image_id,
 });

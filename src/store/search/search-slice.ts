@@ -1,4 +1,5 @@
 import { type SearchResultsDTO } from '@kavo/core-api/search/search.dto';
+import { readParts } from '@kavo/model/read-all';
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 import {
   createAction,
@@ -92,7 +93,7 @@ export function createSearchSlice<Kind extends SearchedKind, Result extends { id
     ),
     on(actions.resultsLoaded, (state, { searchResults }) => {
       const page = searchResults[kind];
-      const results = ((page?.results ?? []) as Hit<Kind>[]).map(toResult);
+      const results = readParts(page?.results as Hit<Kind>[] | undefined, toResult);
       const found = {
         ...state,
         isLoading: false,

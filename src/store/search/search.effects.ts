@@ -61,7 +61,9 @@ abstract class SearchEffects<Result extends { id: string }> {
                   map((searchResults) =>
                     actions.resultsLoaded({
                       searchResults,
-                      requestUserIds: (searchResults[kind]?.results ?? []).map(({ author_id: id }) => id),
+                      requestUserIds: (searchResults[kind]?.results ?? []).flatMap(
+                        (hit) => hit?.author_id ?? [],
+                      ),
                     }),
                   ),
                   catchError((error: unknown) => {

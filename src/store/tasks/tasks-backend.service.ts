@@ -2,6 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { type CursorDTO } from '@kavo/core-api/cursor.dto';
 import { TasksApiService } from '@kavo/core-api/tasks/tasks-api.service';
 import { type TaskInformationDTO, type TaskRecipientDTO } from '@kavo/core-api/tasks/tasks.dto';
+import { readAll } from '@kavo/model/read-all';
+import { parseDate } from '@kavo/model/read-field';
 import {
   type RecipientStatus,
   type Task,
@@ -65,8 +67,8 @@ export class TasksBackendService {
       .getTasks()
       .pipe(
         map(({ received_tasks: received, distributed_tasks: distributed }) => [
-          ...received.map(fromReceivedTaskDto),
-          ...distributed.map(fromDistributedTaskDto),
+          ...readAll(received, fromReceivedTaskDto),
+          ...readAll(distributed, fromDistributedTaskDto),
         ]),
       );
   }
@@ -74,7 +76,7 @@ export class TasksBackendService {
   getCompletedTasks(count: number, cursor?: string | null): Observable<CompletedTasksPage> {
     return this.api.getCompletedTasks(count, cursor).pipe(
       map(({ tasks, task_finished_at: finishedAt, cursor: after, has_more: hasMore }) => ({
-        tasks: tasks.map((task) => this.parseAndEnrichTaskWithFinishedAt(task, finishedAt)),
+        tasks: readAll(tasks, (task) => this.parseAndEnrichTaskWithFinishedAt(task, finishedAt)),
         after,
         hasMore,
       })),
@@ -92,7 +94,9 @@ export class TasksBackendService {
   ): Observable<TaskRecipientsPage> {
     return this.api
       .getRecipientsV2(taskId, count, after, 'FIRSTNAME', splitSearchTerm(searchTerm), filter, status)
-      .pipe(map(({ recipients, cursor }) => ({ recipients: recipients.map(fromTaskRecipientDto), cursor })));
+      .pipe(
+        map(({ recipients, cursor }) => ({ recipients: readAll(recipients, fromTaskRecipientDto), cursor })),
+      );
   }
 
   parseAndEnrichTaskWithFinishedAt(
@@ -100,8 +104,8 @@ export class TasksBackendService {
     finishedAt?: Partial<Record<string, string>>,
   ): Task {
     const task = fromCompletedTaskDto(dto);
-    const date = finishedAt?.[task.id];
-    return date ? { ...task, finishedAt: new Date(date) } : task;
+    const date = parseDate(finishedAt?.[task.id]);
+    return date ? { ...task, finishedAt: date } : task;
   }
 
   private updateRecipients(

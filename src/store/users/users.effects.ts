@@ -3,6 +3,7 @@ import { UsersApiService } from '@kavo/core-api/users/users-api.service';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { readAll } from '@kavo/model/read-all';
 import { type NormalUser, type UserProfile } from '@kavo/model/users/user';
 import {
   mapDeletedUser,
@@ -109,7 +110,7 @@ export class UsersEffects {
           retryHttp(),
           map(({ users, deleted_user_ids }) =>
             UsersActions.usersLoadedAsync({
-              users: [...users.map(mapUser), ...deleted_user_ids.map(mapDeletedUser)],
+              users: [...readAll(users, mapUser), ...readAll(deleted_user_ids, mapDeletedUser)],
               requestedUserIds: Object.keys(request),
               requestTime: new Date(),
             }),

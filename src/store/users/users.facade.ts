@@ -3,6 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { type CursorDTO } from '@kavo/core-api/cursor.dto';
 import { type UsersPageDTO } from '@kavo/core-api/users/users.dto';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
+import { readAll } from '@kavo/model/read-all';
 import { compareByFirstName, type NormalUser, type User, type UserProfile } from '@kavo/model/users/user';
 import { mapDeletedUser, mapUser, mapUserOrDeleted } from '@kavo/model/users/user.mapper';
 import { Actions, ofType } from '@ngrx/effects';
@@ -143,7 +144,7 @@ export class UsersFacade {
   }
 }
 
-const toPage = ({ users, cursor }: UsersPageDTO): UsersPage => ({ users: users.map(mapUser), cursor });
+const toPage = ({ users, cursor }: UsersPageDTO): UsersPage => ({ users: readAll(users, mapUser), cursor });
 
 export function splitSearchTerm(term: string | null | undefined): string[] | undefined {
   return term?.trim().split(/\s+/).filter(Boolean);

@@ -7,9 +7,10 @@ import { type HighlightLanguage, highlightLanguages } from './highlight-language
 
 const highlighter = lateLibrary(async () => (await import('./highlighter')).highlighter);
 
-/** Three backticks with a language, lines of code, three backticks; what follows on the last line is dropped. */
-const CODE_BLOCK = /```([^\n]*)\n([^]*?)\n```[^\n]*/g;
 const INLINE_CODE = /`([^`\n]+)`/g;
+
+/** For the blocks of one text together. Some code takes a highlighter a time that grows with the square of its length. */
+const MOST_COLOURED = 5000;
 
 /** Shows what stands between backticks as code; another processor shows the rest. */
 export class SyntaxHighlightingContentProcessor implements ContentProcessorService {
@@ -27,21 +28,22 @@ export class SyntaxHighlightingContentProcessor implements ContentProcessorServi
   }
 
   private processSyntaxHighlighting(text: string): string {
-    return markMatches(
-      text,
-      CODE_BLOCK,
-      (language, code) => this.processCodeBlock(language, code),
-      (rest) => this.processNonCodeBlock(rest),
-    );
+    let length = 0;
+    const blocks = findCodeBlocks(text).map(({ index, lastIndex, language, code }) => {
+      length += code.length;
+      const markup = this.processCodeBlock(length > MOST_COLOURED ? 'plaintext' : language, code);
+      return { index, lastIndex, markup };
+    });
+    return markText(text, blocks, (rest) => this.processNonCodeBlock(rest));
   }
 
   private processNonCodeBlock(text: string): string {
-    return markMatches(
-      text,
-      INLINE_CODE,
-      (code) => this.processInlineCode(code),
-      (rest) => this.base.processContent(rest),
-    );
+    const pieces = Array.from(text.matchAll(INLINE_CODE), ({ index, 0: whole, 1: code = '' }) => ({
+      index,
+      lastIndex: index + whole.length,
+      markup: this.processInlineCode(code),
+    }));
+    return markText(text, pieces, (rest) => this.base.processContent(rest));
   }
 
   private processCodeBlock(word: string, code: string): string {
@@ -80,16 +82,35 @@ export class SyntaxHighlightingContentProcessor implements ContentProcessorServi
   }
 }
 
-function markMatches(
-  text: string,
-  pattern: RegExp,
-  write: (...groups: string[]) => string,
-  rest: (text: string) => string,
-): string {
-  const parts = Array.from(text.matchAll(pattern), (match) => ({
-    index: match.index,
-    lastIndex: match.index + match[0].length,
-    markup: write(...match.slice(1)),
-  }));
-  return markText(text, parts, rest);
+interface CodeBlock {
+  index: number;
+  lastIndex: number;
+  language: string;
+  code: string;
+}
+
+/**
+ * Three backticks with a language, lines of code, three backticks; what follows on the last line is dropped. No pattern:
+ * it would begin anew at each of a hostile text's many backticks.
+ */
+function findCodeBlocks(text: string): CodeBlock[] {
+  const blocks: CodeBlock[] = [];
+  let index = text.indexOf('```');
+  while (index >= 0) {
+    const lineEnd = text.indexOf('\n', index);
+    const codeEnd = lineEnd < 0 ? -1 : text.indexOf('\n```', lineEnd + 1);
+    if (codeEnd < 0) {
+      break;
+    }
+    const blockEnd = text.indexOf('\n', codeEnd + 1);
+    const lastIndex = blockEnd < 0 ? text.length : blockEnd;
+    blocks.push({
+      index,
+      lastIndex,
+      language: text.slice(index + 3, lineEnd),
+      code: text.slice(lineEnd + 1, codeEnd),
+    });
+    index = text.indexOf('```', lastIndex);
+  }
+  return blocks;
 }

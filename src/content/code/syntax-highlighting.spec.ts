@@ -17,6 +17,7 @@ describe('code in a message', () => {
     ['an alias', `\`\`\`py\n${PYTHON}\n\`\`\``, block(PLAIN)],
     ['another case', `\`\`\`Python\n${PYTHON}\n\`\`\``, block(PLAIN)],
     ['an empty block', 'a```\n\n```', 'a'],
+    ['two blocks', `\`\`\`\n1\n\`\`\`\n\`\`\`\n2\n\`\`\``, `${block('1')}\n${block('2')}`],
     ['an open fence', '```\nlet `a` = 1', '```\nlet ' + inline('a') + ' = 1'],
   ])('is shown for %s', (_, text, markup) => {
     expect(processor.processContent(text)).toBe(markup);
@@ -27,5 +28,16 @@ describe('code in a message', () => {
     expect(markup()).toBe(block(PLAIN));
     await vi.waitFor(() => expect(markup()).toContain('<span class="hljs-keyword">def</span>'), 10_000);
     expect(markup()).toContain('&lt;b&gt;');
+  });
+
+  it.each([
+    ['a long block', '```markdown\n' + '[a]('.repeat(15_000) + '\n```'],
+    ['many blocks', ('```markdown\n' + '[a]('.repeat(1000) + '\n```\n').repeat(15)],
+    ['fences that open nothing', '`'.repeat(30_000) + '\n' + '`\n'.repeat(15_000)],
+  ])('freezes nobody with %s', (_, text) => {
+    processor.processContent('```markdown\n[a](\n```');
+    const start = performance.now();
+    processor.processContent(text);
+    expect(performance.now() - start).toBeLessThan(3000);
   });
 });

@@ -10,6 +10,8 @@ export interface PendingAction {
   timestamp: Date;
   /** Whose write it is: nobody else may send it. */
   ownerId?: string;
+  /** The server will not take it. It stays until its text is back with whoever wrote it. */
+  isRefused?: boolean;
 }
 
 const TABLE = 'actions';
@@ -38,10 +40,9 @@ export const pendingActionsTable = {
       [] as PendingAction[],
     ),
 
-  isStored: (clientActionId: string): Promise<boolean> =>
-    quietly(
-      async () => (await database.run(TABLE, 'readonly', (table) => table.count(clientActionId))) > 0,
-      false,
+  get: (clientActionId: string): Promise<PendingAction | undefined> =>
+    quietly(() =>
+      database.run<PendingAction | undefined>(TABLE, 'readonly', (table) => table.get(clientActionId)),
     ),
 
   clearPendingAction: async (clientActionId: string): Promise<void> => {

@@ -9,21 +9,11 @@ import { pendingActionsTable, toPendingAction, type PendingAction } from '../dat
 import { reportError } from '../error-reporting/error-reporting';
 import { AccessToken } from '../sign-in/access-token';
 import { currentActor } from '../sign-in/current-actor';
-import { nextStep, statusOf, type FailedTries } from './next-step';
-import { OPTIMISTIC_HANDLER_REGISTRATION, type OptimisticHandler } from './optimistic-handler';
+import { nextStep, statusOf } from './next-step';
+import { OPTIMISTIC_HANDLER_REGISTRATION } from './optimistic-handler';
+import { OwnWrites, Write } from './own-writes';
+import { RefusedWrites } from './refused-writes';
 import { WriteClaims } from './write-claims';
-
-interface Write {
-  action: PendingAction;
-  handler: OptimisticHandler;
-  tries: FailedTries;
-  /** Nothing older about its subject is left anywhere. */
-  isNext?: boolean;
-  /** Since when others get through while a gateway refuses this one, in milliseconds since 1970. */
-  passedOverSince?: number;
-  /** Settles once it is stored and this tab's; gives it up. */
-  held: Promise<(() => void) | undefined>;
-}
 
 /** In milliseconds. */
 const FREED_AFTER = 1000;
@@ -31,6 +21,7 @@ const LONGEST_TRY = 30_000;
 /** For the older writes of another tab, which may hang. */
 const LONGEST_PATIENCE = 180_000;
 
+const GONE = [404, 410];
 const NO_ANSWER = Symbol('no answer');
 
 /**
@@ -43,6 +34,7 @@ export class OptimisticContentHandlerService {
   private readonly store = inject(Store);
   private readonly actions = inject(Actions);
   private readonly accessToken = inject(AccessToken);
+  private readonly refused = inject(RefusedWrites);
   private readonly destroyRef = inject(DestroyRef);
   private readonly handlers = new Map(
     (inject(OPTIMISTIC_HANDLER_REGISTRATION, { optional: true }) ?? []).map((handler) => [
@@ -52,18 +44,15 @@ export class OptimisticContentHandlerService {
   );
 
   private readonly claims = new WriteClaims();
-  /** This tab's, by subject, the oldest first. */
-  private readonly queues = new Map<string, Write[]>();
+  private readonly writes = new OwnWrites();
   /** What closed tabs have left is among them; begins as soon as it is known who is signed in. */
   private takenOver = firstValueFrom(currentActor.known$).then(() => this.takeOver());
 
   /** Writes are taken from now on. */
   init(): void {
-    this.actions.subscribe(({ type, ...payload }: Action) => {
-      const handler = this.handlers.get(type);
-      if (handler) {
-        this.take({ ...toPendingAction(type, payload), ownerId: currentActor.id }, handler);
-      }
+    this.actions.subscribe((action: Action) => {
+      this.takeNote(action);
+      this.take(action);
     });
     // Whoever closes a tab comes to another one, while the browser still frees what the former held.
     pageFocus$.pipe(skip(1), filter(Boolean), takeUntilDestroyed(this.destroyRef)).subscribe(() =>
@@ -77,10 +66,9 @@ export class OptimisticContentHandlerService {
    * The fields of a record that show what is still on its way: an answer that the server gives now may not know of it.
    */
   fieldsUnderWay<T extends object>(recordId: string): (keyof T)[] {
-    return [...this.queues.values()].flat().flatMap(({ handler, action }) => {
-      const changed = handler.changes?.(action.actionPayload);
-      return changed?.id === recordId ? (changed.fields as (keyof T)[]) : [];
-    });
+    return this.writes
+      .list()
+      .flatMap(({ changes }) => (changes?.id === recordId ? (changes.fields as (keyof T)[]) : []));
   }
 
   /** What this tab is about to send of some kinds, what closed tabs have left included. */
@@ -89,34 +77,38 @@ export class OptimisticContentHandlerService {
   ): Promise<Payload[]> {
     const types = new Set(kinds.map(({ type }) => type));
     await this.takenOver;
-    return [...this.queues.values()]
-      .flat()
+    return this.writes
+      .list()
       .flatMap(({ action }) => (types.has(action.actionType) ? (action.actionPayload as Payload) : []));
   }
 
-  private take(action: PendingAction, handler: OptimisticHandler): void {
-    const held = this.claims.claim(action.clientActionId).then(async (release) => {
-      await pendingActionsTable.create(action);
-      return release;
-    });
-    this.add({ action, handler, tries: {}, held });
+  private take({ type, ...payload }: Action): void {
+    const handler = this.handlers.get(type);
+    if (handler) {
+      const action = {
+        ...toPendingAction(type, this.writes.translate(payload)),
+        ownerId: currentActor.id,
+      };
+      const held = this.claims.claim(action.clientActionId).then(async (release) => {
+        await pendingActionsTable.create(action);
+        return release;
+      });
+      this.add(new Write(action, handler, held));
+    }
   }
 
   private add(write: Write): void {
-    const subject = write.handler.subject(write.action.actionPayload);
-    const queue = this.queues.get(subject);
+    const queue = this.writes.add(write);
     if (queue) {
-      const place = queue.findIndex(({ action }) => isOlder(write.action, action));
-      queue.splice(place < 0 ? queue.length : place, 0, write);
-    } else {
-      this.queues.set(subject, [write]);
-      void this.send(subject);
+      void this.send(queue);
     }
   }
 
   /** What earlier pages and closed tabs of this user have left unsent, whatever it is about. */
   private async takeOver(): Promise<void> {
-    for (const action of await this.listStored()) {
+    const stored = await this.listStored();
+    this.refused.renew(stored);
+    for (const action of stored) {
       await this.takeStored(action);
     }
   }
@@ -128,40 +120,43 @@ export class OptimisticContentHandlerService {
     );
   }
 
-  /** Nothing happens if another tab is about to send it, and goes on to be after `patience`. */
-  private async takeStored(action: PendingAction, patience?: number): Promise<void> {
-    const handler = this.handlers.get(action.actionType);
-    const release = await this.claims.claim(action.clientActionId, patience);
+  /** Another tab that is about to send it may do so; after `patience` this one goes on without it. */
+  private async takeStored(
+    { clientActionId: id, isRefused }: PendingAction,
+    patience?: number,
+  ): Promise<void> {
+    const release = isRefused ? undefined : await this.claims.claim(id, patience);
     // Its tab may have sent it since the list was read.
-    if (release && handler && (await pendingActionsTable.isStored(action.clientActionId))) {
-      this.add({ action, handler, tries: {}, held: Promise.resolve(release) });
+    const action = release && (await pendingActionsTable.get(id));
+    const handler = action && this.handlers.get(action.actionType);
+    if (handler && !action.isRefused) {
+      this.add(new Write(action, handler, Promise.resolve(release)));
     } else {
       release?.();
     }
   }
 
-  private async send(subject: string): Promise<void> {
-    const queue = this.queues.get(subject) ?? [];
+  private async send(queue: Write[]): Promise<void> {
     for (let next = queue[0]; next; next = queue[0]) {
       if (!next.isNext) {
-        await this.letOlderGoFirst(next, subject);
+        await this.letOlderGoFirst(next);
         next.isNext = true;
       } else if (!(await this.tryToSend(next))) {
         // The page is leaving; the next one goes on from here.
         return;
       }
     }
-    this.queues.delete(subject);
+    this.writes.close(queue);
   }
 
   /** Those of open tabs are waited for, those of closed ones come into the queue. */
-  private async letOlderGoFirst({ action, held }: Write, subject: string): Promise<void> {
+  private async letOlderGoFirst(write: Write): Promise<void> {
     await this.takenOver;
-    await held;
+    await write.held;
     const patience = Date.now() + LONGEST_PATIENCE;
     for (const other of await this.listStored()) {
-      const isSame = this.handlers.get(other.actionType)?.subject(other.actionPayload) === subject;
-      if (isSame && isOlder(other, action)) {
+      const { subject } = this.handlers.get(other.actionType) ?? {};
+      if (other.timestamp < write.action.timestamp && subject?.(other.actionPayload) === write.subject) {
         await this.takeStored(other, Math.max(patience - Date.now(), 1));
       }
     }
@@ -170,71 +165,107 @@ export class OptimisticContentHandlerService {
 
   /** Ends when the write is over or due for another try; false if this page will not send it any more. */
   private async tryToSend(write: Write): Promise<boolean> {
-    const { action, handler, tries } = write;
     try {
-      const answer = await this.request(write);
-      if (answer === NO_ANSWER) {
-        return false;
-      }
-      this.notePassedOver(write);
-      this.end(write, () => answer != null && handler.onSuccess?.(action.actionPayload, answer));
+      return await Promise.race([write.isOver.then(() => true), this.request(write)]);
     } catch (error) {
+      const { action, handler, tries, passedOverSince } = write;
       const status = statusOf(error);
       tries[status] = (tries[status] ?? 0) + 1;
-      const wait = nextStep(error, tries, write.passedOverSince && Date.now() - write.passedOverSince);
-      if (wait === 'failed') {
+      const wait = nextStep(error, tries, passedOverSince && Date.now() - passedOverSince);
+      if (handler.isRemoval && GONE.includes(status)) {
+        this.end(write);
+      } else if (wait === 'failed') {
         console.warn(`[Offline Action Service] Error occured for ${action.actionType} API Request`, error);
-        this.end(write, () => handler.onFailure(action.actionPayload, error));
+        this.refuse(write, error);
       } else {
-        await new Promise((resolve) => setTimeout(resolve, wait));
+        await Promise.race([write.isOver, new Promise((resolve) => setTimeout(resolve, wait))]);
       }
+      return true;
     }
-    return true;
   }
 
   /** The time for an answer begins when everything that the request needs is there. */
-  private async request({ action, handler }: Write): Promise<unknown> {
+  private async request(write: Write): Promise<boolean> {
     await firstValueFrom(waitUntilOnline());
-    const request = await handler.prepare().catch(reportError);
+    const request = await write.handler.prepare().catch(reportError);
     if (!request) {
       // Without the code nothing was refused, and a browser does not load it a second time.
-      return NO_ANSWER;
+      return false;
     }
     await firstValueFrom(this.accessToken);
-    const answer = request(action.actionPayload).pipe(
-      timeout(LONGEST_TRY),
-      takeUntilDestroyed(this.destroyRef),
+    const answer = await lastValueFrom(
+      request(write.action.actionPayload).pipe(timeout(LONGEST_TRY), takeUntilDestroyed(this.destroyRef)),
+      { defaultValue: NO_ANSWER },
     );
-    return lastValueFrom(answer, { defaultValue: NO_ANSWER });
+    if (answer !== NO_ANSWER) {
+      this.notePassedOver(write);
+      this.confirm(write, answer);
+    }
+    return answer !== NO_ANSWER;
   }
 
   /** The gateway lets one through, so that what it refuses is not down as a whole. */
   private notePassedOver(passing: Write): void {
-    for (const [write] of this.queues.values()) {
-      if (write && write !== passing && (write.tries[502] || write.tries[504])) {
+    for (const write of this.writes.list()) {
+      if (write !== passing && (write.tries[502] || write.tries[504])) {
         write.passedOverSince ??= Date.now();
       }
     }
   }
 
-  private end(write: Write, toResult: () => Action | false | undefined): void {
-    const { action, handler, held } = write;
-    const queue = this.queues.get(handler.subject(action.actionPayload));
-    queue?.splice(queue.indexOf(write), 1);
-    void held.then(async (release) => {
-      await pendingActionsTable.clearPendingAction(action.clientActionId);
+  private confirm(write: Write, answer: unknown): void {
+    const { action, handler } = write;
+    const hasBody = answer != null;
+    this.end(write, { id: hasBody ? attempt(() => handler.createdId?.(answer)) : undefined });
+    const result = hasBody && attempt(() => handler.onSuccess?.(action.actionPayload, answer));
+    if (result) {
+      this.store.dispatch(result);
+    }
+  }
+
+  private refuse(write: Write, error: unknown): void {
+    const { action, handler } = write;
+    this.end(write, { isRefused: true });
+    this.store.dispatch(handler.onFailure(action.actionPayload, error));
+  }
+
+  /** The live channel may tell of a record before its answer comes, or though that got lost. */
+  private takeNote(action: Action): void {
+    for (const write of this.writes.list()) {
+      const created = write.handler.createdBy?.(action);
+      if (created?.clientMessageId === write.action.clientActionId) {
+        this.end(write, created);
+      }
+    }
+  }
+
+  private end(write: Write, { id, isRefused = false }: { id?: string; isRefused?: boolean } = {}): void {
+    const { clientActionId } = write.action;
+    this.writes.delete(write);
+    write.end();
+    if (isRefused) {
+      // What was done to a record that will not be ends with it; a text that only refers to it goes out.
+      const done = this.writes.list().filter(({ changes }) => changes?.id === clientActionId);
+      done.forEach((each) => this.end(each));
+    }
+    const isRenamed = id || isRefused ? this.writes.rename(clientActionId, id) : undefined;
+    void write.held.then(async (release) => {
+      // This page may end in between.
+      await isRenamed;
+      await (isRefused && write.handler.isText
+        ? this.refused.add(write.action)
+        : pendingActionsTable.clearPendingAction(clientActionId));
       release?.();
     });
-    try {
-      const result = toResult();
-      if (result) {
-        this.store.dispatch(result);
-      }
-    } catch (error) {
-      // An answer that cannot be read must not hold up what comes after it.
-      reportError(error);
-    }
   }
 }
 
-const isOlder = (a: PendingAction, b: PendingAction) => a.timestamp < b.timestamp;
+/** An answer that cannot be read must not hold up what comes after it. */
+function attempt<T>(read: () => T): T | undefined {
+  try {
+    return read();
+  } catch (error) {
+    reportError(error);
+    return undefined;
+  }
+}

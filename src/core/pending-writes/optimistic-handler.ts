@@ -8,6 +8,12 @@ export interface ChangedRecord {
   fields: readonly string[];
 }
 
+/** What the server has made of a creation, and the id that the client had given it. */
+export interface CreatedRecord {
+  id: string;
+  clientMessageId?: string;
+}
+
 /** How a write that the user already sees as done reaches the server, and what becomes of it. */
 export interface OptimisticHandlerConfig<Payload extends object, Api, Answer> {
   submitCreator: ActionCreator<string, (payload: Payload) => Payload & Action>;
@@ -23,6 +29,14 @@ export interface OptimisticHandlerConfig<Payload extends object, Api, Answer> {
   request: (payload: Payload, api: Api) => Observable<Answer>;
   /** An answer without a body confirms nothing. */
   onSuccess?: (payload: Payload, answer: NonNullable<Answer>) => Action;
+  /** The id that the server gave to what was created: writes behind it may still mean the client's. */
+  createdId?: (answer: NonNullable<Answer>) => string;
+  /** Others tell of it too, sooner or instead of an answer that got lost. */
+  createdBy?: (action: Action) => CreatedRecord | undefined;
+  /** What is gone already need not be taken away. */
+  isRemoval?: boolean;
+  /** Somebody wrote a text, which is kept until it is taken back when the server refuses it. */
+  isText?: boolean;
   onFailure: (payload: Payload, error: unknown) => Action;
 }
 
@@ -34,8 +48,21 @@ export interface OptimisticHandler {
   /** Gives what sends the request. */
   prepare: () => Promise<(payload: object) => Observable<unknown>>;
   onSuccess?: (payload: object, answer: unknown) => Action;
+  createdId?: (answer: unknown) => string;
+  createdBy?: (action: Action) => CreatedRecord | undefined;
+  isRemoval?: boolean;
+  isText?: boolean;
   onFailure: (payload: object, error: unknown) => Action;
 }
+
+/** Reads a created record from the live message that tells of it. */
+export const whenTold =
+  <Payload extends object>(
+    creator: ActionCreator<string, (payload: Payload) => Payload & Action>,
+    read: (payload: Payload) => CreatedRecord,
+  ) =>
+  (action: Action): CreatedRecord | undefined =>
+    action.type === creator.type ? read(action as Payload & Action) : undefined;
 
 export const OPTIMISTIC_HANDLER_REGISTRATION = new InjectionToken<OptimisticHandler[]>(
   'optimistic handler registration',

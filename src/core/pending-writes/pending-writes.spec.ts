@@ -7,23 +7,28 @@ import {
 import { inject, Injectable } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Actions, provideEffects } from '@ngrx/effects';
-import { createAction, props, provideStore, Store } from '@ngrx/store';
+import { type Action, createAction, props, provideStore, Store } from '@ngrx/store';
 import { of } from 'rxjs';
 import { pendingActionsTable, toPendingAction } from '../databases/pending-actions-table';
 import { TOKEN_CALLBACK } from '../sign-in/access-token';
 import { currentActor } from '../sign-in/current-actor';
 import { OptimisticContentHandlerService } from './optimistic-content-handler.service';
-import { provideOptimisticHandler } from './optimistic-handler';
+import { provideOptimisticHandler, whenTold } from './optimistic-handler';
+import { RefusedWrites } from './refused-writes';
 
 @Injectable({ providedIn: 'root' })
 class Api {
   private readonly http = inject(HttpClient);
   write = (text: string) => this.http.post<{ text: string }>(`/${text}`, text);
+  like = (recordId: string) => this.http.delete(`/${recordId}`, { body: `like ${recordId}` });
 }
 
 /** The first letter names what it is about: "a1" and "a2" are about the same. */
-const submitted = createAction('submitted', props<{ clientMessageId: string }>());
+const submitted = createAction('submitted', props<{ clientMessageId: string; answers?: string }>());
+const likeSubmitted = createAction('like submitted', props<{ recordId: string }>());
 const confirmed = createAction('confirmed', props<{ text: string }>());
+/** Live, by the id of the client. */
+const told = createAction('told', props<{ clientMessageId: string }>());
 const refused = createAction('refused', props<{ clientMessageId: string }>());
 
 const signIn = (id: string) => currentActor.set({ id, firstName: '', lastName: '', email: '', username: id });
@@ -77,11 +82,22 @@ function startPage() {
       provideOptimisticHandler({
         submitCreator: submitted,
         subject: ({ clientMessageId: [about] }) => `test:${about}`,
-        changes: ({ clientMessageId }) => ({ id: clientMessageId, fields: ['reactions'] }),
+        isText: true,
         apiDependency: Api,
-        request: ({ clientMessageId }, api) => api.write(clientMessageId),
+        request: ({ clientMessageId, answers = '' }, api) => api.write(clientMessageId + answers),
+        createdId: ({ text }) => `${text} of the server`,
+        createdBy: whenTold(told, ({ clientMessageId }) => ({ clientMessageId, id: 'live' })),
         onSuccess: (_, { text }) => confirmed({ text }),
         onFailure: ({ clientMessageId }) => refused({ clientMessageId }),
+      }),
+      provideOptimisticHandler({
+        submitCreator: likeSubmitted,
+        subject: ({ recordId: [about] }) => `test:${about}`,
+        changes: ({ recordId }) => ({ id: recordId, fields: ['reactions'] }),
+        isRemoval: true,
+        apiDependency: Api,
+        request: ({ recordId }, api) => api.like(recordId),
+        onFailure: ({ recordId }) => refused({ clientMessageId: recordId }),
       }),
     ],
   });
@@ -91,11 +107,13 @@ function startPage() {
   queue.init();
   const server = TestBed.inject(HttpTestingController);
   const open: TestRequest[] = [];
+  const dispatch = (...actions: Action[]) =>
+    actions.forEach((action) => TestBed.inject(Store).dispatch(action));
   return {
     results,
     queue,
-    submit: (...ids: string[]) =>
-      ids.forEach((id) => TestBed.inject(Store).dispatch(submitted({ clientMessageId: id }))),
+    dispatch,
+    submit: (...ids: string[]) => dispatch(...ids.map((id) => submitted({ clientMessageId: id }))),
     /** Waits until so many requests are under way, and tells which. */
     sent: (count: number) =>
       vi.waitFor(
@@ -149,12 +167,59 @@ describe('pending writes', () => {
       page.answer('a1', status);
     }
     expect(await page.sent(2)).toEqual(['b1', 'a2']);
-    expect(page.queue.fieldsUnderWay('a2')).toEqual(['reactions']);
     page.answer('a2', 403);
     expect(await page.sent(2)).toEqual(['b1', 'a3']);
-    expect(page.queue.fieldsUnderWay('a2')).toEqual([]);
     expect(page.results.slice(-2)).toEqual(['confirmed a1', 'refused a2']);
-    await vi.waitFor(async () => expect(await stored()).toEqual(['b1', 'a3']));
+    await vi.waitFor(async () => expect(await stored()).toEqual(['a2', 'b1', 'a3']));
+  });
+
+  it('mean what is created before them by the id that the server gives it', async () => {
+    const page = startPage();
+    const { dispatch } = page;
+    page.submit('a1');
+    dispatch(likeSubmitted({ recordId: 'a1' }), submitted({ clientMessageId: 'a2', answers: 'a1' }));
+    expect(page.queue.fieldsUnderWay('a1')).toEqual(['reactions']);
+    await page.sent(1);
+    page.answer('a1');
+    expect(await page.sent(1)).toEqual(['like a1 of the server']);
+    expect(page.queue.fieldsUnderWay('a1 of the server')).toEqual(['reactions']);
+    // Taken away already.
+    page.answer('like a1 of the server', 404);
+    expect(await page.sent(1)).toEqual(['a2a1 of the server']);
+    expect(page.results).not.toContain('refused a1 of the server');
+  });
+
+  it('end with the record that was refused, but texts go out, and what was refused is kept', async () => {
+    const page = startPage();
+    page.submit('a1');
+    page.dispatch(likeSubmitted({ recordId: 'a1' }), submitted({ clientMessageId: 'a2', answers: 'a1' }));
+    await page.sent(1);
+    page.answer('a1', 400);
+    expect(await page.sent(1)).toEqual(['a2']);
+
+    const kept: string[][] = [];
+    const next = startPage();
+    const refusals = TestBed.inject(RefusedWrites);
+    refusals
+      .list$(submitted)
+      .subscribe((all) => kept.push(all.map(({ clientMessageId }) => clientMessageId)));
+    await next.queue.listUnsent(submitted);
+    await refusals.takeBack('a1');
+    expect(kept).toEqual([[], ['a1'], []]);
+    expect(await stored()).toEqual(['a2']);
+  });
+
+  it('are over when somebody tells of what they created, though their answers fail', async () => {
+    const page = startPage();
+    page.submit('a1', 'a2');
+    await page.sent(1);
+    page.answer('a1', 500);
+    page.dispatch(told({ clientMessageId: 'a1' }));
+    expect(await page.sent(1)).toEqual(['a2']);
+    page.dispatch(told({ clientMessageId: 'a2' }));
+    page.submit('a3');
+    expect(await page.sent(2)).toEqual(['a2', 'a3']);
+    await vi.waitFor(async () => expect(await stored()).toEqual(['a3']));
   });
 
   it('that a page could not send arrive once and in order from the next one of the same user', async () => {

@@ -23,6 +23,7 @@ import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.s
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { Result } from '@kavo/platform/requests/result';
 import { RealTimeFacade } from '@kavo/real-time/real-time.facade';
+import { type Comment } from '@kavo/model/comments/comment';
 import { COMMENT_DRAFTS, CommentsFacade } from '@kavo/store/comments/comments.facade';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { PostCommentsFacade } from '@kavo/store/post-comments/post-comments.facade';
@@ -163,9 +164,7 @@ export class PostPageComponent {
     this.comments
       .getRejectedComments()
       .pipe(takeUntilDestroyed())
-      .subscribe(({ parentId, body: text, attachments }) => {
-        void this.composer()?.giveBack(parentId, { text, attachments: attachments.map(({ file }) => file) });
-      });
+      .subscribe((rejected) => rejected.forEach((comment) => void this.takeBack(comment)));
   }
 
   protected onFeedLoaded(isLoaded: boolean): void {
@@ -188,6 +187,16 @@ export class PostPageComponent {
     const { groupId, postId } = this.address();
     this.comments.submitComment({ groupId, parentId: postId, body: text, attachments });
     setTimeout(() => this.composer()?.blur(), BLUR_DELAY);
+  }
+
+  /** What finds no room stays where it is, and tries again once another comment was sent or the post is opened anew. */
+  private async takeBack(comment: Comment): Promise<void> {
+    const { parentId, body: text, attachments } = comment;
+    if (
+      await this.composer()?.giveBack(parentId, { text, attachments: attachments.map(({ file }) => file) })
+    ) {
+      this.comments.takeBack(comment);
+    }
   }
 
   protected async copyLink(event: Event): Promise<void> {

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { CHAT_PAGE_SIZE } from '@kavo/model/chats/chat-paging';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { createSelector, Store } from '@ngrx/store';
@@ -15,6 +16,7 @@ import { type SubmittedMessage } from './submitted-message';
 export class ChatFeedFacade {
   private readonly store = inject(Store);
   private readonly backend = inject(ChatsBackendService);
+  private readonly refused = inject(RefusedWrites);
 
   readonly currentChatId$ = this.store.select(chatFeedFeature.selectCurrentChatId);
 
@@ -68,7 +70,7 @@ export class ChatFeedFacade {
    */
   getRejectedMessages(chatId: string): Observable<SubmittedMessage[]> {
     return combineLatest([
-      this.store.select(chatsFeature.selectRejectedMessages),
+      this.refused.list$(ChatsActions.messageSubmitted),
       this.store.select((state) => chatsFeature.selectEntities(state)[chatId]?.latestMessage?.pending),
     ]).pipe(
       map(([messages, isSending]) =>
@@ -79,6 +81,6 @@ export class ChatFeedFacade {
   }
 
   takeBack({ clientMessageId }: SubmittedMessage): void {
-    this.store.dispatch(ChatsActions.rejectedMessageTakenBack({ clientMessageId }));
+    void this.refused.takeBack(clientMessageId);
   }
 }

@@ -88,7 +88,6 @@ const messages = createActionGroup({
     'Message Submitted': props<SubmittedMessage>(),
     'Message Upserted': props<{ chatId: string; message: ChatMessage }>(),
     'Pending Message Removed': props<{ message: SubmittedMessage }>(),
-    'Rejected Message Taken Back': props<{ clientMessageId: string }>(),
     'Delete Chat Message': props<MessageAddress>(),
     'Delete Chat Message Failure': props<MessageAddress>(),
     'Chat Message Deleted': props<{ chatId: string; deletedMessage: ChatMessage }>(),

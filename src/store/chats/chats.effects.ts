@@ -18,7 +18,6 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
 import {
   catchError,
-  concatMap,
   defer,
   delay,
   filter,
@@ -40,7 +39,6 @@ import { fromCachedState, toCachedState } from './chats-cache';
 import { ChatsActions } from './chats.actions';
 import { chatsFeature } from './chats.reducer';
 import { CHATS_FEATURE_KEY, initialChatListState } from './chats.state';
-import { rejectedMessages } from './rejected-messages';
 
 /** In milliseconds. */
 const NEXT_TRY = 30_000;
@@ -71,15 +69,13 @@ export class ChatsEffects {
     of(this.config.chatEnabled).pipe(
       filter(Boolean),
       switchMap(() => this.cache.loadState()),
-      switchMap((cached) =>
-        Promise.all([cached, this.writes.listUnsent(ChatsActions.messageSubmitted), rejectedMessages.list()]),
-      ),
-      map(([cached, unsent, rejected]) =>
+      switchMap(async (cached) => ({
+        cached,
+        unsent: await this.writes.listUnsent(ChatsActions.messageSubmitted),
+      })),
+      map(({ cached, unsent }) =>
         ChatsActions.storeLoadedFromCache({
-          loadedState: {
-            ...fromCachedState(cached, unsent, (chat) => this.isShown(chat.isPrivate)),
-            rejectedMessages: rejected,
-          },
+          loadedState: fromCachedState(cached, unsent, (chat) => this.isShown(chat.isPrivate)),
         }),
       ),
     ),
@@ -149,19 +145,6 @@ export class ChatsEffects {
         ),
       ),
     ),
-  );
-
-  readonly keepRejected$ = createEffect(
-    () =>
-      this.actions.pipe(
-        ofType(ChatsActions.pendingMessageRemoved, ChatsActions.rejectedMessageTakenBack),
-        concatMap((action) =>
-          'message' in action
-            ? rejectedMessages.add(action.message)
-            : rejectedMessages.remove(action.clientMessageId),
-        ),
-      ),
-    { dispatch: false },
   );
 
   readonly sayRejected$ = createEffect(

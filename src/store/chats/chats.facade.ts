@@ -239,7 +239,6 @@ export class ChatsFacade {
   /* ---------- messages ---------- */
 
   sendMessage({ chatId, body, files, mentions, quotedMessageId }: NewMessage): void {
-    const quoted = this.held()[chatId]?.chatMessages.find(({ id }) => id === quotedMessageId);
     this.store.dispatch(
       ChatsActions.messageSubmitted({
         chatId,
@@ -247,7 +246,6 @@ export class ChatsFacade {
         attachments: files,
         mentions,
         quotedMessageId,
-        isQuotePending: quoted?.pending,
         clientMessageId: generateUuid(),
         actorId: actorId(),
         timestamp: Date.now(),

@@ -133,19 +133,14 @@ const reducer = createReducer(
   on(RealTimeActions.messageCreated, ChatsActions.messageUpserted, (state, { message }) =>
     change(state, message.chatId, (chat) => receiveMessage(chat, message)),
   ),
-  on(ChatsActions.pendingMessageRemoved, (state, { message }) => ({
-    ...change(state, message.chatId, (chat) =>
+  on(ChatsActions.pendingMessageRemoved, (state, { message }) =>
+    change(state, message.chatId, (chat) =>
       withMessages(
         chat,
         chat.chatMessages.filter(({ id }) => id !== message.clientMessageId),
       ),
     ),
-    rejectedMessages: [...state.rejectedMessages, message],
-  })),
-  on(ChatsActions.rejectedMessageTakenBack, (state, { clientMessageId }) => ({
-    ...state,
-    rejectedMessages: state.rejectedMessages.filter((message) => message.clientMessageId !== clientMessageId),
-  })),
+  ),
   on(RealTimeActions.messageUpdated, (state, { message }) =>
     changeMessage(state, { chatId: message.chatId, messageId: message.id }, ({ reactions, deleted }) => ({
       ...message,

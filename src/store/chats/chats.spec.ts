@@ -179,14 +179,13 @@ describe('chats', () => {
     await vi.waitFor(() => expect(rejected()).toMatchObject([{ body: 'question' }]));
 
     // Another tab writes the chats meanwhile, and this one is closed.
-    await vi.waitFor(async () => expect(await keyValueStore.get('rejected messages')).toHaveLength(1));
     await keyValueStore.remove('chat');
     TestBed.resetTestingModule();
     const next = await start(server);
     const kept = latest(next.feed.getRejectedMessages(CHAT));
-    expect(kept()).toMatchObject([{ body: 'question' }]);
+    await vi.waitFor(() => expect(kept()).toMatchObject([{ body: 'question' }]));
     next.feed.takeBack(kept()![0]!);
-    await vi.waitFor(async () => expect(await keyValueStore.get('rejected messages')).toEqual([]));
+    await vi.waitFor(async () => expect(await pendingActionsTable.listPendingActions()).toEqual([]));
   });
 
   it('count what is unread once, whichever tells first of a message', async () => {

@@ -1,6 +1,5 @@
 import { type Chat } from '@kavo/model/chats/chat';
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
-import { type SubmittedMessage } from './submitted-message';
 
 export const CHATS_FEATURE_KEY = 'chat';
 
@@ -14,8 +13,6 @@ export interface ChatListState extends EntityState<Chat> {
   hasFailed: boolean;
   /** The cached copy has been read. */
   isInitialized: boolean;
-  /** What the server has refused and no composer has taken back yet. */
-  rejectedMessages: SubmittedMessage[];
 }
 
 export const chatsAdapter = createEntityAdapter<Chat>();
@@ -25,5 +22,4 @@ export const initialChatListState: ChatListState = chatsAdapter.getInitialState(
   isFresh: false,
   hasFailed: false,
   isInitialized: false,
-  rejectedMessages: [],
 });

@@ -1,7 +1,10 @@
 import { type Provider } from '@angular/core';
-import { provideOptimisticHandler } from '@kavo/core/pending-writes/optimistic-handler';
+import { ChatsApiService } from '@kavo/core-api/chats/chats-api.service';
+import { provideOptimisticHandler, whenTold } from '@kavo/core/pending-writes/optimistic-handler';
 import { fromMessageDto } from '@kavo/model/chats/chat-message.mapper';
-import { ChatWritesService } from './chat-writes.service';
+import { toChatMessageCreationDto } from '@kavo/model/chats/chat.requests';
+import { mapReactionTypeToDto } from '@kavo/model/reactions';
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { ChatsActions } from './chats.actions';
 
 const subject = ({ chatId }: { chatId: string }) => `chat:${chatId}`;
@@ -11,8 +14,11 @@ export const chatWrites: Provider[] = [
   provideOptimisticHandler({
     submitCreator: ChatsActions.messageSubmitted,
     subject,
-    apiDependency: ChatWritesService,
-    request: (message, writes) => writes.sendMessage(message),
+    isText: true,
+    apiDependency: ChatsApiService,
+    request: (message, api) => api.createMessageForChat(message.chatId, toChatMessageCreationDto(message)),
+    createdId: ({ message_id: id }) => id,
+    createdBy: whenTold(RealTimeActions.messageCreated, ({ message }) => message),
     onSuccess: ({ chatId }, dto) => ChatsActions.messageUpserted({ chatId, message: fromMessageDto(dto) }),
     onFailure: (message) => ChatsActions.pendingMessageRemoved({ message }),
   }),
@@ -20,8 +26,9 @@ export const chatWrites: Provider[] = [
     submitCreator: ChatsActions.deleteChatMessage,
     subject,
     changes: ({ messageId }) => ({ id: messageId, fields: ['deleted'] }),
-    apiDependency: ChatWritesService,
-    request: (address, writes) => writes.deleteMessage(address),
+    isRemoval: true,
+    apiDependency: ChatsApiService,
+    request: ({ chatId, messageId }, api) => api.deleteChatMessage(chatId, messageId),
     onSuccess: ({ chatId }, dto) =>
       ChatsActions.chatMessageDeleted({ chatId, deletedMessage: fromMessageDto(dto) }),
     onFailure: (address) => ChatsActions.deleteChatMessageFailure(address),
@@ -30,16 +37,18 @@ export const chatWrites: Provider[] = [
     submitCreator: ChatsActions.actorAddedReaction,
     subject,
     changes: reactions,
-    apiDependency: ChatWritesService,
-    request: (reaction, writes) => writes.addReaction(reaction),
+    apiDependency: ChatsApiService,
+    request: ({ chatId, messageId, reaction }, api) =>
+      api.addMessageReaction(chatId, messageId, mapReactionTypeToDto(reaction)),
     onFailure: (reaction) => ChatsActions.actorAddedReactionFailure(reaction),
   }),
   provideOptimisticHandler({
     submitCreator: ChatsActions.actorRemovedReaction,
     subject,
     changes: reactions,
-    apiDependency: ChatWritesService,
-    request: (reaction, writes) => writes.removeReaction(reaction),
+    isRemoval: true,
+    apiDependency: ChatsApiService,
+    request: ({ chatId, messageId }, api) => api.removeMessageReaction(chatId, messageId),
     onFailure: (reaction) => ChatsActions.actorRemovedReactionFailure(reaction),
   }),
 ];

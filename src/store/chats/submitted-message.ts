@@ -8,10 +8,8 @@ export interface SubmittedMessage {
   body: string;
   attachments: AttachmentFile[];
   mentions: Mention[];
-  /** The id of the message that it answers. */
+  /** The message that it answers; its client id while that one is on its way too. */
   quotedMessageId?: string;
-  /** That one was pending too, so that this is its client id. */
-  isQuotePending?: boolean;
   clientMessageId: string;
   actorId: string;
   /** In milliseconds since 1970. */

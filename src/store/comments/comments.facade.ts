@@ -26,8 +26,12 @@ export abstract class CommentsFacade {
   abstract getIsLoading(): Observable<boolean>;
   abstract getHasMore(): Observable<boolean>;
   abstract loadMore(): void;
-  /** What could not be sent, so that its text can return to the composer. */
-  abstract getRejectedComments(): Observable<Comment>;
+  /**
+   * What the server refused of the thread, also on an earlier visit, until its composer has taken it back. It is told again
+   * when a comment was sent, for that has made room in the composer.
+   */
+  abstract getRejectedComments(): Observable<Comment[]>;
+  abstract takeBack(comment: Comment): void;
   abstract getTranslation(commentId: string): Observable<Translation | undefined>;
   abstract updateShowTranslation(commentId: string, showTranslation: boolean): void;
   abstract translate(comment: Comment): void;

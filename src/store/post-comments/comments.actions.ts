@@ -34,6 +34,7 @@ const apiActions = createActionGroup({
   events: {
     'Comments Loaded': props<LoadedComments>(),
     'Comments Loaded Forwards': props<LoadedComments>(),
+    'Unsent Comments Found': props<{ postId: string; comments: Comment[] }>(),
     'Comments Refused': props<{ postId: string }>(),
     'Add Pending Comment': props<{ comment: Comment; clientMessageId: string }>(),
     'Pending Comment Saved': props<{ comment: Comment }>(),

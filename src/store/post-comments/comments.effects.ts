@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
-import { DraftsService } from '@kavo/core/drafts/drafts.service';
+import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { fromPostCommentDto } from '@kavo/model/comments/comment.mapper';
 import { readAll } from '@kavo/model/read-all';
@@ -11,8 +11,8 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
 import {
   catchError,
-  concatMap,
   distinctUntilChanged,
+  filter,
   map,
   mergeMap,
   type Observable,
@@ -21,7 +21,6 @@ import {
   tap,
   withLatestFrom,
 } from 'rxjs';
-import { COMMENT_DRAFTS } from '../comments/comments.facade';
 import { pollTranslation } from '../translations/poll-translation';
 import { CommentsActions } from './comments.actions';
 import { commentsFeature, type PostAddress, selectHeldPost } from './comments.reducer';
@@ -34,12 +33,26 @@ export class CommentsEffects {
   private readonly store = inject(Store);
   private readonly api = inject(GroupsApiService);
   private readonly snackbars = inject(SnackbarService);
-  private readonly drafts = inject(DraftsService);
+  private readonly writes = inject(OptimisticContentHandlerService);
 
   readonly loadComments$ = createEffect(() =>
     this.store.select(selectHeldPost).pipe(
       distinctUntilChanged(),
       switchMap((post) => (post ? this.loadThread(post, CommentsActions.commentsLoaded) : [])),
+    ),
+  );
+
+  /** The server does not know of them yet. */
+  readonly findUnsent$ = createEffect(() =>
+    this.store.select(commentsFeature.selectPostId).pipe(
+      filter(Boolean),
+      switchMap(async (postId) => {
+        const unsent = await this.writes.listUnsent(CommentsActions.addPendingComment);
+        return CommentsActions.unsentCommentsFound({
+          postId,
+          comments: unsent.map(({ comment }) => comment).filter(({ parentId }) => parentId === postId),
+        });
+      }),
     ),
   );
 
@@ -87,22 +100,6 @@ export class CommentsEffects {
       this.actions.pipe(
         ofType(CommentsActions.pendingCommentDeleted),
         tap(() => this.snackbars.dispatchError('COMMENT.error.default', { withTranslation: true })),
-      ),
-    { dispatch: false },
-  );
-
-  /** Whoever has left the post meanwhile finds the text there again, unless something else was begun. */
-  readonly keepRejected$ = createEffect(
-    () =>
-      this.actions.pipe(
-        ofType(CommentsActions.pendingCommentDeleted),
-        concatMap(async ({ comment: { parentId: ID, body } }) => {
-          const draft = { owner: COMMENT_DRAFTS, ID };
-          const begun = await this.drafts.getDraft<{ text: string }>(draft);
-          if (!begun?.text.trim()) {
-            this.drafts.saveDraft(draft, { text: `${body}\n` });
-          }
-        }),
       ),
     { dispatch: false },
   );

@@ -84,6 +84,11 @@ const reducer = createReducer(
   on(CommentsActions.addPendingComment, (state, { comment }) =>
     changeThread(state, comment.parentId, (thread) => appendComment(comment, thread)),
   ),
+  on(CommentsActions.unsentCommentsFound, (state, { postId, comments }) =>
+    changeThread(state, postId, (thread) =>
+      comments.reduce((all, comment) => appendComment(comment, all), thread),
+    ),
+  ),
   on(RealTimeActions.commentCreated, CommentsActions.pendingCommentSaved, (state, { comment }) =>
     changeThread(state, comment.parentId, (thread) => confirmPendingComment(comment, thread)),
   ),

@@ -1,10 +1,11 @@
 import { type Provider } from '@angular/core';
 import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
-import { provideOptimisticHandler } from '@kavo/core/pending-writes/optimistic-handler';
+import { provideOptimisticHandler, whenTold } from '@kavo/core/pending-writes/optimistic-handler';
 import { toAttachmentDTOs } from '@kavo/model/attachments/attachment.mapper';
 import { fromPostCommentDto } from '@kavo/model/comments/comment.mapper';
 import { mapReactionTypeToDto } from '@kavo/model/reactions';
 import { getDeviceLanguage } from '@kavo/platform/device/device-language';
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { CommentsActions } from './comments.actions';
 
 const subject = ({ postId }: { postId: string }) => `post:${postId}`;
@@ -14,6 +15,7 @@ export const commentWrites: Provider[] = [
   provideOptimisticHandler({
     submitCreator: CommentsActions.addPendingComment,
     subject: ({ comment }) => subject({ postId: comment.parentId }),
+    isText: true,
     apiDependency: GroupsApiService,
     request: ({ comment, clientMessageId }, api) =>
       api.createPostComment(comment.groupId ?? '', comment.parentId, {
@@ -22,6 +24,8 @@ export const commentWrites: Provider[] = [
         attachments: toAttachmentDTOs(comment.attachments.map(({ file }) => file)),
         device_language: getDeviceLanguage(),
       }),
+    createdId: ({ comment_id: id }) => id,
+    createdBy: whenTold(RealTimeActions.commentCreated, ({ comment }) => comment),
     onSuccess: (_, dto) => CommentsActions.pendingCommentSaved({ comment: fromPostCommentDto(dto) }),
     onFailure: ({ comment }) => CommentsActions.pendingCommentDeleted({ comment }),
   }),
@@ -29,6 +33,7 @@ export const commentWrites: Provider[] = [
     submitCreator: CommentsActions.deleteComment,
     subject,
     changes: ({ commentId }) => ({ id: commentId, fields: ['deleted'] }),
+    isRemoval: true,
     apiDependency: GroupsApiService,
     request: ({ groupId, postId, commentId }, api) => api.deletePostComment(groupId, postId, commentId),
     onSuccess: (_, dto) => CommentsActions.deleteCommentSuccess({ deletedComment: fromPostCommentDto(dto) }),
@@ -47,6 +52,7 @@ export const commentWrites: Provider[] = [
     submitCreator: CommentsActions.actorRemovedReaction,
     subject,
     changes: reactions,
+    isRemoval: true,
     apiDependency: GroupsApiService,
     request: ({ groupId, postId, commentId }, api) => api.removeCommentReaction(groupId, postId, commentId),
     onFailure: (reaction) => CommentsActions.actorRemovedReactionFailure(reaction),

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
+import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type Comment } from '@kavo/model/comments/comment';
 import { pendingPostComment } from '@kavo/model/comments/pending-comment';
@@ -7,9 +8,9 @@ import { mapReactionTypeToDto, type ReactionType } from '@kavo/model/reactions';
 import { readAll } from '@kavo/model/read-all';
 import { mapReactionUser } from '@kavo/model/users/user.mapper';
 import { generateUuid } from '@kavo/platform/text/uuid';
-import { Actions, ofType } from '@ngrx/effects';
+import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { Store } from '@ngrx/store';
-import { distinctUntilChanged, map, of } from 'rxjs';
+import { combineLatest, distinctUntilChanged, map, of } from 'rxjs';
 import { type CommentInput, CommentsFacade } from '../comments/comments.facade';
 import { browserTargetLanguage } from '../translations/target-language';
 import { splitSearchTerm } from '../users/users.facade';
@@ -20,7 +21,7 @@ import { commentsFeature } from './comments.reducer';
 @Injectable({ providedIn: 'root' })
 export class PostCommentsFacade extends CommentsFacade {
   private readonly store = inject(Store);
-  private readonly actions = inject(Actions);
+  private readonly refused = inject(RefusedWrites);
   private readonly api = inject(GroupsApiService);
 
   getFeed() {
@@ -40,10 +41,20 @@ export class PostCommentsFacade extends CommentsFacade {
   }
 
   getRejectedComments() {
-    return this.actions.pipe(
-      ofType(CommentsActions.pendingCommentDeleted),
-      map(({ comment }) => comment),
+    return combineLatest([
+      this.refused.list$(CommentsActions.addPendingComment),
+      this.store.select(commentsFeature.selectPostId),
+      this.getFeed().pipe(map((thread) => thread.some(({ pending }) => pending))),
+    ]).pipe(
+      map(([refused, postId, isSending]) =>
+        isSending ? [] : refused.map(({ comment }) => comment).filter(({ parentId }) => parentId === postId),
+      ),
+      distinctUntilChanged<Comment[]>(deepEqual),
     );
+  }
+
+  takeBack({ id }: Comment): void {
+    void this.refused.takeBack(id);
   }
 
   getTranslation(commentId: string) {

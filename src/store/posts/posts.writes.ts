@@ -25,6 +25,7 @@ export const postWrites: Provider[] = [
     submitCreator: PostsActions.actorDislikedPost,
     subject,
     changes: reactions,
+    isRemoval: true,
     apiDependency: GroupsApiService,
     request: ({ post }, api) => api.removePostReaction(post.groupId, post.id),
     onFailure: (payload, error) => PostsApiActions.actorDislikedPostFailure({ ...payload, error }),

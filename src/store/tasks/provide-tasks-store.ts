@@ -1,7 +1,6 @@
 import { type EnvironmentProviders, makeEnvironmentProviders } from '@angular/core';
 import { provideEffects } from '@ngrx/effects';
 import { provideState } from '@ngrx/store';
-import { RefusedTasksEffects } from './refused-tasks.effects';
 import { TaskChangesEffects } from './task-changes.effects';
 import { TasksEffects } from './tasks.effects';
 import { tasksFeature } from './tasks.reducer';
@@ -9,6 +8,6 @@ import { tasksFeature } from './tasks.reducer';
 export function provideTasksStore(): EnvironmentProviders {
   return makeEnvironmentProviders([
     provideState(tasksFeature),
-    provideEffects(TasksEffects, TaskChangesEffects, RefusedTasksEffects),
+    provideEffects(TasksEffects, TaskChangesEffects),
   ]);
 }

@@ -55,6 +55,15 @@ export class TaskChangesEffects {
     ),
   );
 
+  readonly sayRefused$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofType(TaskActions.pendingTaskRemoved),
+        tap(() => this.snackbars.dispatchError('TASKS.RECIPIENTS.error.default', { withTranslation: true })),
+      ),
+    { dispatch: false },
+  );
+
   readonly remove$ = createEffect(() =>
     this.actions.pipe(
       ofType(TaskActions.removeTask),

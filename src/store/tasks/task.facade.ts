@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import {
   type RecipientStatus,
   type Task,
@@ -20,6 +21,7 @@ import { registerLate } from '../register-late';
 import { UsersFacade } from '../users/users.facade';
 import { provideTasksStore } from './provide-tasks-store';
 import { setTaskWithAuthorName, type TaskListItem } from './task-list-item';
+import { type SubmittedTask } from './task-creation.actions';
 import { TaskActions, type TaskRecipientsChange } from './task.actions';
 import { type TaskRecipientsPage, TasksBackendService } from './tasks-backend.service';
 import { TasksSelectors } from './tasks.selectors';
@@ -35,6 +37,7 @@ export class TaskFacade {
   private readonly store = inject(Store);
   private readonly users = inject(UsersFacade);
   private readonly backend = inject(TasksBackendService);
+  private readonly refused = inject(RefusedWrites);
 
   readonly myTasksNew$ = this.list(TasksSelectors.selectMyTasksNew);
   readonly myTasksOpen$ = this.list(TasksSelectors.selectMyTasksOpen);
@@ -65,12 +68,22 @@ export class TaskFacade {
   readonly isCompletedTasksLoading$ = this.store.select(TasksSelectors.selectCompletedTasksLoading);
   readonly distributedTasks$ = this.store.select(TasksSelectors.selectDistributedTasks);
 
+  /** New tasks that the server would not take, until the dialog for new ones has them back. */
+  readonly refusedTasks$: Observable<SubmittedTask[]> = this.refused.list$(
+    TaskActions.addPendingTaskOwn,
+    TaskActions.addPendingTaskDistributed,
+  );
+
   constructor() {
     registerLate(provideTasksStore());
   }
 
   getTaskById$(id: string): Observable<Task | undefined> {
     return this.store.select((state) => TasksSelectors.selectTaskEntities(state)[id]);
+  }
+
+  takeBack({ clientMessageId }: SubmittedTask): void {
+    void this.refused.takeBack(clientMessageId);
   }
 
   /** Empties the lists until the server has sent them again. */

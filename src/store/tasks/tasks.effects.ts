@@ -71,8 +71,9 @@ export class TasksEffects {
   readonly initialize$ = createEffect(() =>
     of(this.isEnabled).pipe(
       filter(Boolean),
-      switchMap(() => Promise.all([this.cache.loadState(), this.listUnsent()])),
-      map(([cached, unsent]) =>
+      switchMap(() => this.cache.loadState()),
+      switchMap(async (cached) => ({ cached, unsent: await this.listUnsent() })),
+      map(({ cached, unsent }) =>
         TaskActions.storeLoadedFromCache({ loadedState: fromCachedState(cached, unsent) }),
       ),
     ),

@@ -1,9 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { type DistributedTaskDTO, type ReceivedTaskDTO } from '@kavo/core-api/tasks/tasks.dto';
-import { draftsTable } from '@kavo/core/databases/drafts-table';
 import { keyValueStore } from '@kavo/core/databases/key-value-store';
 import { pendingActionsTable } from '@kavo/core/databases/pending-actions-table';
-import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type RecipientStatus, type Task, type TaskCreationRequest } from '@kavo/model/tasks/task';
@@ -13,7 +11,7 @@ import { Actions } from '@ngrx/effects';
 import { type Action } from '@ngrx/store';
 import { latest, startStore } from '../store.fixture';
 import { provideUsersStore } from '../users/provide-users-store';
-import { type TaskDraft, taskDraftIdentity } from './task-draft';
+import { toTaskDraft } from './task-draft';
 import { TaskActions } from './task.actions';
 import { TaskFacade } from './task.facade';
 import { tasksFeature } from './tasks.reducer';
@@ -184,11 +182,7 @@ describe('tasks', () => {
   beforeEach(async () => {
     vi.spyOn(console, 'error').mockReturnValue();
     vi.spyOn(console, 'warn').mockReturnValue();
-    await Promise.all([
-      keyValueStore.remove('tasks'),
-      pendingActionsTable.clearAll(),
-      draftsTable.clearAll(),
-    ]);
+    await Promise.all([keyValueStore.remove('tasks'), pendingActionsTable.clearAll()]);
   });
   afterEach(() => {
     vi.useRealTimers();
@@ -411,43 +405,25 @@ describe('tasks', () => {
     expect(shown).toHaveLength(1);
   });
 
-  it.each([
-    { begun: undefined, kept: 'Sweep the yard' },
-    { begun: { summary: '', body: ' ' }, kept: 'Sweep the yard' },
-    { begun: { summary: 'Something newer', body: '' }, kept: 'Something newer' },
-  ])('that are refused come back as a draft: $kept', async ({ begun, kept }) => {
+  it('that are refused wait, also over a reload, until the dialog for new ones has them back', async () => {
     const { facade, request, shown, answerLists } = start();
     await answerLists();
-    const drafts = TestBed.inject(DraftsService);
-    const identity = taskDraftIdentity('ada');
-    drafts.saveDraft(identity, begun);
-    facade.addPendingTaskDistributed(newTask, 'c', 'ada');
     const shared = latest(facade.distributedTasks$);
+    facade.addPendingTaskDistributed(newTask, 'c', 'ada');
     expect(shared()).toMatchObject([{ id: 'c', pending: true }]);
-
     (await request('POST', '/tasks')).flush(...refusal(400));
     await vi.waitFor(() => expect(shown).toEqual(['TASKS.RECIPIENTS.error.default']));
     expect(shared()).toEqual([]);
-    await vi.waitFor(async () =>
-      expect(await drafts.getDraft<TaskDraft>(identity)).toMatchObject({ summary: kept }),
-    );
-  });
+    const refused = latest(facade.refusedTasks$);
+    await vi.waitFor(() => expect(refused()).toMatchObject([{ clientMessageId: 'c' }]));
 
-  it('that are refused together come back one after the other', async () => {
-    const { facade, request, answerLists } = start();
-    await answerLists();
-    const drafts = TestBed.inject(DraftsService);
-    const identity = taskDraftIdentity('eve');
-    const expectDraft = (summary: string) =>
-      vi.waitFor(async () => expect(await drafts.getDraft<TaskDraft>(identity)).toMatchObject({ summary }));
-    for (const title of ['First', 'Second']) {
-      facade.addPendingTaskOwn({ ...newTask, title }, title, 'eve');
-      (await request('POST', '/tasks')).flush(...refusal(400));
-      await expectDraft('First');
-    }
-    facade.addPendingTaskOwn({ ...newTask, title: 'First' }, 'again', 'eve');
-    void drafts.clearDraft(identity);
-    await expectDraft('Second');
+    TestBed.resetTestingModule();
+    const next = start().facade;
+    const kept = latest(next.refusedTasks$);
+    await vi.waitFor(() => expect(kept()).toHaveLength(1));
+    expect(toTaskDraft(kept()![0]!.task, 'ada').summary).toBe('Sweep the yard');
+    next.takeBack(kept()![0]!);
+    await vi.waitFor(async () => expect(await pendingActionsTable.listPendingActions()).toEqual([]));
   });
 
   it('that are still to be created show again after a reload, but for what another tab has sent', async () => {

@@ -20,6 +20,8 @@ const creation = (
     // The queue runs from the start, the tasks come when they are needed.
     apiDependency: { load: () => import('./late-tasks').then(({ TaskWritesService }) => TaskWritesService) },
     request: (submitted, writes) => writes.createTask(submitted),
+    isText: true,
+    createdId: (readTask) => readTask().id,
     onSuccess: (_, readTask) => added({ task: readTask() }),
     onFailure: (submitted) => pendingTaskRemoved({ pendingTaskId: submitted.clientMessageId, submitted }),
   });

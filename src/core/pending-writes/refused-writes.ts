@@ -1,0 +1,44 @@
+import { Injectable } from '@angular/core';
+import { type Action, type ActionCreator } from '@ngrx/store';
+import { BehaviorSubject, distinctUntilChanged, map, type Observable } from 'rxjs';
+import { deepEqual } from '@kavo/platform/values/deep-equal';
+import { pendingActionsTable, type PendingAction } from '../databases/pending-actions-table';
+
+/** Texts that the server would not take. They are kept, also over a reload, until whoever wrote them has them back. */
+@Injectable({ providedIn: 'root' })
+export class RefusedWrites {
+  private readonly all = new BehaviorSubject<readonly PendingAction[]>([]);
+  private readonly takenBack = new Set<string>();
+
+  /** Of one kind or several, the oldest first. */
+  list$<Payload extends object>(
+    ...kinds: ActionCreator<string, (payload: Payload) => Payload & Action>[]
+  ): Observable<Payload[]> {
+    const types = new Set(kinds.map(({ type }) => type));
+    return this.all.pipe(
+      map((all) => all.filter(({ actionType }) => types.has(actionType))),
+      map((ofKind) => ofKind.map(({ actionPayload }) => actionPayload as Payload)),
+      distinctUntilChanged<Payload[]>(deepEqual),
+    );
+  }
+
+  /** Its text is where it can be sent again. */
+  async takeBack(clientMessageId: string): Promise<void> {
+    this.takenBack.add(clientMessageId);
+    this.renew(this.all.value);
+    await pendingActionsTable.clearPendingAction(clientMessageId);
+  }
+
+  /** What is stored now; other tabs and earlier visits have their part in it. */
+  renew(stored: readonly PendingAction[]): void {
+    this.all.next(
+      stored.filter(({ isRefused, clientActionId }) => isRefused && !this.takenBack.has(clientActionId)),
+    );
+  }
+
+  async add(action: PendingAction): Promise<void> {
+    const refused = { ...action, isRefused: true };
+    await pendingActionsTable.create(refused);
+    this.all.next([...this.all.value, refused]);
+  }
+}

@@ -13,7 +13,7 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { CommentsFeedComponent } from '@kavo/comments/comments-feed.component';
 import { type ComposedMessage, FooterInputComponent } from '@kavo/content/composer/footer-input.component';
@@ -161,9 +161,11 @@ export class PostPageComponent {
     });
 
     // What could not be sent returns to the field, unless something else stands there.
-    this.comments
-      .getRejectedComments()
-      .pipe(takeUntilDestroyed())
+    toObservable(this.composer)
+      .pipe(
+        switchMap((composer) => (composer ? this.comments.getRejectedComments() : [])),
+        takeUntilDestroyed(),
+      )
       .subscribe((rejected) => rejected.forEach((comment) => void this.takeBack(comment)));
   }
 

@@ -7,13 +7,14 @@ export default defineConfig({
   workers: process.env['CI'] ? 4 : undefined,
   reporter: 'list',
   // Generous, for a machine that does other things as well; what passes does not wait for it.
-  timeout: 90_000,
+  timeout: 180_000,
   expect: { timeout: 20_000 },
   use: {
     launchOptions: { executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium' },
     locale: 'en-US',
     // Only the background worker's own tests want one between the page and its server.
     serviceWorkers: 'block',
-    trace: 'retain-on-failure',
+    // Pictures would take a fifth of the processor; what stood on the page can be looked at without them.
+    trace: { mode: 'retain-on-failure', screenshots: false },
   },
 });

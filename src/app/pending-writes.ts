@@ -1,8 +1,15 @@
 import { type Provider } from '@angular/core';
+import { bookmarkWrites } from '@kavo/store/bookmarks/bookmarks.writes';
 import { chatWrites } from '@kavo/store/chats/chats.writes';
 import { commentWrites } from '@kavo/store/post-comments/comments.writes';
 import { postWrites } from '@kavo/store/posts/posts.writes';
 import { taskWrites } from '@kavo/store/tasks/tasks.writes';
 
 /** Every kind of write that the queue sends; what is missing here waits unsent after a reload. */
-export const pendingWrites: Provider[] = [...postWrites, ...commentWrites, ...chatWrites, ...taskWrites];
+export const pendingWrites: Provider[] = [
+  ...postWrites,
+  ...commentWrites,
+  ...chatWrites,
+  ...taskWrites,
+  ...bookmarkWrites,
+];

@@ -1,4 +1,10 @@
-import { addActorReaction, receiveReactions, removeActorReaction } from './reaction-changes';
+import {
+  actorReaction,
+  addActorReaction,
+  receiveReactions,
+  removeActorReaction,
+  restoreActorReaction,
+} from './reaction-changes';
 import { type ReactionCount, type ReactionType } from './reactions';
 
 const counts = (...entries: [ReactionType, number, boolean?][]): ReactionCount[] =>
@@ -12,6 +18,16 @@ describe('reactions', () => {
     expect(removeActorReaction(changed, 'clapping')).toEqual(counts(['clapping', 2]));
     expect(addActorReaction([], 'sad')).toEqual(counts(['sad', 1, true]));
     expect(removeActorReaction(counts(['sad', 1, true]), 'sad')).toEqual([]);
+  });
+
+  it.each<[string, ReactionType | undefined, ReactionType | undefined, ReactionType | undefined]>([
+    ['a first one', 'heart', undefined, undefined],
+    ['another one', 'heart', 'sad', 'sad'],
+    ['a removal', undefined, 'sad', 'sad'],
+    ['one that was changed again', 'clapping', 'sad', 'heart'],
+  ])('are as before when the server refuses %s', (_, refused, former, expected) => {
+    const held = refused || former === 'sad' ? counts(['heart', 2, refused !== undefined]) : [];
+    expect(actorReaction(restoreActorReaction(held, refused, former))).toBe(expected);
   });
 
   it.each([

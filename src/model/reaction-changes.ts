@@ -13,6 +13,28 @@ export function removeActorReaction(counts: readonly ReactionCount[], type: Reac
   return counts.flatMap((each) => (each.reactionType === type && each.byActor ? withoutActor(each) : each));
 }
 
+/**
+ * The counts after the server has refused a change of the user's own reaction from `former` to `refused`. What was chosen
+ * after that stays.
+ */
+export function restoreActorReaction(
+  counts: readonly ReactionCount[],
+  refused: ReactionType | undefined,
+  former: ReactionType | undefined,
+): ReactionCount[] {
+  if (actorReaction(counts) !== refused) {
+    return [...counts];
+  }
+  return former
+    ? addActorReaction(counts, former)
+    : refused
+      ? removeActorReaction(counts, refused)
+      : [...counts];
+}
+
+export const actorReaction = (counts: readonly ReactionCount[]): ReactionType | undefined =>
+  counts.find(({ byActor }) => byActor)?.reactionType;
+
 /** The server tells everybody the same counts, so the user's own mark is kept here. */
 export function receiveReactions(
   held: readonly ReactionCount[],
@@ -20,7 +42,7 @@ export function receiveReactions(
   actorId: string | undefined,
   isRemoval: boolean,
 ): ReactionCount[] {
-  const former = held.find(({ byActor }) => byActor)?.reactionType;
+  const former = actorReaction(held);
   const own = userId === actorId ? (isRemoval ? undefined : reactionType) : former;
   return reactionCount.map((each) => ({ ...each, byActor: each.reactionType === own }));
 }

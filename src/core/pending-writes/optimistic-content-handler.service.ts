@@ -74,12 +74,13 @@ export class OptimisticContentHandlerService {
   /** What this tab is about to send of some kinds, what closed tabs have left included. */
   async listUnsent<Payload extends object>(
     ...kinds: ActionCreator<string, (payload: Payload) => Payload & Action>[]
-  ): Promise<Payload[]> {
+  ): Promise<(Payload & Action)[]> {
     const types = new Set(kinds.map(({ type }) => type));
     await this.takenOver;
     return this.writes
       .list()
-      .flatMap(({ action }) => (types.has(action.actionType) ? (action.actionPayload as Payload) : []));
+      .filter(({ action }) => types.has(action.actionType))
+      .map(({ action }) => ({ ...(action.actionPayload as Payload), type: action.actionType }));
   }
 
   private take({ type, ...payload }: Action): void {
@@ -187,7 +188,7 @@ export class OptimisticContentHandlerService {
   /** The time for an answer begins when everything that the request needs is there. */
   private async request(write: Write): Promise<boolean> {
     await firstValueFrom(waitUntilOnline());
-    const request = await write.handler.prepare().catch(reportError);
+    const request = this.destroyRef.destroyed ? undefined : await write.handler.prepare().catch(reportError);
     if (!request) {
       // Without the code nothing was refused, and a browser does not load it a second time.
       return false;

@@ -10,7 +10,8 @@ export const BookmarksActions = createActionGroup({
   source: 'Bookmarks',
   events: {
     'Bookmarks Load Requested': emptyProps(),
-    'Bookmarks Loaded': props<{ bookmarks: Bookmark[] }>(),
+    /** With the ids of those that were held when they were asked for. */
+    'Bookmarks Loaded': props<{ bookmarks: Bookmark[]; asked: string[] }>(),
     'Bookmarks Load Failed': emptyProps(),
     /** The user looks at them. */
     'Saved Posts Opened': emptyProps(),
@@ -19,9 +20,11 @@ export const BookmarksActions = createActionGroup({
     'Bookmark Toggled': props<Bookmark>(),
     'Bookmark Added': props<Bookmark>(),
     'Bookmark Removed': props<Bookmark>(),
+    'Add Confirmed': props<Bookmark>(),
+    'Remove Confirmed': props<Bookmark>(),
     /** Both take back what the server refused. */
-    'Add Refused': props<Bookmark>(),
-    'Remove Refused': props<Bookmark>(),
+    'Add Refused': props<Bookmark & { error: unknown }>(),
+    'Remove Refused': props<Bookmark & { error: unknown }>(),
     /** The post is not there any more, or not for this user. */
     'Post Gone': props<{ postId: string }>(),
   },

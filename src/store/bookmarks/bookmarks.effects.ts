@@ -5,36 +5,34 @@ import { UsersApiService } from '@kavo/core-api/users/users-api.service';
 import { type PostBookmark } from '@kavo/core-api/users/users.dto';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { retryHttp } from '@kavo/core/http/retry-http';
+import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { fromPostDto } from '@kavo/model/posts/post.mapper';
 import { readAll } from '@kavo/model/read-all';
 import { readId } from '@kavo/model/read-field';
+import { pageFocus$ } from '@kavo/platform/page/page-focus';
 import { retryServerErrors } from '@kavo/platform/requests/retry-server-errors';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
 import {
-  BehaviorSubject,
   catchError,
-  concatMap,
+  defer,
   EMPTY,
   endWith,
   exhaustMap,
-  finalize,
+  filter,
   first,
-  from,
-  groupBy,
   ignoreElements,
   map,
   mergeMap,
-  NEVER,
-  type Observable,
   of,
   race,
+  skip,
   switchMap,
-  take,
   tap,
   timer,
   withLatestFrom,
+  type Observable,
 } from 'rxjs';
 import { PostsFacade } from '../posts/posts.facade';
 import { type Bookmark, BookmarksActions } from './bookmarks.actions';
@@ -52,27 +50,25 @@ export class BookmarksEffects {
   private readonly posts = inject(PostsFacade);
   private readonly snackbars = inject(SnackbarService);
 
-  private readonly changesUnderWay = new BehaviorSubject(0);
+  private readonly writes = inject(OptimisticContentHandlerService);
+
+  private readonly ids = this.store.selectSignal(bookmarksFeature.selectIds);
+  private readonly isLoading = this.store.selectSignal(bookmarksFeature.selectIsLoading);
+  private readonly isInitialized = this.store.selectSignal(bookmarksFeature.selectInitialized);
 
   readonly loadBookmarks$ = createEffect(() =>
     this.actions.pipe(
       ofType(BookmarksActions.bookmarksLoadRequested),
-      exhaustMap(() =>
-        // A list that was on its way while something was saved may lack it.
-        this.changesUnderWay.pipe(
-          switchMap((count) => (count ? NEVER : this.usersApi.getPostBookmark().pipe(retryHttp()))),
-          take(1),
-          map((dtos) =>
-            BookmarksActions.bookmarksLoaded({
-              bookmarks: readAll(dtos, fromBookmarkDto),
-            }),
-          ),
-          catchError((error: unknown) => {
-            reportError(error);
-            return of(BookmarksActions.bookmarksLoadFailed());
-          }),
-        ),
-      ),
+      exhaustMap(() => this.loadList()),
+    ),
+  );
+
+  /** Another tab or device may have saved something while this one was out of sight. */
+  readonly lookAgain$ = createEffect(() =>
+    pageFocus$.pipe(
+      skip(1),
+      filter((hasFocus) => hasFocus && this.isInitialized()),
+      exhaustMap(() => this.loadList()),
     ),
   );
 
@@ -80,13 +76,16 @@ export class BookmarksEffects {
   readonly loadPosts$ = createEffect(() =>
     this.actions.pipe(
       ofType(BookmarksActions.bookmarksLoaded),
-      switchMap(({ bookmarks }) =>
+      switchMap(({ bookmarks, asked }) =>
         race(
           this.posts.loadingStatus$.pipe(first((status) => status === 'Loaded')),
           this.store.select(bookmarksFeature.selectIsOpen).pipe(first(Boolean)),
           timer(FIRST_SCREEN),
         ).pipe(
-          switchMap(() => from(bookmarks)),
+          // Unless somebody waits for all of them, only those that have come to the list.
+          switchMap(() =>
+            this.isLoading() ? bookmarks : bookmarks.filter(({ postId }) => !asked.includes(postId)),
+          ),
           mergeMap((bookmark) => this.loadPost(bookmark), POSTS_AT_ONCE),
           endWith(BookmarksActions.savedPostsLoaded()),
         ),
@@ -106,35 +105,53 @@ export class BookmarksEffects {
     ),
   );
 
-  /** The changes of one post are sent one after the other. */
-  readonly pushToApi$ = createEffect(() =>
-    this.actions.pipe(
-      ofType(BookmarksActions.bookmarkAdded, BookmarksActions.bookmarkRemoved),
-      groupBy(({ postId }) => postId),
-      mergeMap((ofPost) => ofPost.pipe(concatMap((action) => this.push(action)))),
-    ),
-  );
-
-  private push({ type, postId, groupId }: Bookmark & Action): Observable<Action> {
-    const isAdded = type === BookmarksActions.bookmarkAdded.type;
-    const request = isAdded
-      ? this.usersApi.createPostBookmark({ post_id: postId, group_id: groupId })
-      : this.usersApi.deletePostBookmark(postId);
-    this.changesUnderWay.next(this.changesUnderWay.value + 1);
-    return request.pipe(
-      finalize(() => this.changesUnderWay.next(this.changesUnderWay.value - 1)),
-      tap(() =>
-        this.snackbars.dispatchNeutral(
-          isAdded ? 'kavoWeb.posts.bookmarksSavedPost' : 'kavoWeb.posts.bookmarksRemovedPost',
-          { withTranslation: true },
+  readonly sayDone$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofType(BookmarksActions.addConfirmed, BookmarksActions.removeConfirmed),
+        tap(({ type }) =>
+          this.snackbars.dispatchNeutral(
+            type === BookmarksActions.addConfirmed.type
+              ? 'kavoWeb.posts.bookmarksSavedPost'
+              : 'kavoWeb.posts.bookmarksRemovedPost',
+            { withTranslation: true },
+          ),
         ),
       ),
-      ignoreElements(),
+    { dispatch: false },
+  );
+
+  readonly sayRefused$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofType(BookmarksActions.addRefused, BookmarksActions.removeRefused),
+        tap(({ type, error }) => {
+          reportError(error, { actionType: type });
+          this.snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true });
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  private loadList(): Observable<Action> {
+    return defer(() =>
+      this.writes.listUnsent(BookmarksActions.bookmarkAdded, BookmarksActions.bookmarkRemoved),
+    ).pipe(
+      switchMap((unsent) => {
+        const asked = this.ids() as string[];
+        return this.usersApi.getPostBookmark().pipe(
+          map((dtos) =>
+            BookmarksActions.bookmarksLoaded({
+              bookmarks: applyUnsent(readAll(dtos, fromBookmarkDto), unsent),
+              asked,
+            }),
+          ),
+        );
+      }),
+      retryHttp(),
       catchError((error: unknown) => {
-        reportError(error, { actionType: type });
-        this.snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true });
-        const bookmark = { postId, groupId };
-        return of(isAdded ? BookmarksActions.addRefused(bookmark) : BookmarksActions.removeRefused(bookmark));
+        reportError(error);
+        return of(BookmarksActions.bookmarksLoadFailed());
       }),
     );
   }
@@ -156,3 +173,14 @@ const fromBookmarkDto = ({ post_id, group_id }: PostBookmark): Bookmark => ({
   postId: readId(post_id),
   groupId: readId(group_id),
 });
+
+/** The server does not know yet what is still on its way. */
+function applyUnsent(bookmarks: readonly Bookmark[], unsent: readonly (Bookmark & Action)[]): Bookmark[] {
+  return unsent.reduce<Bookmark[]>(
+    (saved, { type, postId, groupId }) => [
+      ...saved.filter((each) => each.postId !== postId),
+      ...(type === BookmarksActions.bookmarkAdded.type ? [{ postId, groupId }] : []),
+    ],
+    [...bookmarks],
+  );
+}

@@ -1,3 +1,4 @@
+import { takeIds } from '@kavo/model/answers';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 import { createFeature, createReducer, createSelector, on } from '@ngrx/store';
@@ -23,9 +24,18 @@ const reducer = createReducer(
     hasFailed: false,
   }) as BookmarksState,
   on(BookmarksActions.bookmarksLoadRequested, (state) => ({ ...state, isLoading: true, hasFailed: false })),
-  on(BookmarksActions.bookmarksLoaded, (state, { bookmarks }) =>
-    adapter.setAll(bookmarks, { ...state, initialized: true }),
-  ),
+  on(BookmarksActions.bookmarksLoaded, (state, { bookmarks, asked }) => {
+    const known = { ...state.entities, ...adapter.setAll(bookmarks, state).entities };
+    // The list ends with the newest.
+    const [held, loaded] = [adapter.getSelectors().selectAll(state), bookmarks].map((list) =>
+      list.map(({ postId }) => postId).reverse(),
+    );
+    const ids = takeIds(held ?? [], loaded ?? [], asked).reverse();
+    return adapter.setAll(
+      ids.flatMap((id) => known[id] ?? []),
+      { ...state, initialized: true },
+    );
+  }),
   on(BookmarksActions.savedPostsOpened, (state) => ({ ...state, isOpen: true })),
   on(BookmarksActions.savedPostsLoaded, (state) => ({ ...state, isLoading: false })),
   on(BookmarksActions.bookmarksLoadFailed, (state) => ({ ...state, isLoading: false, hasFailed: true })),

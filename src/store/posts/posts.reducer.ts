@@ -1,6 +1,12 @@
 import { type Asked, takeAnswer } from '@kavo/model/answers';
 import { emptyPost, type Post, type SurveyChoice } from '@kavo/model/posts/post';
-import { addActorReaction, receiveReactions, removeActorReaction } from '@kavo/model/reaction-changes';
+import {
+  actorReaction,
+  addActorReaction,
+  receiveReactions,
+  removeActorReaction,
+  restoreActorReaction,
+} from '@kavo/model/reaction-changes';
 import { type PostReactionUpdate } from '@kavo/model/reactions';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
@@ -105,11 +111,19 @@ const reducer = createReducer(
   on(PostsActions.actorReacted, (state, { post, reaction }) =>
     change(state, post.id, ({ reactions }) => ({ reactions: addActorReaction(reactions, reaction) })),
   ),
-  on(PostsApiActions.actorReactedFailure, PostsActions.actorDislikedPost, (state, { post, reaction }) =>
+  on(PostsActions.actorDislikedPost, (state, { post, reaction }) =>
     change(state, post.id, ({ reactions }) => ({ reactions: removeActorReaction(reactions, reaction) })),
   ),
+  // The payload holds the post as it was before.
+  on(PostsApiActions.actorReactedFailure, (state, { post, reaction }) =>
+    change(state, post.id, ({ reactions }) => ({
+      reactions: restoreActorReaction(reactions, reaction, actorReaction(post.reactions)),
+    })),
+  ),
   on(PostsApiActions.actorDislikedPostFailure, (state, { post, reaction }) =>
-    change(state, post.id, ({ reactions }) => ({ reactions: addActorReaction(reactions, reaction) })),
+    change(state, post.id, ({ reactions }) => ({
+      reactions: restoreActorReaction(reactions, undefined, reaction),
+    })),
   ),
   on(RealTimeActions.updateReactionsOnPosts, (state, { reaction }) => receive(state, reaction, false)),
   on(RealTimeActions.removeReactionsOnPosts, (state, { reaction }) => receive(state, reaction, true)),

@@ -73,7 +73,7 @@ export async function fetchContent(payload: PushPayload): Promise<NotificationCo
   if (!lookUp) {
     return undefined;
   }
-  const { name, channel, fallback, path } = lookUp;
+  const { name, channel, path } = lookUp;
   const channelId = channel && payload[channel];
   if (channel && !channelId) {
     throw new Error(`Missing parameter ${channel}:  contentId: ${contentId} when calling ${name}`);
@@ -82,15 +82,26 @@ export async function fetchContent(payload: PushPayload): Promise<NotificationCo
   try {
     return await requestContent(path(contentId, channelId ?? ''), token);
   } catch (cause) {
-    const title = titleWithoutContent(payload);
-    await showNotification(
-      title ? { title, body: '' } : { title: pushText('fallback.title'), body: pushText(fallback) },
-      // Without a channel they share one tag, so that each replaces the one before.
-      channelId ?? 'null',
-      { channelId: channelId ?? null, contentType, contentId, verbs: payload.verbs, count: 0 },
-    );
+    await showWithoutContent(payload);
     throw new Error(`The content of a push could not be fetched by ${name}`, { cause });
   }
+}
+
+/** Says as much as a push tells by itself. */
+export async function showWithoutContent(payload: PushPayload): Promise<void> {
+  const { contentType, contentId, verbs } = payload;
+  const lookUp = lookUps[contentType];
+  if (!lookUp) {
+    return;
+  }
+  const title = titleWithoutContent(payload);
+  const channelId = (lookUp.channel && payload[lookUp.channel]) ?? null;
+  await showNotification(
+    title ? { title, body: '' } : { title: pushText('fallback.title'), body: pushText(lookUp.fallback) },
+    // Without a channel they share one tag, so that each replaces the one before.
+    channelId ?? 'null',
+    { channelId, contentType, contentId, verbs, count: 0 },
+  );
 }
 
 async function requestContent(path: string, token: string): Promise<NotificationContent> {

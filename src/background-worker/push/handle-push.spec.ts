@@ -131,6 +131,17 @@ describe('handlePush', () => {
     ]);
   });
 
+  it('shows no content while the login stands there and nobody has the app open', async () => {
+    browser.openServerPage('/auth/realms/north/protocol/openid-connect/auth?client_id=web');
+    await push(chat);
+    expect(browser.shown).toMatchObject([{ title: '🔔 Notification', body: 'New Message' }]);
+    expect(server).not.toHaveBeenCalled();
+
+    browser.openPage('/home');
+    await push({ ...chat, contentId: 'm2' });
+    expect(titles()).toEqual(['Ann @ Sales']);
+  });
+
   it('does not announce as new what is gone', async () => {
     server.mockImplementation(() => Promise.resolve(new Response(null, { status: 404 })));
     await push({ contentType: 'calendar-event', verbs: 'delete', contentId: 'e1' });

@@ -1,9 +1,9 @@
 import { SharedKey } from '@kavo/platform/worker-contract';
-import { findWindows } from '../find-windows';
+import { findWindows, type OpenWindow } from '../find-windows';
 import { findSharedValue } from '../session/shared-records';
 import { describeContent } from './content-text';
 import { describeDirectly } from './direct-text';
-import { fetchContent, type NotificationContent } from './fetch-content';
+import { fetchContent, type NotificationContent, showWithoutContent } from './fetch-content';
 import { type NotificationData } from './notification-data';
 import { pagesAbout } from './pages-about';
 import { type PushPayload } from './push-payload';
@@ -28,7 +28,11 @@ async function receivePush(message: PushMessageData | null): Promise<void> {
   }
   tracePush(payload);
   const { contentType, contentId } = payload;
-  if (!contentType || !contentId || (await isRepeated(payload)) || (await isInView(payload))) {
+  if (!contentType || !contentId || (await isRepeated(payload))) {
+    return;
+  }
+  const windows = await findWindows();
+  if (isInView(payload, windows)) {
     return;
   }
   const text = describeDirectly(payload);
@@ -37,6 +41,8 @@ async function receivePush(message: PushMessageData | null): Promise<void> {
     if (await findSharedValue(SharedKey.accessToken)) {
       await showNotification(text, contentId, { contentType, contentId, verbs: payload.verbs });
     }
+  } else if (isWaitingAtLogin(windows)) {
+    await showWithoutContent(payload);
   } else {
     await showContent(payload);
   }
@@ -47,12 +53,20 @@ async function isRepeated({ channelId, eventId, verbs }: PushPayload): Promise<b
   return eventId !== undefined && shown.some((data) => data.contentId === eventId && data.verbs === verbs);
 }
 
-async function isInView(payload: PushPayload): Promise<boolean> {
+function isInView(payload: PushPayload, windows: readonly OpenWindow[]): boolean {
   const pages = pagesAbout(payload).map((page) => self.location.origin + page);
-  const windows = await findWindows();
   return windows.some(
     ({ client, address }) => client.visibilityState === 'visible' && pages.includes(address),
   );
+}
+
+/**
+ * The user's sign-in outlives a browser that was closed. Whoever opens it next stands at the login and may be somebody
+ * else, unless the app is open too.
+ */
+function isWaitingAtLogin(windows: readonly OpenWindow[]): boolean {
+  const isLogin = ({ address }: OpenWindow) => address.startsWith(`${self.location.origin}/auth/`);
+  return windows.length > 0 && windows.every(isLogin);
 }
 
 async function showContent(payload: PushPayload): Promise<void> {

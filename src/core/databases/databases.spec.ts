@@ -34,8 +34,10 @@ describe('the local databases', () => {
     expect(await draftsTable.get(draft)).toBeNull();
   });
 
-  it('hand drafts and pending actions to nobody but the user who made them', async () => {
+  it('hand drafts, pending actions and stored lists to nobody but the user who made them', async () => {
     const leaveWork = async () => {
+      await keyValueStore.put('chat', { ids: ['1'] });
+      await keyValueStore.put('token', 'new');
       await draftsTable.put({ ...draft, payload: 'text' });
       await pendingActionsTable.create(toPendingAction('send', {}));
     };
@@ -44,11 +46,14 @@ describe('the local databases', () => {
     await keepDataOfOneUser('ada');
     expect(await draftsTable.get(draft)).toBe('text');
     expect(await pendingActionsTable.listPendingActions()).toHaveLength(1);
+    expect(await keyValueStore.get('chat')).toBeDefined();
 
     const openInSleepingTab = await openDatabase('kavo-drafts');
     await keepDataOfOneUser('ben');
     expect(await draftsTable.get(draft)).toBeNull();
     expect(await pendingActionsTable.listPendingActions()).toEqual([]);
+    expect(await keyValueStore.get('chat')).toBeUndefined();
+    expect(await keyValueStore.get('token')).toBe('new');
     openInSleepingTab.close();
   });
 

@@ -29,6 +29,16 @@ export const keyValueStore = {
     await quietly(() => database.run(KEY_VALUE_TABLE, 'readwrite', (table) => table.delete(key)));
   },
 
+  clearAllBut: async (keptKeys: readonly string[]): Promise<void> => {
+    const keys = await quietly(
+      () => database.run(KEY_VALUE_TABLE, 'readonly', (table) => table.getAllKeys()),
+      [] as IDBValidKey[],
+    );
+    await Promise.all(
+      keys.map(String).map((key) => (keptKeys.includes(key) ? undefined : keyValueStore.remove(key))),
+    );
+  },
+
   clearAll: async (): Promise<void> => {
     await quietly(() => database.run(KEY_VALUE_TABLE, 'readwrite', (table) => table.clear()));
   },

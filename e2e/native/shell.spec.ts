@@ -34,20 +34,21 @@ for (const [language, title] of [
   });
 }
 
-test('an address handed over by the clipboard is tried once, and then the user is asked', async ({
+test('an address handed over by the clipboard is proposed once, and leads nowhere by itself', async ({
   page,
   tenant,
 }) => {
   const host = new URL(tenant.url).host;
-  await page.route('https://gone.example/**', (route) => route.abort());
   const shell = await enterShell(page, 'ios', {
-    'Clipboard.read': { value: 'kavoTenant=gone.example' },
+    'Clipboard.read': { value: 'kavoTenant=elsewhere.example' },
     'Dialog.prompt': { value: host, cancelled: false },
   });
   await page.goto('/');
   await expect(page.getByLabel('Username')).toBeVisible();
   const dialogs = (await shell.calls()).filter(({ plugin }) => plugin === 'Dialog');
-  expect(dialogs.map(({ options }) => options['title'])).toEqual(['No system found', 'Enter website URL']);
+  expect(dialogs.map(({ options }) => options)).toEqual([
+    expect.objectContaining({ title: 'Enter website URL', inputText: 'elsewhere.example' }),
+  ]);
 });
 
 test.describe('a phone that knows its company', () => {

@@ -57,6 +57,18 @@ describe('the local databases', () => {
     openInSleepingTab.close();
   });
 
+  it('keep no favourites of the emoji picker after a sign-out', async () => {
+    const opening = indexedDB.open('emoji-picker-element-en', 1);
+    opening.onupgradeneeded = () => opening.result.createObjectStore('favorites').put(3, '👍');
+    const picker = await new Promise<IDBDatabase>((resolve) => {
+      opening.onsuccess = () => resolve(opening.result);
+    });
+    await teardownAllDB();
+    const counting = picker.transaction('favorites').objectStore('favorites').count();
+    await vi.waitFor(() => expect(counting.result).toBe(0));
+    picker.close();
+  });
+
   it('are emptied also while a sleeping tab has them open, and can be used again', async () => {
     await keyValueStore.put('a', 1);
     const openInSleepingTab = await openDatabase('kavo-keyvalue-db');

@@ -2,6 +2,7 @@ import { SharedKey } from '@kavo/platform/worker-contract';
 import { RUNTIME_CONFIG_KEY } from '../runtime-config/runtime-config';
 import { SIGN_OUT_MARK_KEY } from '../sign-in/sign-out-mark';
 import { draftsTable } from './drafts-table';
+import { clearEmojiFavourites } from './emoji-favourites';
 import { keyValueStore } from './key-value-store';
 import { pendingActionsTable } from './pending-actions-table';
 
@@ -23,6 +24,7 @@ export async function keepDataOfOneUser(actorId: string): Promise<void> {
     draftsTable.clearAll(),
     pendingActionsTable.clearAll(),
     keyValueStore.clearAllBut(KEPT_KEYS),
+    clearEmojiFavourites(),
   ]);
   await keyValueStore.put(LAST_ACTOR_KEY, actorId);
 }

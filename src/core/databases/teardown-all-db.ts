@@ -1,4 +1,5 @@
 import { draftsTable } from './drafts-table';
+import { clearEmojiFavourites } from './emoji-favourites';
 import { keyValueStore } from './key-value-store';
 import { pendingActionsTable } from './pending-actions-table';
 
@@ -7,5 +8,10 @@ import { pendingActionsTable } from './pending-actions-table';
  * that has it open, also for one that sleeps, and whoever signs out cannot.
  */
 export async function teardownAllDB(): Promise<void> {
-  await Promise.all([pendingActionsTable.clearAll(), keyValueStore.clearAll(), draftsTable.clearAll()]);
+  await Promise.all([
+    pendingActionsTable.clearAll(),
+    keyValueStore.clearAll(),
+    draftsTable.clearAll(),
+    clearEmojiFavourites(),
+  ]);
 }

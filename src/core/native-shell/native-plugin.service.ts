@@ -121,14 +121,21 @@ export async function showAlert(texts: Parameters<typeof presentAlert>[0]): Prom
   await logged('showAlert', () => presentAlert(texts));
 }
 
-export async function showPrompt(texts: {
-  title: NativeText;
-  message: NativeText;
-  okButtonTitle: NativeText;
-  cancelButtonTitle: NativeText;
-}): Promise<{ value: string; cancelled: boolean }> {
+export async function showPrompt(
+  texts: {
+    title: NativeText;
+    message: NativeText;
+    okButtonTitle: NativeText;
+    cancelButtonTitle: NativeText;
+  },
+  /** Stands in the field already. */
+  inputText?: string,
+): Promise<{ value: string; cancelled: boolean }> {
   const entries = Object.entries(texts).map(async ([name, key]) => [name, await translateNativeText(key)]);
-  return shell.Dialog.prompt(Object.fromEntries(await Promise.all(entries)) as object);
+  return shell.Dialog.prompt({
+    ...Object.fromEntries(await Promise.all(entries)),
+    ...(inputText && { inputText }),
+  });
 }
 
 export async function showActionSheet(texts: {

@@ -16,8 +16,8 @@ import {
 const HAND_OVER = 'kavoTenant=';
 const LOCAL_HOST = /^(localhost|\d{1,3}(\.\d{1,3}){3})(:\d+)?$/;
 
-/** Handed over by the clipboard and found to be no system: it would be found there again at every try. */
-const triedFromClipboard = new Set<string>();
+/** Handed over by the clipboard and shown to the user once: it would be found there again at every try. */
+const shownFromClipboard = new Set<string>();
 
 /** Only a computer of one's own is reached without encryption. */
 export const schemeForHost = (host: string) => (LOCAL_HOST.test(host) ? 'http' : 'https');
@@ -70,13 +70,14 @@ async function verify(host: string): Promise<boolean> {
   return false;
 }
 
+/** Anybody can bring a text onto the clipboard, so its host only stands in the field, for the user to see and accept. */
 async function systemUrlFromClipboardOrUser(): Promise<string> {
   const handedOver = await hostFromClipboard();
-  if (handedOver && handedOver !== 'none' && !triedFromClipboard.has(handedOver)) {
-    triedFromClipboard.add(handedOver);
-    return acceptSystemUrl(handedOver);
+  const isNew = !!handedOver && handedOver !== 'none' && !shownFromClipboard.has(handedOver);
+  if (isNew) {
+    shownFromClipboard.add(handedOver);
   }
-  return acceptSystemUrl(hostOf(await promptForSystemUrl()));
+  return acceptSystemUrl(hostOf(await promptForSystemUrl(isNew ? handedOver : undefined)));
 }
 
 async function hostFromClipboard(): Promise<string | undefined> {
@@ -89,14 +90,17 @@ async function hostFromClipboard(): Promise<string | undefined> {
   }
 }
 
-async function promptForSystemUrl(): Promise<string> {
-  for (;;) {
-    const { value, cancelled } = await showPrompt({
-      title: 'title',
-      message: 'message',
-      okButtonTitle: 'okButtonTitle',
-      cancelButtonTitle: 'cancelButtonTitle',
-    });
+async function promptForSystemUrl(proposal?: string): Promise<string> {
+  for (let inputText = proposal; ; inputText = undefined) {
+    const { value, cancelled } = await showPrompt(
+      {
+        title: 'title',
+        message: 'message',
+        okButtonTitle: 'okButtonTitle',
+        cancelButtonTitle: 'cancelButtonTitle',
+      },
+      inputText,
+    );
     if (!cancelled && value) {
       return value;
     }

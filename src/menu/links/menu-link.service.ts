@@ -31,6 +31,10 @@ export class MenuLinkService {
       return;
     }
     const address = completeLink(url);
+    if (!URL.canParse(address)) {
+      this.snackbars.dispatchError('HOME.MENU.customLinkError', { withTranslation: true });
+      return;
+    }
     const { isInAppLink, inAppRoute } = new InAppLinkChecker(
       this.router,
       this.config.clientDomains,

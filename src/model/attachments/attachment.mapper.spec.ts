@@ -55,6 +55,10 @@ describe('attachment mapper', () => {
     expect(toAttachmentFile(dto).name).toBe('holiday.tar.MOV');
   });
 
+  it('lets no name pretend another ending', () => {
+    expect(toAttachmentFile({ ...dto, file_name: 'invoice\u202Egnp.exe' }).name).toBe('invoicegnp.exe');
+  });
+
   it('lists what was not deleted by number, then by id', () => {
     const files = [
       { ...dto, file_id: 'd', order_number: 2 },

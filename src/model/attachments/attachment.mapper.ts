@@ -11,7 +11,7 @@ import { type Attachment, type AttachmentFile } from './attachment';
 import { buildDownloadSrcSet, buildImageSrcSet, buildStaticImageSrcSet, buildVideoSrcSet } from './src-set';
 
 export function toAttachmentFile(dto: AttachmentDTO): AttachmentFile {
-  const name = readText(dto.file_name);
+  const name = readFileName(dto.file_name);
   return {
     id: readId(dto.file_id),
     name: dto.streamable_video ? withMp4Extension(name) : name,
@@ -22,6 +22,11 @@ export function toAttachmentFile(dto: AttachmentDTO): AttachmentFile {
     width: dto.width ?? NaN,
     height: dto.height ?? NaN,
   };
+}
+
+/** Without the marks that turn the direction of writing: by them "exe.png" could stand for "gnp.exe". */
+export function readFileName(name: unknown): string {
+  return readText(name).replace(/\p{Bidi_Control}/gu, '');
 }
 
 export function toAttachmentDTOs(files: readonly AttachmentFile[]): AttachmentDTO[] {

@@ -5,7 +5,7 @@ describe('the server’s cookies', () => {
 
   it.each([
     ['a value that holds what separates names from values', 'kavo_theme=YWI=c==', 'YWI=c=='],
-    ['the first of the exact name', 'kavo_theme_2=x;  kavo_theme=one; kavo_theme=two', 'one'],
+    ['the last of the exact name', 'kavo_theme=one;  kavo_theme=two; kavo_theme_2=x', 'two'],
     ['an encoded value', 'kavo_theme=blue%3B%20gr%C3%BCn', 'blue; grün'],
     ['a value that only looks encoded', 'kavo_theme=100%', '100%'],
     ['a value behind the broken one of another application', 'a=%E0%A4%A; kavo_theme=blue', 'blue'],

@@ -19,10 +19,11 @@ export let skipLandingPage: boolean;
 
 export function readCookie(name: string, developmentDefault?: string): string | undefined {
   const prefix = `kavo_${name}=`;
+  // Of several with one name the last is for the widest path: the server's, not that of an application below it.
   const cookie = document.cookie
     .split(';')
     .map((piece) => piece.trimStart())
-    .find((piece) => piece.startsWith(prefix));
+    .findLast((piece) => piece.startsWith(prefix));
   const value = cookie ? decode(cookie.slice(prefix.length)) : '';
   return value || environment.production ? value : developmentDefault;
 }

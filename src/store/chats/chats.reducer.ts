@@ -48,6 +48,26 @@ const changeMessage = (
       : chat;
   });
 
+/** What is deleted also vanishes from the answers that quote it. */
+const changeDeletion = (
+  state: ChatListState,
+  address: MessageAddress,
+  map: (message: ChatMessage) => Partial<ChatMessage>,
+  deleted = true,
+): ChatListState =>
+  change(changeMessage(state, address, map), address.chatId, (chat) =>
+    chat.chatMessages.some(({ quotedMessage }) => quotedMessage?.id === address.messageId)
+      ? withMessages(
+          chat,
+          chat.chatMessages.map((message) =>
+            message.quotedMessage?.id === address.messageId
+              ? { ...message, quotedMessage: { ...message.quotedMessage, deleted } }
+              : message,
+          ),
+        )
+      : chat,
+  );
+
 const reducer = createReducer(
   initialChatListState,
   on(ChatsActions.storeLoadedFromCache, (_, { loadedState }) => ({ ...loadedState, isInitialized: true })),
@@ -149,12 +169,14 @@ const reducer = createReducer(
     })),
   ),
 
-  on(ChatsActions.deleteChatMessage, (state, address) => changeMessage(state, address, asDeletedChatMessage)),
+  on(ChatsActions.deleteChatMessage, (state, address) =>
+    changeDeletion(state, address, asDeletedChatMessage),
+  ),
   on(ChatsActions.deleteChatMessageFailure, (state, address) =>
-    changeMessage(state, address, asRestoredChatMessage),
+    changeDeletion(state, address, asRestoredChatMessage, false),
   ),
   on(ChatsActions.chatMessageDeleted, RealTimeActions.messageDeleted, (state, { deletedMessage }) =>
-    changeMessage(state, { chatId: deletedMessage.chatId, messageId: deletedMessage.id }, () =>
+    changeDeletion(state, { chatId: deletedMessage.chatId, messageId: deletedMessage.id }, () =>
       asDeletedChatMessage(deletedMessage),
     ),
   ),

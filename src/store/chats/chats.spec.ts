@@ -356,4 +356,20 @@ describe('chats', () => {
     feed.loadBefore(90);
     expect(hasNewerFailed()).toBe(false);
   });
+
+  it('vanish from the answers that quote them once they are deleted', async () => {
+    const server = new ChatServer(1);
+    const [quoted] = server.messages;
+    server.messages.push({ ...server.write('ben'), quoted_message: quoted });
+    server.messages.splice(1, 1);
+    const { feed, items, settle } = await start(server);
+    feed.open(CHAT);
+    await settle();
+    expect(items()?.at(-1)?.quotedMessage).toMatchObject({ id: 'm1', deleted: false });
+
+    server.isOpen = true;
+    server.delete(1);
+    await settle();
+    expect(items()?.at(-1)?.quotedMessage).toMatchObject({ id: 'm1', deleted: true });
+  });
 });

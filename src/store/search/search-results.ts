@@ -1,4 +1,5 @@
 import { type MessageSearchHitDTO, type PostSearchHitDTO } from '@kavo/core-api/search/search.dto';
+import { readFileName } from '@kavo/model/attachments/attachment.mapper';
 import { type Mention } from '@kavo/model/mentions/mention';
 import { fromMentionDtos } from '@kavo/model/mentions/mention.mapper';
 import { readParts } from '@kavo/model/read-all';
@@ -53,6 +54,6 @@ const toResult = (hit: MessageSearchHitDTO | PostSearchHitDTO) => ({
   authorId: readText(hit.author_id),
   body: readText(hit.body),
   createdAt: readDate(hit.created_at),
-  fileNames: readParts(hit.file_names, readText),
+  fileNames: readParts(hit.file_names, readFileName),
   imageId: hit.image_id,
 });

@@ -18,6 +18,8 @@ export class AppLogoutHandler extends LogoutHandler {
   async logoff(): Promise<void> {
     await this.notifications.unsubscribeClient().catch(reportError);
     await closeNotifications().catch(reportError);
+    // The icon of the installed app would go on counting what was new.
+    await navigator.clearAppBadge?.().catch(reportError);
     if (isIosNative) {
       // Not awaited: a shell that never answers would keep the user signed in.
       void resetKeyboard().catch(reportError);

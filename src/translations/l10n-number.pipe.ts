@@ -21,7 +21,7 @@ export class L10nNumberPipe implements PipeTransform {
   }
 }
 
-function formatOf(language: string | undefined, pattern: string): Intl.NumberFormat {
+function formatOf(language: string, pattern: string): Intl.NumberFormat {
   const key = `${language} ${pattern}`;
   let format = formats.get(key);
   if (!format) {

@@ -88,6 +88,11 @@ import { CountBadgeComponent } from '@kavo/ui/feedback/count-badge.component';
       hyphens: auto;
       -webkit-line-clamp: 3;
       -webkit-box-orient: vertical;
+
+      /* Shorter words have room, but for very large type, and Firefox would break them all the same. */
+      @media (min-width: 20rem) {
+        hyphenate-limit-chars: 15;
+      }
     }
 
     .advent {

@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { browserLocale } from '@kavo/translations/choose-language';
 import { addDays, startOfMonth, startOfWeek, type Day } from 'date-fns';
 
 type CalendarFormat = keyof MondayFirstDateAdapter['formats'];
@@ -6,7 +7,7 @@ type CalendarFormat = keyof MondayFirstDateAdapter['formats'];
 /** How calendars count and write days: in the browser's own language, also where the app has no texts in it. */
 @Injectable({ providedIn: 'root' })
 export class MondayFirstDateAdapter {
-  readonly locale = navigator.language;
+  readonly locale = browserLocale();
 
   private readonly formats = {
     /** 7/24/2026 */

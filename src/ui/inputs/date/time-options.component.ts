@@ -8,6 +8,7 @@ import {
   linkedSignal,
   output,
 } from '@angular/core';
+import { browserLocale } from '@kavo/translations/choose-language';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 
 const numbersBelow = (end: number) => Array.from({ length: end }, (_, n) => String(n).padStart(2, '0'));
@@ -58,7 +59,7 @@ export class TimeOptionsComponent {
     { field: 'hour', options: numbersBelow(24), selected: this.hour },
     { field: 'minute', options: numbersBelow(60), selected: this.minute },
   ];
-  protected readonly fieldNames = new Intl.DisplayNames(navigator.language, { type: 'dateTimeField' });
+  protected readonly fieldNames = new Intl.DisplayNames(browserLocale(), { type: 'dateTimeField' });
 
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -15,7 +15,7 @@ import { loadLocaleData } from '@kavo/translations/load-locale-data';
 
 async function start(): Promise<void> {
   if (earlyStart()?.isLeaving) {
-    // Whoever comes back to this page by the browser's own memory finds it empty.
+    // Going back from the login may show this page as the browser remembers it, which is empty.
     addEventListener('pageshow', ({ persisted }) => persisted && location.reload());
     return;
   }

@@ -9,7 +9,7 @@ export const chatsRoutes: Routes = [
     path: '',
     component: MessagesPageComponent,
     canActivate: [chatEnabledGuard],
-    // One mentions the members of the open chat.
+    // "@" offers the members of the open chat.
     providers: [{ provide: MentionsFacade, useExisting: ChatsFacade }],
     children: [
       {

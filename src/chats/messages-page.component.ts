@@ -40,7 +40,7 @@ import { InboxComponent } from './inbox/inbox.component';
           </kavo-svg-placeholder-container>
         </div>
       </kavo-combined-view>
-      <!-- One writes where it would be. -->
+      <!-- In an open chat the composer stands in this place. -->
       @if (!isOpen() && !isSearching()) {
         <kavo-footer-navigation />
       }

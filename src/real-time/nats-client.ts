@@ -1,6 +1,6 @@
 import { type ConnectionOptions, jwtAuthenticator, type NatsConnection, wsconnect } from '@nats-io/nats-core';
 
-// Also because the package is not written as a module: imported lazily as it is, it would have no names.
+// Exported from here, since a lazy import of the package itself, which is no module, would have no names.
 export { jwtAuthenticator };
 
 /** Fails when the server hangs up before its greeting, for which `wsconnect` alone would wait for ever. */

@@ -79,7 +79,7 @@ export class RealTimeSocketService implements OnDestroy {
     if (tag === 'disconnected') {
       tellLoss();
     }
-    // What was loaded at the start gets as old while the first connection is not to be had.
+    // A first connection that fails counts as a loss too: what was loaded at the start gets old meanwhile.
     return this.connect(tellLoss).pipe(
       tap((connection) => {
         this.natsConnectionHandle = connection;

@@ -21,7 +21,7 @@ export class LandingPagesService {
   landingPagesRedirect(loginUrl: string): void {
     this.redirectURL = loginUrl;
     if (isNativeApp) {
-      // The login is not the app's page: nobody there would uncover it.
+      // The splash screen goes now: the login is a page of the identity server, which can't hide it.
       void nativeShell()
         .then(({ hideSplashScreen }) => hideSplashScreen())
         .finally(() => this.loginRedirect());

@@ -9,7 +9,7 @@ const FILE = 72;
 const QUOTE = 70;
 const DAY = 44;
 
-/** A guess, for a message that was never drawn. */
+/** Estimates how high a message will be that was never drawn. */
 export function messageHeight(message: ChatFeedItem, width: number): number {
   const { body, attachments, quotedMessage, hasSeparator, reactions } = message;
   const { media, pdfs, documents } = splitAttachments(attachments);

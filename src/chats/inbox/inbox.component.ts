@@ -99,7 +99,7 @@ import { InboxService } from './inbox.service';
       padding: 10px 16px 12px;
     }
 
-    /* Right under the title, which is larger than its line. */
+    /* No space above the field: the title's own line is higher than its letters. */
     .with-button kavo-search-input {
       padding-top: 0;
     }

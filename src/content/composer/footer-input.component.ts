@@ -267,7 +267,7 @@ export class FooterInputComponent implements OnDestroy {
       this.files.clear();
       this.panel.set(undefined);
       if (document.activeElement === this.sendButton().nativeElement) {
-        // It has nothing to send any more, and would lose the focus to the page.
+        // The button is disabled once the field is empty, and the focus would fall back to the page.
         editor.focus();
       }
       this.inputSubmit.emit({ text, mentions, attachments: result.ok ? result.attachments : [] });

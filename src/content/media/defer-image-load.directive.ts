@@ -32,7 +32,7 @@ const PLACEHOLDER = '/assets/img/placeholder/loading.gif';
 })
 export class DeferImageLoadDirective implements OnInit {
   readonly kavoDeferImageLoad = input.required<string | undefined>();
-  /** What is shown first. */
+  /** The address of the picture that is shown until the other one has come. */
   readonly src = input<string>();
   readonly deferLoaded = output<true>();
 

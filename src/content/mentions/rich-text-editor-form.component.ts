@@ -80,7 +80,7 @@ export class RichTextEditorFormComponent implements ControlValueAccessor {
   protected readonly isDisabled = linkedSignal(this.disabled);
   protected readonly editor = signal<Quill | undefined>(undefined);
   protected readonly containerClicks = new Subject<void>();
-  /** Each time anew, for the text may have been changed since. */
+  /** Writing the same value again has to reach the editor too: its text may have been changed since. */
   private readonly written = signal<MentionText | null | undefined>(undefined, { equal: () => false });
   private reportToForm?: (text: WrittenText) => void;
   protected reportTouch?: () => void;

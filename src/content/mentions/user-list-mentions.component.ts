@@ -167,7 +167,7 @@ export class UserListMentionsComponent {
     effect((onCleanup) => {
       const listening = new AbortController();
       this.field()?.addEventListener('keydown', (event) => this.onKey(event), {
-        // Before the editor itself.
+        // This list takes the keys before the editor does.
         capture: true,
         signal: listening.signal,
       });

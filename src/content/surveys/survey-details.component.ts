@@ -83,7 +83,7 @@ export class SurveyDetailsComponent {
     if (!this.hasVoted()) {
       import('@kavo/ui/reactions/throw-confetti')
         .then((m) => m.throwConfetti(innerWidth / 2, innerHeight / 2, CONFETTI_RADIUS))
-        // Not worth loading the page anew, which could cost the vote.
+        // Handled here, since an uncaught failure to load code reloads the page, which could cost the vote.
         .catch(reportError);
     }
     const choices = this.choices().map((choice) => ({ ...choice, checked: choice.id === id }));

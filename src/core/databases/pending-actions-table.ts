@@ -15,7 +15,7 @@ export interface PendingAction {
 }
 
 const TABLE = 'actions';
-/** Of the first version. */
+/** The table that the first version of this database had. */
 const FORMER_TABLE = 'pendingMessages';
 
 const database = new LocalDatabase('kavo-channels-db', 20, (created) => {

@@ -8,7 +8,7 @@ const CONVERSATIONS = ['kavo-chat', 'kavo-post-page', 'kavo-tasks-detail'];
 /** On iOS the shell leaves the page its size when the keyboard opens, and the page makes room for it. */
 @Injectable({ providedIn: 'root' })
 export class KeyboardIosService {
-  /** Gives the room back. */
+  /** Makes the page as high as the window again. */
   static finish(): void {
     KeyboardIosService.makeRoom(0);
   }

@@ -22,7 +22,7 @@ export class KeycloakFacade {
 
   /** The start of the app waits for this. It never rejects: without a sign-in the app starts signed out. */
   async init(): Promise<void> {
-    // First, or this page would leave something of the user behind while it is being loaded anew.
+    // Before the reload below: until it happens, this page must store nothing more for the former user.
     TokenStorage.listenToChange(SharedKey.refreshToken).subscribe(() => currentActor.forget());
     // Already now: another tab may sign the user out while this one is being let in.
     TokenStorage.listenToChange(SharedKey.refreshToken).subscribe(() => location.reload());

@@ -12,7 +12,7 @@ const LONGEST_LOGOUT = 10_000;
 interface Options {
   logoutUrl: string;
   clientId: string;
-  /** The one that is held when it is asked for. */
+  /** Read anew for each try, since a renewal may have replaced the token. */
   refreshToken: () => string | null;
   /** What needs the user to be signed in still. */
   cleanUp: () => Promise<void>;
@@ -30,7 +30,7 @@ export class SignOut {
     return this.running;
   }
 
-  /** The sign-in is worth nothing any more, and a new one may mend that. */
+  /** Signs out because the server no longer accepts this sign-in; a new one may mend that. */
   because(trouble: Trouble): Promise<void> {
     this.running ??= this.signInAnew(trouble);
     return this.running;

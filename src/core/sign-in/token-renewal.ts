@@ -108,7 +108,7 @@ export class TokenRenewal {
       tokens.hold(toTokens(answer));
     }
     if (this.isOver) {
-      // Only the sign-out needs them now.
+      // The user is signing out: the tokens are for that request only, and are not stored.
       return;
     }
     void this.store();
@@ -136,7 +136,7 @@ export class TokenRenewal {
   private onError(error: unknown, refused: string): void {
     const { refresh } = this.options.tokens;
     if (refresh && refresh !== refused) {
-      // It was the one of an earlier sign-in.
+      // The refused token was of an earlier sign-in; there is a newer one to try.
       this.start(refresh);
       return;
     }

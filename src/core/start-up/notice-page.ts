@@ -32,7 +32,7 @@ export function writeNotice(
   }
 }
 
-/** For a page that has no others. */
+/** Texts for a page that could not load its table. */
 export const textsAtHand = {
   message: 'Something went wrong, please try again',
   button: 'Try again',

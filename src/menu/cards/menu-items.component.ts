@@ -113,7 +113,7 @@ export class MenuItemsComponent {
     this.links.openCustomLink(item, clearCache);
   }
 
-  /** Held, a page opens anew that the shell's browser remembers wrongly. */
+  /** In the phone's shell, holding an entry opens its page with an empty browser cache. */
   protected thresholdOf({ displayOption }: MenuItem): number {
     return isNativeApp && displayOption === 'webView' ? LONG_PRESS : NO_LONG_PRESS;
   }

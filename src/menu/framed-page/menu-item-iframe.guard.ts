@@ -18,7 +18,7 @@ import {
   timer,
 } from 'rxjs';
 
-/** Then those of the last visit have to do. */
+/** How long the entries may take to load, in milliseconds; after that those of the last visit are used. */
 const LONGEST_LOAD = 8000;
 
 /** Lets only entries of the menu into the frame that are meant for it. */
@@ -31,7 +31,7 @@ export class MenuItemIframeGuard {
 
   canActivate({ queryParamMap }: ActivatedRouteSnapshot): Observable<boolean | UrlTree> {
     const id = queryParamMap.get('id');
-    // Then there is no other screen to wait on, nor to stay on.
+    // The app was opened at this address: no other screen is there to show meanwhile, or to stay on.
     const isFirstPage = !this.router.navigated;
     // The list may still be on its way, on other pages too.
     this.app.showSpinner();

@@ -1,6 +1,6 @@
 import { environment } from './build';
 import { isStorageAllowed } from './storage-access';
-// Makes it load with the page's first code; with a screen, its initial permission would be that of a later moment.
+// Imported here so that it runs at the start, and remembers the permission as it is then.
 import './notification-permission';
 
 /*

@@ -45,7 +45,7 @@ export const absenceNotesFeature = createFeature({
     );
     return {
       selectAllAbsenceNotes,
-      /** As the dialog fills its form with it. */
+      /** In the form that the dialog for absences begins with. */
       selectUpcomingAbsenceNote: createSelector(selectAllAbsenceNotes, ([first]) =>
         first
           ? {

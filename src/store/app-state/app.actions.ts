@@ -8,7 +8,7 @@ export const AppActions = createActionGroup({
     'App Update Available': emptyProps(),
     'App Online': emptyProps(),
     'App Offline': emptyProps(),
-    /** They came while nobody listened, as on the way here or overnight. */
+    /** Found when the list was loaded, not told live: the tasks came before the page was opened, or overnight. */
     'New Tasks Found': emptyProps(),
     'Actor Email Missing Nav Badge Hidden': emptyProps(),
     'New Tasks Badge In Navigation Hidden': emptyProps(),

@@ -25,7 +25,7 @@ const appReducer = createReducer(
       showEmailMissingNavBadge: state.showEmailMissingNavBadge || !isEmailMissing,
     };
   }),
-  // Nobody changes an address but their own.
+  // People can change their own address only, so this is the signed-in user's.
   on(UsersActions.emailUpdated, set({ isEmailMissing: false, showEmailMissingNavBadge: true })),
   on(
     RealTimeActions.receivedTaskCreated,

@@ -13,9 +13,9 @@ export const BookmarksActions = createActionGroup({
     /** With the ids of those that were held when they were asked for. */
     'Bookmarks Loaded': props<{ bookmarks: Bookmark[]; asked: string[] }>(),
     'Bookmarks Load Failed': emptyProps(),
-    /** The user looks at them. */
+    /** The user has opened the page of saved posts. */
     'Saved Posts Opened': emptyProps(),
-    /** As far as they could be. */
+    /** The posts of the list are there, but for those that could not be loaded. */
     'Saved Posts Loaded': emptyProps(),
     'Bookmark Toggled': props<Bookmark>(),
     'Bookmark Added': props<Bookmark>(),

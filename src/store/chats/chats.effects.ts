@@ -42,7 +42,7 @@ import { CHATS_FEATURE_KEY, initialChatListState } from './chats.state';
 
 /** In milliseconds. */
 const NEXT_TRY = 30_000;
-/** After these, whoever waits for the list goes on with what is held. */
+/** After so many tries, whoever waits for the list goes on with what is held. */
 const MOST_RETRIES = 5;
 
 @Injectable()

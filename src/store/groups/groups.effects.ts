@@ -66,7 +66,7 @@ export class GroupsEffects {
     .select(groupsFeature.selectIsInitialized)
     .pipe(filter(Boolean), take(1));
 
-  /** Without the live channel nobody else says that the user has joined or left. */
+  /** The user has joined or left a group, and the live channel has not told the store so. */
   private readonly membershipUntold$ = this.actions.pipe(
     ofType(GroupsActions.joinOpenGroupSuccess, GroupsActions.leaveOpenGroupSuccess),
     withLatestFrom(this.store.select(groupsFeature.selectEntities)),

@@ -30,7 +30,7 @@ export class GroupsFacade {
   private readonly store = inject(Store);
   private readonly api = inject(GroupsApiService);
 
-  /** Another set of groups makes other news. */
+  /** Emits when other groups than before show their posts in the news, which are then outdated. */
   readonly showPostsGroupsHasChanged$ = this.getShowPostsInNewsfeedHasChanged().pipe(
     distinctUntilChanged(),
     pairwise(),

@@ -37,7 +37,7 @@ export class PostCommentsFacade extends CommentsFacade {
   }
 
   loadMore(): void {
-    // There is nothing more.
+    // Nothing to do: all comments of a post are loaded at once.
   }
 
   getRejectedComments() {

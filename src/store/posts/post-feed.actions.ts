@@ -14,7 +14,7 @@ export const PostFeedActions = createActionGroup({
     'Feed Load Failing': props<{ feedId: string }>(),
     /** What came in while the live channel was lost. */
     'Newest Posts Loaded': props<PostsBeginning & { feedId: string }>(),
-    /** By the signed-in user. */
+    /** The signed-in user has written it. */
     'Post Created': props<{ post: Post }>(),
     /** The signed-in user has saved the changes. */
     'Post Updated': props<{ post: Post }>(),

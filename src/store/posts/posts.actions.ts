@@ -17,7 +17,7 @@ interface PostReaction {
 
 interface SurveyVote {
   post: Post;
-  /** All of the survey, as they are to be. */
+  /** Every choice of the survey, as it is after the vote. */
   surveyChoices: SurveyChoice[];
 }
 
@@ -27,7 +27,7 @@ export const PostsActions = createActionGroup({
     'Group Posts Loaded from Cache': props<{ loadedState: PostsState }>(),
     'Upsert Single Post': props<{ post: Post; asked: Asked<Post> }>(),
     'Upsert Many Posts': props<{ posts: Post[]; asked: Asked<Post> }>(),
-    /** All of them. */
+    /** The whole list of highlights, which replaces the former one. */
     'Highlights Loaded': props<{ postIds: string[]; asked: Asked<Post> }>(),
     'Delete Post Success': props<PostAddress>(),
     'Delete Post Fail': props<{ postId: string }>(),

@@ -19,7 +19,7 @@ interface LoadedTasks {
 interface Standing {
   taskId: string;
   recipientStatus: RecipientStatus;
-  /** When the user said so. */
+  /** When the user marked the task as finished. */
   finishedAt: Date;
 }
 

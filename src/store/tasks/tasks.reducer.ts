@@ -5,7 +5,7 @@ import { createFeature, createReducer, on } from '@ngrx/store';
 import { TaskActions } from './task.actions';
 import { initialTasksState, TASKS_FEATURE_KEY, tasksAdapter, type TasksState } from './tasks.state';
 
-/** What the author writes. */
+/** The fields that the author of a task fills in. */
 const CONTENT = [
   'title',
   'body',
@@ -113,7 +113,7 @@ const reducer = createReducer(
     countRecipients(state, { taskId, status, change: -1 }),
   ),
 
-  // Whoever tells of a task second tells what it was: meanwhile it may have been finished.
+  // Server and live channel both tell of a new task; the second one must not undo what has changed since.
   on(
     TaskActions.taskDistributedAdded,
     TaskActions.ownTaskAdded,

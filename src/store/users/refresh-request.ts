@@ -18,7 +18,7 @@ export function buildRefreshRequest(
 }
 
 function needsRefresh(user: User | undefined, lastUpdate: Date | undefined, now: number): boolean {
-  // Either way: the clock of the device may have been ahead.
+  // A time in the future counts as old too: the clock of the device may have been ahead.
   return !isDeletedUser(user) && (!user || Math.abs(now - (lastUpdate?.getTime() ?? 0)) >= FRESH_FOR);
 }
 

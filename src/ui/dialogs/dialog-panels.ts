@@ -91,7 +91,7 @@ function nameByHeading(panel: HTMLElement, container: CdkDialogContainer): void 
     const heading = panel.querySelector('h1, h2, [role=heading], .question p');
     if (heading) {
       heading.id ||= `dialog-name-${names++}`;
-      // Written by hand, the attribute would vanish when the container is first drawn.
+      // An attribute set on the element itself would vanish when the container is first drawn.
       container._addAriaLabelledBy(heading.id);
       headings.disconnect();
     }

@@ -146,7 +146,7 @@ export class DialogService {
     const [type, { DialogPanels }] = await Promise.all([load(component), import('./dialog-panels')]);
     const name = pageView ?? reflectComponentType(type)?.selector ?? type.name;
     if (this.openDialogs.some((dialog) => dialog.name === name && !shownBefore.includes(dialog))) {
-      // Somebody has clicked twice while the code was on its way. Either of the two may get it first.
+      // A second click while the code was being loaded: the same dialog is open already.
       reference.close();
     } else if (this.openDialogs.includes(reference)) {
       reference.name = name;

@@ -78,7 +78,7 @@ export function showOptionsMenu(
 ): Observable<string | undefined> {
   return new Observable((subscriber) => {
     if (isOpen) {
-      // Somebody has clicked once more before the first one was to be seen.
+      // A second click, before the menu of the first one was drawn.
       subscriber.next(undefined);
       subscriber.complete();
       return undefined;

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { IconComponent, type IconName } from '../icon/icon.component';
 
-/** Only looks like it: the screen listens to clicks on the element. */
+/** Draws the back button; what a click does is up to the screen, which listens to the element. */
 @Component({
   selector: 'kavo-top-bar-back-button-widget',
   imports: [IconComponent, TranslatePipe],
@@ -34,7 +34,7 @@ import { IconComponent, type IconName } from '../icon/icon.component';
 })
 export class TopBarBackButtonWidgetComponent {
   readonly matIcon = input<IconName>('arrow_back');
-  /** Of what waits behind the button, such as unread chats. */
+  /** The number beside the arrow, such as that of unread chats. */
   readonly counter = input<number>();
 }
 

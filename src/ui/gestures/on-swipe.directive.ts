@@ -10,7 +10,7 @@ const EDGE = 20;
 /** Reports quick, level swipes; whoever is selecting text does not swipe. */
 @Directive({ selector: '[kavoOnSwipe]' })
 export class OnSwipeDirective {
-  /** Back. */
+  /** The way back. */
   readonly swipeRightTriggered = output<TouchEvent>();
   /** On. */
   readonly swipeLeftTriggered = output<TouchEvent>();

@@ -58,7 +58,7 @@ const REST = 100;
       scrollbar-width: none;
     }
 
-    /* Fingers need none. */
+    /* No buttons for going on: fingers move the strip itself. */
     .icon-btn {
       display: none;
     }
@@ -129,7 +129,7 @@ export class CarouselComponent {
     this.scrollTo(id ? this.slides().find((slide) => slide.id === id) : undefined, 'instant');
   }
 
-  /** By one slide. */
+  /** Goes one slide on or back. */
   protected move(way: 1 | -1): void {
     const slides = this.slides();
     this.scrollTo(slides[slides.indexOf(this.firstSlide()!) + way], 'smooth');

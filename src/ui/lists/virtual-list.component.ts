@@ -27,7 +27,7 @@ import { RowLayout } from './row-layout';
 const BUFFER = 10;
 /** In px: what is drawn of them at a time, since many at once would hold up the scrolling. */
 const STRETCH = 400;
-/** Between two of them in Safari, which doesn't say when it is idle. */
+/** Milliseconds between two such stretches in Safari, which doesn't say when it is idle. */
 const PAUSE = 30;
 /** Between the edge of the view and a row that is scrolled to. */
 const ROOM = 20;
@@ -36,7 +36,7 @@ const SETTLING = 1000;
 /** Without a scroll event for this long, a list stands still. */
 const REST = 150;
 
-/** Positions of rows. */
+/** A stretch of the list, by the positions of its rows. */
 interface Range {
   first: number;
   last: number;
@@ -184,7 +184,7 @@ export class VirtualListComponent<Item> {
   private formerScrollTop = 0;
   private isScrolling = false;
   private isDrawingAhead = false;
-  /** Of the rows in the last picture. */
+  /** The keys of the rows that were drawn last. */
   private seenKeys = new Set<string | undefined>();
   private restTimer?: ReturnType<typeof setTimeout>;
 

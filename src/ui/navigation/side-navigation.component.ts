@@ -135,7 +135,7 @@ import { type Area, type AreaName, isUnder } from './areas';
       }
     }
 
-    /* It would lie on the title of the panel, which says the same. */
+    /* The tip of the open menu would cover the panel's title, which says the same. */
     nav > [aria-expanded='true'] .tip {
       opacity: 0;
     }

@@ -122,7 +122,7 @@ export class AvatarUploadComponent {
   readonly name = input<string>();
   readonly uploadPrompt = input.required<TranslatedText>();
   readonly shape = input<'circle' | 'square'>('circle');
-  /** Otherwise it can only be replaced. */
+  /** Whether the picture can be deleted, or only replaced. */
   readonly canRemove = input(true);
   readonly uploadPercentage = input(0);
   readonly uploadInProgress = input(false);

@@ -124,7 +124,7 @@ export class AvatarComponent {
 
   protected readonly source = linkedSignal(() => this.url());
   protected readonly diameter = computed(() => `${AVATAR_SIZES[this.size()]}px`);
-  /** None below a picture, at whose edge it would shine through. */
+  /** No colour behind a picture: it would shine through at the edge. */
   protected readonly color = computed(() => {
     const letters = this.letters();
     return letters && !this.source() ? avatarColor(letters) : '';
@@ -138,7 +138,7 @@ export class AvatarComponent {
     return isReactionType(badge) ? undefined : badge;
   });
 
-  /** Once: a placeholder that is missing too has no other. */
+  /** Puts a placeholder in the place of a missing picture; if that is missing too, nothing. */
   protected onError(): void {
     const placeholder = `/assets/img/placeholder/${this.shape() === 'circle' ? 'user' : 'group'}-placeholder.png`;
     this.source.update((source) => (source === placeholder ? undefined : placeholder));

@@ -113,7 +113,7 @@ export class UserListComponent<Item extends User = User> {
   readonly loading = input(false);
   /** A row of the host's own; it gets the user. */
   readonly userTemplateRef = input<TemplateRef<{ $implicit: Item }>>();
-  /** Whose field of this name has this value is an administrator. */
+  /** How to tell an administrator: by this value in the field `key` of the record. */
   readonly showAdmin = input<{ key: string | null; value: unknown }>({ key: null, value: null });
   /** A click turns the `selected` of a user on or off: the records must be the host's own. */
   readonly multiple = input(false);

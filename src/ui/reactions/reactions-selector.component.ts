@@ -46,7 +46,7 @@ export class ReactionsSelectorComponent {
       const [x, y] = isMobileDevice() ? [innerWidth / 2, innerHeight / 2] : [right - 24, bottom - 24];
       import('./throw-confetti')
         .then((m) => m.throwConfetti(x, y))
-        // Not worth loading the page anew, which could cost the reaction.
+        // Handled here, since an uncaught failure to load code reloads the page, which could cost the reaction.
         .catch(reportError);
     }
     this.reactionSelected.emit(reaction);

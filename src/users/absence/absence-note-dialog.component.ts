@@ -255,7 +255,7 @@ export class AbsenceNoteDialogComponent {
     });
   }
 
-  /** As it is stored. */
+  /** The description in the form in which it is stored. */
   private getDescription(): MentionText {
     const written = this.formGroup.controls.description.value;
     return written && 'ops' in written

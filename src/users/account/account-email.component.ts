@@ -18,7 +18,7 @@ import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@ka
 import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
 import { first } from 'rxjs';
 
-/** Changes the address to which the identity server sends a forgotten password's successor. */
+/** Changes the address to which the identity server writes when somebody has forgotten the password. */
 @Component({
   selector: 'kavo-account-email',
   imports: [

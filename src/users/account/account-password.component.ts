@@ -41,7 +41,7 @@ import { PasswordFieldComponent } from './password-field.component';
 import { getSpecialCharacters, passwordEqualityValidator, validatorsOf } from './password-rules';
 
 const MOST_RETRIES = 3;
-/** Of a gateway that had no answer itself. */
+/** The statuses with which a gateway says that the identity server did not answer. */
 const UNANSWERED = [502, 504];
 
 /** Changes the password at the identity server, by the tenant's rules. */

@@ -41,7 +41,7 @@ import { type Member, type MembersSource } from './members-source';
         @if (picked().length) {
           <kavo-top-bar-selected-counter [count]="picked().length" />
         }
-        <!-- The dialog is called by it all the time. -->
+        <!-- Only hidden, never removed: screen readers take the dialog's name from it. -->
         <kavo-top-bar-title-widget [hidden]="picked().length">{{
           source.pickerTitleKey | translate
         }}</kavo-top-bar-title-widget>

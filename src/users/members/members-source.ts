@@ -17,7 +17,7 @@ export interface MembersQuery {
 
 /** A group or a group chat, as far as its members go. */
 export interface MembersSource {
-  /** Under which the texts stand that name the group or the chat. */
+  /** The part of the translation tables whose texts speak of a group or of a chat. */
   texts: 'GROUP' | 'CHAT';
   titleKey: TextKey;
   pickerTitleKey: TextKey;

@@ -56,11 +56,11 @@ import { SearchInputComponent } from '@kavo/ui/inputs/search/search-input.compon
 })
 export class PickerPageComponent {
   readonly titleKey = input.required<TextKey>();
-  /** Otherwise the first choice ends it. */
+  /** Whether several can be picked; otherwise the first choice closes the page. */
   readonly picksSeveral = input(true);
-  /** More has to be said before anything is done. */
+  /** Whether another page follows, so that the button says "Continue". */
   readonly isStep = input(false);
-  /** Something chosen is being done. */
+  /** Whether the choice is being carried out. */
   readonly isBusy = input(false);
   readonly focusSearch = input(false);
   readonly searchTerm = model('');

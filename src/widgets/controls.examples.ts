@@ -1,10 +1,12 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
+import { type TranslatedText } from '@kavo/translations/text-key';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { TabsComponent } from '@kavo/ui/navigation/tabs.component';
 import { ExampleComponent } from './example.component';
 
 @Component({
   selector: 'kavo-controls-examples',
-  imports: [ExampleComponent, IconComponent],
+  imports: [ExampleComponent, IconComponent, TabsComponent],
   template: `
     <kavo-example name="Buttons">
       <p class="line">
@@ -43,6 +45,43 @@ import { ExampleComponent } from './example.component';
         <input type="checkbox" role="switch" class="switch" aria-label="Mute" />
         <input type="checkbox" role="switch" class="switch" aria-label="Pin" checked />
       </p>
+      <label class="choice"
+        ><input type="radio" class="dot" name="whom" checked /><span
+          >Everybody<small>Also those who join later</small></span
+        ></label
+      >
+      <label class="choice"><input type="radio" class="dot" name="whom" /><span>Some groups</span></label>
+    </kavo-example>
+    <kavo-example name="Tabs and segments">
+      <kavo-tabs label="HOME.MENU.tasks" [tabs]="tabs" [(chosen)]="tab" />
+      <br />
+      <div class="line">
+        <div class="parts" role="radiogroup" aria-label="View">
+          @for (view of ['Month', 'Week', 'Day']; track view) {
+            <label><input type="radio" name="view" [checked]="view === 'Week'" />{{ view }}</label>
+          }
+        </div>
+      </div>
+    </kavo-example>
+    <kavo-example name="What is known">
+      <ul class="tags">
+        <li class="tag"><kavo-icon class="s" name="schedule" />Is being sent</li>
+        <li class="tag today"><kavo-icon class="s" name="event" />Today, 16:00</li>
+        <li class="tag late"><kavo-icon class="s" name="event" />Yesterday</li>
+        <li>
+          <button type="button" class="tag"><kavo-icon class="s" name="groups" />2 / 5 Completed</button>
+        </li>
+      </ul>
+      <br />
+      <div class="facts">
+        <div class="fact">
+          <kavo-icon name="event" /><span>01.05.24<small>In two days</small></span>
+        </div>
+        <button type="button" class="fact">
+          <kavo-icon name="groups" /><span>Recipients<small>2 / 5 Completed</small></span
+          ><kavo-icon name="chevron_right" />
+        </button>
+      </div>
     </kavo-example>
     <kavo-example name="Rows">
       <label class="row">
@@ -92,4 +131,10 @@ import { ExampleComponent } from './example.component';
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class ControlsExamples {}
+export class ControlsExamples {
+  protected readonly tabs = [
+    { id: 'open', label: 'Open' as TranslatedText, count: 12 },
+    { id: 'finished', label: 'Completed' as TranslatedText, count: 3 },
+  ];
+  protected readonly tab = signal('open');
+}

@@ -1,4 +1,4 @@
-import { note, takeAnswer, takeIds } from './answers';
+import { note, takeAll, takeAnswer, takeIds } from './answers';
 
 interface Meeting {
   title: string;
@@ -41,5 +41,21 @@ describe('an answer', () => {
   it('with a list keeps what came in since, and does without what went away', () => {
     const ids = takeIds(['new', 'live', 'b', 'c'], ['live', 'x', 'a', 'b'], ['a', 'b', 'c']);
     expect(ids).toEqual(['new', 'live', 'x', 'b']);
+  });
+
+  it('with all records of a list does without those that it lacks', () => {
+    const records = (...ids: string[]) => Object.fromEntries(ids.map((id) => [id, { id, name: 'held' }]));
+    const taken = takeAll(
+      records('new', 'b', 'c'),
+      [
+        { id: 'a', name: '' },
+        { id: 'b', name: 'told' },
+      ],
+      {
+        ...note(records('a', 'c')),
+        b: records('b')['b'],
+      },
+    );
+    expect(taken.map(({ id, name }) => `${id} ${name}`)).toEqual(['new held', 'b held']);
   });
 });

@@ -53,5 +53,18 @@ export function takeIds(
   ];
 }
 
+/** All records of a list that comes as a whole: one that is missing in the answer is gone. */
+export function takeAll<T extends { id: string }>(
+  now: Records<T>,
+  answer: readonly T[],
+  asked: Asked<T>,
+): T[] {
+  const answered = new Map(answer.map((record) => [record.id, record]));
+  return takeIds(Object.keys(now), [...answered.keys()], Object.keys(asked)).flatMap((id) => {
+    const record = answered.get(id);
+    return (record ? takeAnswer(now[id], record, asked[id]) : now[id]) ?? [];
+  });
+}
+
 const without = <T extends object>(record: T, fields: readonly PropertyKey[]): Partial<T> =>
   Object.fromEntries(Object.entries(record).filter(([field]) => !fields.includes(field))) as Partial<T>;

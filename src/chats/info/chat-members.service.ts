@@ -3,9 +3,8 @@ import { type ChatMemberRole } from '@kavo/model/chats/chat';
 import { ChatsActions } from '@kavo/store/chats/chats.actions';
 import { ChatsBackendService } from '@kavo/store/chats/chats-backend.service';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
-import { answerToChange } from '@kavo/users/members/change-answer';
+import { MemberChanges } from '@kavo/users/members/member-changes.service';
 import { type MembersSource } from '@kavo/users/members/members-source';
-import { Actions } from '@ngrx/effects';
 import { type Observable } from 'rxjs';
 
 /** Lets the dialogs about members work on a group chat. */
@@ -13,7 +12,7 @@ import { type Observable } from 'rxjs';
 export class ChatMembersService {
   private readonly chats = inject(ChatsFacade);
   private readonly backend = inject(ChatsBackendService);
-  private readonly actions = inject(Actions);
+  private readonly changes = inject(MemberChanges);
 
   sourceFor(chatId: string): MembersSource {
     return {
@@ -29,8 +28,7 @@ export class ChatMembersService {
   }
 
   private setRole(params: { chatId: string; memberId: string; role: ChatMemberRole }): Observable<void> {
-    return answerToChange(
-      this.actions,
+    return this.changes.send(
       params,
       () => this.chats.updateUserRole(params),
       ChatsActions.userUpdated,
@@ -39,8 +37,7 @@ export class ChatMembersService {
   }
 
   private remove(params: { chatId: string; memberIds: string[] }): Observable<void> {
-    return answerToChange(
-      this.actions,
+    return this.changes.send(
       params,
       () => this.chats.removeUserFromGroup(params),
       ChatsActions.userRemoved,

@@ -15,7 +15,7 @@ import { retryHttp } from './retry-http';
 /** In milliseconds: so long nobody is troubled with a failure that may pass. */
 const SILENT = 10_000;
 /** Of a server that may do better next time. Other refusals are final. */
-const PASSING = [0, 401, 408, 429, 500, 502, 503, 504];
+export const PASSING = [0, 401, 408, 429, 500, 502, 503, 504];
 
 /**
  * Loads what a screen waits for, until it comes or is refused. After ten seconds of failures `failing` says so once, while

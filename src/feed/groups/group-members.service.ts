@@ -1,18 +1,19 @@
 import { inject, Injectable } from '@angular/core';
 import { type GroupMembersUpdate } from '@kavo/model/groups/group.requests';
 import { type GroupRole } from '@kavo/model/groups/group';
+import { RealTimeFacade } from '@kavo/real-time/real-time.facade';
 import { GroupsActions } from '@kavo/store/groups/groups.actions';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
-import { answerToChange } from '@kavo/users/members/change-answer';
+import { MemberChanges } from '@kavo/users/members/member-changes.service';
 import { type MembersSource } from '@kavo/users/members/members-source';
-import { Actions } from '@ngrx/effects';
 import { map, type Observable, switchMap, take, withLatestFrom } from 'rxjs';
 
 /** Lets the dialogs about members work on a group. */
 @Injectable({ providedIn: 'root' })
 export class GroupMembersService {
   private readonly groups = inject(GroupsFacade);
-  private readonly actions = inject(Actions);
+  private readonly changes = inject(MemberChanges);
+  private readonly realTime = inject(RealTimeFacade);
 
   sourceFor(groupId: string): MembersSource {
     return {
@@ -35,10 +36,10 @@ export class GroupMembersService {
       take(1),
       switchMap((formerCount) =>
         this.groups.updateGroupMembersReq$(groupId, params).pipe(
-          withLatestFrom(count$),
-          map(([, count]) => {
+          withLatestFrom(count$, this.realTime.getSocketIsOpen),
+          map(([, count, isLive]) => {
             // Otherwise a live update has told the new number before the answer.
-            if (count === formerCount) {
+            if (!isLive || count === formerCount) {
               this.groups.addGroupMembers(groupId, memberIds.length);
             }
           }),
@@ -49,8 +50,7 @@ export class GroupMembersService {
 
   /** The store tells how it ended, and the user if it failed. */
   private change(groupId: string, params: GroupMembersUpdate): Observable<void> {
-    return answerToChange(
-      this.actions,
+    return this.changes.send(
       params,
       () => this.groups.updateGroupMember(groupId, params),
       GroupsActions.groupMemberUpdated,

@@ -78,6 +78,9 @@ const ROW_HEIGHT = 88;
               <kavo-search-result-post [result]="result" (linkClicked)="dialog.close()" />
             </ng-template>
           </kavo-virtual-list>
+          @if (hasFailed()) {
+            <kavo-load-failed (retry)="search.loadMore()" />
+          }
         } @else if (hasFailed()) {
           <kavo-load-failed (retry)="search.fetchSearchResults(searchTerm().trim())" />
         } @else if (isSearching()) {

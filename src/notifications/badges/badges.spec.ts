@@ -95,7 +95,7 @@ describe('what is unread', () => {
     const router = TestBed.inject(Router);
     const group = { id: 'g', showPostsInNewsfeed: true, sortIndex: new Date(0) } as Group;
     await firstValueFrom(TestBed.inject(GroupsFacade).getAllGroups());
-    store.dispatch(GroupsApiActions.loaded({ groups: [group], newsfeedIsUnread: false }));
+    store.dispatch(GroupsApiActions.loaded({ groups: [group], asked: {}, newsfeedIsUnread: false }));
     const receivePost = (day: number) =>
       store.dispatch(
         RealTimeActions.postCreated({

@@ -1,47 +1,29 @@
-import { inject, Injectable } from '@angular/core';
-import { Actions, createEffect } from '@ngrx/effects';
-import { Store } from '@ngrx/store';
-import { defer, filter, fromEvent, map, merge, of } from 'rxjs';
-import { createSaveStateEffect } from '../state-cache/save-state.effect';
-import { createStateCache } from '../state-cache/state-cache';
+import { Injectable } from '@angular/core';
+import { createEffect } from '@ngrx/effects';
+import { fromEvent, map, merge, of } from 'rxjs';
+import { sliceLife } from '../state-cache/slice-life';
 import { storedStates } from '../state-cache/stored-states';
 import { UsersApiActions } from '../users/users.actions';
 import { AppActions } from './app.actions';
-import { APP_FEATURE_KEY } from './app.reducer';
-import { AppSelectors } from './app.selectors';
+import { appFeature } from './app.reducer';
 import { CACHED_APP_FLAGS, initialAppState } from './app.state';
+
+export const appLife = sliceLife({
+  feature: appFeature,
+  initialState: initialAppState,
+  stored: storedStates.app,
+  fields: CACHED_APP_FLAGS,
+  restored: ({ loadedState }) => AppActions.appStateInitialized({ cacheLoadResult: loadedState }),
+  savedAfter: [
+    UsersApiActions.actorLoaded,
+    AppActions.actorEmailMissingNavBadgeHidden,
+    AppActions.newTasksBadgeInNavigationHidden,
+    AppActions.newTasksBadgeInMenuCardHidden,
+  ],
+});
 
 @Injectable()
 export class AppEffects {
-  private readonly actions = inject(Actions);
-  private readonly store = inject(Store);
-  private readonly cache = createStateCache(
-    APP_FEATURE_KEY,
-    storedStates.app,
-    initialAppState,
-    CACHED_APP_FLAGS,
-  );
-
-  readonly initialize$ = createEffect(() =>
-    defer(() => this.cache.loadState()).pipe(
-      map((cacheLoadResult) => AppActions.appStateInitialized({ cacheLoadResult })),
-    ),
-  );
-
-  readonly save$ = createSaveStateEffect({
-    saveState: this.cache.saveState,
-    actionListeners: [
-      UsersApiActions.actorLoaded,
-      AppActions.actorEmailMissingNavBadgeHidden,
-      AppActions.newTasksBadgeInNavigationHidden,
-      AppActions.newTasksBadgeInMenuCardHidden,
-    ],
-    store: this.store,
-    selectFeature: AppSelectors.selectAppState,
-    actions: this.actions,
-    skipUntilObservable: this.store.select(AppSelectors.selectAppInitialized).pipe(filter(Boolean)),
-  });
-
   readonly online$ = createEffect(() =>
     merge(
       of(navigator.onLine),

@@ -1,9 +1,9 @@
 import { makeEnvironmentProviders, type EnvironmentProviders } from '@angular/core';
 import { provideEffects } from '@ngrx/effects';
 import { provideState } from '@ngrx/store';
-import { AppEffects } from './app.effects';
+import { AppEffects, appLife } from './app.effects';
 import { appFeature } from './app.reducer';
 
 export function provideAppState(): EnvironmentProviders {
-  return makeEnvironmentProviders([provideState(appFeature), provideEffects(AppEffects)]);
+  return makeEnvironmentProviders([provideState(appFeature), provideEffects(appLife, AppEffects)]);
 }

@@ -21,6 +21,7 @@ import {
   switchMap,
   takeUntil,
 } from 'rxjs';
+import { untilCancelled } from '../member-change';
 import { ChatsActions } from './chats.actions';
 import { chatsFeature } from './chats.reducer';
 import { refusalText } from './refusal-text';
@@ -83,6 +84,7 @@ export class ChatMembersEffects {
         return this.api.updateChatMembers(params.chatId, toChatMemberRoleUpdateDto(params)).pipe(
           retryHttp(),
           map(() => ChatsActions.userUpdated({ params, asked })),
+          untilCancelled(this.actions, params),
           catchError((error: unknown) => {
             this.sayWhy(error);
             return of(ChatsActions.userUpdateError({ params, error }));
@@ -100,6 +102,7 @@ export class ChatMembersEffects {
         return this.api.updateChatMembers(params.chatId, toChatMembersRemoveDto(params)).pipe(
           retryHttp(),
           map(() => ChatsActions.userRemoved({ params, asked })),
+          untilCancelled(this.actions, params),
           catchError((error: unknown) => {
             this.sayWhy(error);
             return of(ChatsActions.userRemoveError({ params, error }));

@@ -1,3 +1,4 @@
+import { type Asked } from '@kavo/model/answers';
 import { type Group, type GroupMember } from '@kavo/model/groups/group';
 import { type GroupMembersUpdate } from '@kavo/model/groups/group.requests';
 import { createActionGroup, emptyProps, props } from '@ngrx/store';
@@ -6,7 +7,12 @@ import { type GroupsState } from './groups.state';
 export const GroupsApiActions = createActionGroup({
   source: 'API/Groups',
   events: {
-    Loaded: props<{ groups: Group[]; cursor?: string | null; newsfeedIsUnread: boolean }>(),
+    Loaded: props<{
+      groups: Group[];
+      asked: Asked<Group>;
+      cursor?: string | null;
+      newsfeedIsUnread: boolean;
+    }>(),
     'Load Failed': emptyProps(),
     'Update Group': props<{ group: Group }>(),
   },
@@ -25,7 +31,7 @@ export const GroupsActions = createActionGroup({
       groupId: string;
       memberId?: string;
       params?: GroupMembersUpdate;
-      /** How many members there were when the request was sent. */
+      /** How many members there were when the request was sent, if the live channel tells of the change too. */
       formerCount?: number;
     }>(),
     'Group Members Added': props<{ groupId: string; membersCount: number }>(),

@@ -6,7 +6,9 @@ import { type GroupMembershipDTO } from '@kavo/core-api/groups/groups.dto';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
+import { loadPatiently } from '@kavo/core/http/load-patiently';
 import { retryHttp } from '@kavo/core/http/retry-http';
+import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Group, withGroupActor, withGroupSortIndex } from '@kavo/model/groups/group';
 import { fromGroupDto, fromGroupRoleDto } from '@kavo/model/groups/group.mapper';
@@ -15,15 +17,15 @@ import { readAll } from '@kavo/model/read-all';
 import { EPOCH, readCount, readDate } from '@kavo/model/read-field';
 import { nowOrAfter } from '@kavo/platform/time/now-or-after';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
-import { RealTimeFacade } from '@kavo/real-time/real-time.facade';
+import { realTimeFeature } from '@kavo/real-time/real-time.reducer';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { Store } from '@ngrx/store';
+import { type Action, Store } from '@ngrx/store';
 import {
   catchError,
   concatMap,
   defer,
+  EMPTY,
   exhaustMap,
-  filter,
   groupBy,
   interval,
   map,
@@ -31,105 +33,103 @@ import {
   mergeMap,
   of,
   pipe,
-  startWith,
+  race,
   switchMap,
   take,
+  timer,
   type Observable,
   withLatestFrom,
 } from 'rxjs';
+import { untilCancelled } from '../member-change';
+import { noteList } from '../note-list';
 import { PostFeedActions } from '../posts/post-feed.actions';
-import { createSaveStateEffect } from '../state-cache/save-state.effect';
-import { createStateCache } from '../state-cache/state-cache';
+import { PostSeenActions } from '../post-seen/post-seen.actions';
+import { postSeenFeature } from '../post-seen/post-seen.reducer';
+import { sliceLife } from '../state-cache/slice-life';
 import { storedStates } from '../state-cache/stored-states';
 import { GroupsActions, GroupsApiActions } from './groups.actions';
 import { groupsFeature } from './groups.reducer';
-import { GROUPS_FEATURE_KEY, initialGroupsState } from './groups.state';
+import { type GroupsState, initialGroupsState } from './groups.state';
 
 const RELOAD_PERIOD = 360_000;
+const LONGEST_REPORT = 3000;
+
+export const groupsLife = sliceLife({
+  feature: groupsFeature,
+  initialState: initialGroupsState,
+  stored: storedStates.groups,
+  fields: ['entities', 'ids', 'requestCursor'],
+  restored: GroupsActions.loadedFromCache,
+  savedAfter: [GroupsApiActions.loaded],
+  load: {
+    create: createLoad,
+    failed: GroupsApiActions.loadFailed,
+    wanted: ({ isLoading }) => isLoading,
+    again: 'when the channel is back',
+  },
+});
+
+function createLoad() {
+  const api = inject(UsersApiService);
+  const store = inject(Store);
+  const actions = inject(Actions);
+  const leftId$ = merge(
+    actions.pipe(
+      ofType(RealTimeActions.groupDeleted, GroupsActions.leaveOpenGroupSuccess),
+      map(({ group }) => group.id),
+    ),
+    actions.pipe(
+      ofType(PostFeedActions.groupDeleted),
+      map(({ groupId }) => groupId),
+    ),
+  );
+  const load = ({ entities, requestCursor }: GroupsState): Observable<Action> =>
+    loadPatiently(
+      api.getMyGroupsV2(requestCursor).pipe(
+        withLatestFrom(noteList(entities, leftId$)),
+        map(([{ group_memberships, cursor, newsfeed_is_unread: newsfeedIsUnread }, asked]) =>
+          GroupsApiActions.loaded({
+            groups: readAll(group_memberships, toGroup),
+            asked,
+            cursor,
+            newsfeedIsUnread,
+          }),
+        ),
+      ),
+      GroupsApiActions.loadFailed,
+    );
+
+  // What the user has read counts as unread until the server is told of it.
+  const isReported = inject(RuntimeConfigService).postsSeenEnabled;
+  return (state: GroupsState) =>
+    defer(() => {
+      const data = isReported ? store.selectSignal(postSeenFeature.selectUnsent)() : [];
+      const told$ = actions.pipe(
+        ofType(PostSeenActions.sendPostSeenSuccess, PostSeenActions.sendPostSeenFailure),
+      );
+      return data.length > 0
+        ? merge(
+            of(PostSeenActions.sendPostSeen({ data })),
+            race(told$, timer(LONGEST_REPORT)).pipe(
+              take(1),
+              switchMap(() => load(state)),
+            ),
+          )
+        : load(state);
+    });
+}
 
 @Injectable()
 export class GroupsEffects {
   private readonly actions = inject(Actions);
   private readonly store = inject(Store);
   private readonly groupsApi = inject(GroupsApiService);
-  private readonly usersApi = inject(UsersApiService);
   private readonly contentApi = inject(ContentApiService);
-  private readonly realTime = inject(RealTimeFacade);
+  private readonly isLive = this.store.selectSignal(realTimeFeature.selectSocketOpen);
   private readonly snackbars = inject(SnackbarService);
-
-  private readonly cache = createStateCache(GROUPS_FEATURE_KEY, storedStates.groups, initialGroupsState, [
-    'entities',
-    'ids',
-    'requestCursor',
-  ]);
-  private readonly initialized$ = this.store
-    .select(groupsFeature.selectIsInitialized)
-    .pipe(filter(Boolean), take(1));
-
-  /** The user has joined or left a group, and the live channel has not told the store so. */
-  private readonly membershipUntold$ = this.actions.pipe(
-    ofType(GroupsActions.joinOpenGroupSuccess, GroupsActions.leaveOpenGroupSuccess),
-    withLatestFrom(this.store.select(groupsFeature.selectEntities)),
-    filter(
-      ([{ type, group }, held]) => (type === GroupsActions.joinOpenGroupSuccess.type) !== !!held[group.id],
-    ),
-  );
-  private readonly membershipChanged$ = merge(
-    this.actions.pipe(
-      ofType(RealTimeActions.groupUpserted, RealTimeActions.groupDeleted, PostFeedActions.groupDeleted),
-    ),
-    this.membershipUntold$,
-  );
-
-  readonly initialize$ = createEffect(() =>
-    defer(() => this.cache.loadState()).pipe(
-      map((loadedState) => GroupsActions.loadedFromCache({ loadedState })),
-    ),
-  );
-
-  readonly saveState$ = createSaveStateEffect({
-    saveState: this.cache.saveState,
-    actionListeners: [GroupsApiActions.loaded],
-    store: this.store,
-    selectFeature: groupsFeature.selectGroupsState,
-    actions: this.actions,
-    skipUntilObservable: this.initialized$,
-  });
 
   readonly reload$ = createEffect(() =>
     interval(RELOAD_PERIOD).pipe(map(() => GroupsActions.groupsRequested())),
-  );
-
-  readonly load$ = createEffect(() =>
-    this.initialized$.pipe(
-      switchMap(() =>
-        merge(
-          this.store.select(groupsFeature.selectIsLoading).pipe(filter(Boolean)),
-          this.realTime.getSocketReopened(),
-          this.membershipUntold$,
-        ),
-      ),
-      exhaustMap(() =>
-        // A list that was on its way while the user joined or left a group may be older than that.
-        this.membershipChanged$.pipe(
-          startWith(undefined),
-          withLatestFrom(this.store.select(groupsFeature.selectRequestCursor)),
-          switchMap(([, cursor]) => this.usersApi.getMyGroupsV2(cursor).pipe(retryHttp())),
-          take(1),
-          map(({ group_memberships, cursor, newsfeed_is_unread: newsfeedIsUnread }) =>
-            GroupsApiActions.loaded({
-              groups: readAll(group_memberships, toGroup),
-              cursor,
-              newsfeedIsUnread,
-            }),
-          ),
-          catchError((error: unknown) => {
-            reportError(error);
-            return of(GroupsApiActions.loadFailed());
-          }),
-        ),
-      ),
-    ),
   );
 
   readonly markGroupAsSeen$ = createEffect(
@@ -205,24 +205,22 @@ export class GroupsEffects {
     this.actions.pipe(
       ofType(GroupsActions.updateGroupMember),
       withLatestFrom(this.store.select(groupsFeature.selectEntities)),
-      mergeMap(([{ groupId, params }, { [groupId]: group }]) =>
-        this.groupsApi.updateGroupMembers(groupId, toGroupMembersUpdateDto(params)).pipe(
+      mergeMap(([{ groupId, params }, { [groupId]: group }]) => {
+        const formerCount = this.isLive() ? group?.memberCount : undefined;
+        return this.groupsApi.updateGroupMembers(groupId, toGroupMembersUpdateDto(params)).pipe(
           retryHttp(),
           map(() =>
             params.updateType === 'REPLACE'
               ? GroupsActions.groupMemberUpdated({ groupId, params })
-              : GroupsActions.groupMemberRemoved({ groupId, params, formerCount: group?.memberCount }),
+              : GroupsActions.groupMemberRemoved({ groupId, params, formerCount }),
           ),
+          untilCancelled(this.actions, params),
           catchError((error: unknown) => {
-            const isForbidden = error instanceof HttpErrorResponse && error.status === 403;
-            this.snackbars.dispatchError(
-              isForbidden ? 'GROUP.MEMBERS.error.403' : 'GROUP.MEMBERS.error.default',
-              { withTranslation: true },
-            );
+            this.sayWhy(error);
             return of(GroupsActions.manageGroupMemberError({ error, params }));
           }),
-        ),
-      ),
+        );
+      }),
     ),
   );
 
@@ -230,7 +228,7 @@ export class GroupsEffects {
     this.actions.pipe(
       ofType(GroupsActions.joinOpenGroup),
       oncePerGroup(({ group }) =>
-        patiently(this.groupsApi.joinGroup(group.id)).pipe(
+        this.patiently(this.groupsApi.joinGroup(group.id)).pipe(
           map(() => GroupsActions.joinOpenGroupSuccess({ group })),
         ),
       ),
@@ -241,12 +239,30 @@ export class GroupsEffects {
     this.actions.pipe(
       ofType(GroupsActions.leaveOpenGroup),
       oncePerGroup(({ group }) =>
-        patiently(this.groupsApi.leaveGroup(group.id)).pipe(
+        this.patiently(this.groupsApi.leaveGroup(group.id)).pipe(
           map(() => GroupsActions.leaveOpenGroupSuccess({ group })),
         ),
       ),
     ),
   );
+
+  private patiently<T>(request: Observable<T>): Observable<T> {
+    return request.pipe(
+      retryHttp({ retryLimit: 5 }),
+      catchError((error: unknown) => {
+        reportError(error);
+        this.sayWhy(error);
+        return EMPTY;
+      }),
+    );
+  }
+
+  private sayWhy(error: unknown): void {
+    const isForbidden = error instanceof HttpErrorResponse && error.status === 403;
+    this.snackbars.dispatchError(isForbidden ? 'GROUP.MEMBERS.error.403' : 'GROUP.MEMBERS.error.default', {
+      withTranslation: true,
+    });
+  }
 }
 
 /** Drops what comes while the same is under way for that group; groups do not wait for each other. */
@@ -255,9 +271,6 @@ const oncePerGroup = <Wish extends { group: Group }, T>(request: (wish: Wish) =>
     groupBy(({ group }: Wish) => group.id),
     mergeMap((ofGroup) => ofGroup.pipe(exhaustMap(request))),
   );
-
-const patiently = <T>(request: Observable<T>) =>
-  request.pipe(retryHttp({ retryLimit: 5 }), reportAndComplete());
 
 function toGroup({
   group,

@@ -9,7 +9,17 @@ import { readAll } from '@kavo/model/read-all';
 import { type User } from '@kavo/model/users/user';
 import { mapReactionUser } from '@kavo/model/users/user.mapper';
 import { Store } from '@ngrx/store';
-import { distinctUntilChanged, EMPTY, filter, map, pairwise, switchMap, take, type Observable } from 'rxjs';
+import {
+  distinctUntilChanged,
+  EMPTY,
+  filter,
+  first,
+  map,
+  skip,
+  switchMap,
+  take,
+  type Observable,
+} from 'rxjs';
 import { splitSearchTerm } from '../users/users.facade';
 import { GroupsActions, GroupsApiActions } from './groups.actions';
 import { groupsFeature } from './groups.reducer';
@@ -31,12 +41,10 @@ export class GroupsFacade {
   private readonly api = inject(GroupsApiService);
 
   /** Emits when other groups than before show their posts in the news, which are then outdated. */
-  readonly showPostsGroupsHasChanged$ = this.getShowPostsInNewsfeedHasChanged().pipe(
-    distinctUntilChanged(),
-    pairwise(),
-    // There are none before they are loaded.
-    filter(([before]) => before > 0),
-    map(([, now]) => now),
+  readonly showPostsGroupsHasChanged$ = this.isFresh().pipe(
+    first(Boolean),
+    switchMap(() => this.getShowPostsInNewsfeedHasChanged()),
+    skip(1),
   );
 
   getIsInitialized(): Observable<boolean> {

@@ -1,3 +1,4 @@
+import { takeAll } from '@kavo/model/answers';
 import { type Group, withGroupActor } from '@kavo/model/groups/group';
 import { sortGroupsBySortIndex } from '@kavo/model/groups/group-order';
 import { type Post } from '@kavo/model/posts/post';
@@ -58,8 +59,8 @@ const reducer = createReducer(
   initialGroupsState,
   on(GroupsActions.groupsRequested, (state) => ({ ...state, isLoading: true })),
   on(GroupsApiActions.loadFailed, (state) => ({ ...state, isLoading: false })),
-  on(GroupsApiActions.loaded, (state, { groups, cursor, newsfeedIsUnread }) =>
-    groupsAdapter.setAll(groups, {
+  on(GroupsApiActions.loaded, (state, { groups, asked, cursor, newsfeedIsUnread }) =>
+    groupsAdapter.setAll(takeAll(state.entities, groups, asked), {
       ...state,
       isFresh: true,
       isLoading: false,
@@ -76,7 +77,7 @@ const reducer = createReducer(
     change(state, groupId, ({ unreadCount = 0 }) => ({ unreadCount: Math.max(0, unreadCount - 1) })),
   ),
   on(PostFeedActions.postCreated, (state, { post }) =>
-    change(state, post.groupId, () => ({ sortIndex: post.createdAt, unreadCount: 0 })),
+    post.published ? change(state, post.groupId, () => ({ sortIndex: post.createdAt })) : state,
   ),
   on(RealTimeActions.postCreated, (state, { post, actorId }) => receivePost(state, post, actorId)),
   on(RealTimeActions.groupUpserted, (state, { group }) =>
@@ -90,6 +91,11 @@ const reducer = createReducer(
   on(GroupsActions.groupMembersLoaded, (state, { groupId, members }) =>
     change(state, groupId, () => ({ members })),
   ),
+  // Without the live channel nobody else says that the user has joined or left.
+  on(GroupsActions.joinOpenGroupSuccess, (state, { group }) =>
+    state.entities[group.id] ? state : add({ ...state, isLoading: true }, withGroupActor(group, 'member')),
+  ),
+  on(GroupsActions.leaveOpenGroupSuccess, (state, { group }) => groupsAdapter.removeOne(group.id, state)),
   on(GroupsActions.markedNewsfeedAsSeen, (state) => ({
     ...state,
     newsfeedIsUnread: false,

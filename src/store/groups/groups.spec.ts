@@ -1,10 +1,13 @@
+import { TestBed } from '@angular/core/testing';
 import { type Group, withGroupActor, withGroupSortIndex } from '@kavo/model/groups/group';
 import { type Post } from '@kavo/model/posts/post';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { type Action } from '@ngrx/store';
-import { startStore } from '../store.fixture';
+import { PostFeedActions } from '../posts/post-feed.actions';
+import { latest, startStore } from '../store.fixture';
 import { GroupsActions, GroupsApiActions } from './groups.actions';
+import { GroupsFacade } from './groups.facade';
 import { groupsFeature } from './groups.reducer';
 import { provideGroupsStore } from './provide-groups-store';
 
@@ -24,6 +27,7 @@ const post = (groupId: string, authorId: string, createdAt: Date) =>
 function after(...actions: Action[]) {
   const loaded = GroupsApiActions.loaded({
     groups: [own(group('shift')), own(group('hidden', { showPostsInNewsfeed: false }))],
+    asked: {},
     newsfeedIsUnread: false,
   });
   return [loaded, ...actions].reduce(groupsFeature.reducer, undefined as never);
@@ -83,12 +87,43 @@ describe('the groups', () => {
     }
   });
 
-  it('are asked for again when one was joined while they were on their way', async () => {
+  it('counts each of two removals that nobody else tells of', () => {
+    const removed = GroupsActions.groupMemberRemoved({ groupId: 'shift' });
+    expect(after(removed, removed).entities['shift']?.memberCount).toBe(1);
+  });
+
+  it('keep what was joined, left and read while an older list was on its way', async () => {
     currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: '' });
     const { request, store } = startStore([provideGroupsStore()]);
-    const former = await request('GET', '/groups');
-    store.dispatch(RealTimeActions.groupUpserted({ group: withGroupActor(group('new'), 'member') }));
-    expect(former.cancelled).toBe(true);
-    await request('GET', '/groups');
+    const groups = latest(TestBed.inject(GroupsFacade).getGroupDictionary());
+    const answer = (...ids: string[]) => ({
+      group_memberships: ids.map((group_id) => ({
+        group: { group_id },
+        user_role: 'MEMBER',
+        unread_count: 2,
+      })),
+    });
+    (await request('GET', '/groups')).flush(answer('read', 'left'));
+
+    store.dispatch(GroupsActions.groupsRequested());
+    const older = await request('GET', '/groups');
+    store.dispatch(GroupsActions.groupSeen({ groupId: 'read', postSequenceNumber: 1 }));
+    store.dispatch(GroupsActions.leaveOpenGroupSuccess({ group: group('left') }));
+    store.dispatch(GroupsActions.joinOpenGroupSuccess({ group: group('new') }));
+    older.flush(answer('read', 'left', 'other'));
+    expect(
+      Object.values(groups()!)
+        .map((each) => `${each?.id} ${each?.unreadCount}`)
+        .sort(),
+    ).toEqual(['new 0', 'other 2', 'read 0']);
+  });
+
+  it('of an own post lose no badge', () => {
+    const ownPost = { id: 'own', groupId: 'shift', createdAt: minutesAfterNoon(2), published: true } as Post;
+    const state = after(
+      post('shift', 'ben', minutesAfterNoon(1)),
+      PostFeedActions.postCreated({ post: ownPost }),
+    );
+    expect(state.entities['shift']).toMatchObject({ unreadCount: 1, sortIndex: minutesAfterNoon(2) });
   });
 });

@@ -1,9 +1,9 @@
 import { makeEnvironmentProviders, type EnvironmentProviders } from '@angular/core';
 import { provideEffects } from '@ngrx/effects';
 import { provideState } from '@ngrx/store';
-import { GroupsEffects } from './groups.effects';
+import { GroupsEffects, groupsLife } from './groups.effects';
 import { groupsFeature } from './groups.reducer';
 
 export function provideGroupsStore(): EnvironmentProviders {
-  return makeEnvironmentProviders([provideState(groupsFeature), provideEffects(GroupsEffects)]);
+  return makeEnvironmentProviders([provideState(groupsFeature), provideEffects(groupsLife, GroupsEffects)]);
 }

@@ -1,3 +1,4 @@
+import { takeAll } from '@kavo/model/answers';
 import { type MenuItem } from '@kavo/model/menu-items/menu-item';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createFeature, createReducer, createSelector, on } from '@ngrx/store';
@@ -7,8 +8,9 @@ import { initialMenuItemsState, MENU_ITEMS_FEATURE_KEY, menuItemsAdapter } from 
 const reducer = createReducer(
   initialMenuItemsState,
   on(MenuItemsActions.loadedFromCache, (_, { loadedState }) => ({ ...loadedState, isInitialized: true })),
-  on(MenuItemsActions.menuItemsLoaded, (state, { menuItems }) =>
-    menuItemsAdapter.setAll(menuItems, { ...state, isLoading: false }),
+  on(MenuItemsActions.menuItemsRequested, (state) => ({ ...state, isLoading: true })),
+  on(MenuItemsActions.menuItemsLoaded, (state, { menuItems, asked }) =>
+    menuItemsAdapter.setAll(takeAll(state.entities, menuItems, asked), { ...state, isLoading: false }),
   ),
   on(MenuItemsActions.menuItemsLoadFailed, (state) => ({ ...state, isLoading: false })),
   on(RealTimeActions.menuItemCreated, RealTimeActions.menuItemUpdated, (state, { menuItem }) =>

@@ -63,12 +63,13 @@ describe('menu items', () => {
     expect(next.menu()).toBe('a');
   });
 
-  it('do not come back with a list that was on its way when they were deleted', async () => {
+  it('stay as they are now when an older list arrives', async () => {
     const { store, menu, request } = start();
-    const outdated = await request();
+    const older = await request();
     store.dispatch(RealTimeActions.menuItemDeleted({ menuItemId: 'b' }));
-    (await request()).flush([dto('a', 1)]);
-    expect([outdated.cancelled, menu()]).toEqual([true, 'a']);
+    store.dispatch(RealTimeActions.menuItemCreated({ menuItem: fromMenuItemDto(dto('new', 3)) }));
+    older.flush([dto('a', 1), dto('b', 2)]);
+    expect(menu()).toBe('a new');
   });
 
   it('are asked for again after a refusal', async () => {

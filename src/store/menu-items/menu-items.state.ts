@@ -5,7 +5,7 @@ export const MENU_ITEMS_FEATURE_KEY = 'menu-items';
 
 /** The entries of the menu and the doors of the advent calendar. */
 export interface MenuItemsState extends EntityState<MenuItem> {
-  /** Until the first load has ended, well or not. */
+  /** Until a load has ended, well or not. */
   isLoading: boolean;
   /** Whether the entries of the last visit have been read. */
   isInitialized: boolean;

@@ -20,11 +20,11 @@ import {
   switchMap,
   take,
   takeUntil,
+  tap,
   withLatestFrom,
 } from 'rxjs';
 import { GroupsFacade } from '../groups/groups.facade';
 import { PostFeedActions } from '../posts/post-feed.actions';
-import { PostsActions } from '../posts/posts.actions';
 import { loadBeginning, type PostsPage } from '../posts/post-pages';
 import { PostsFacade } from '../posts/posts.facade';
 import { NewsfeedActions, ScheduledNewsfeedActions } from './newsfeed.actions';
@@ -44,19 +44,26 @@ export class NewsfeedEffects {
   readonly loadFeed$ = createEffect(() => this.loadPages(false));
   readonly loadScheduledFeed$ = createEffect(() => this.loadPages(true));
 
-  readonly initHighlights$ = createEffect(() =>
-    this.actions.pipe(
-      ofType(NewsfeedActions.initHighlights),
-      switchMap(() => {
-        const asked = this.posts.note();
-        return this.requestPage(null, true).pipe(
-          retryHttp(),
-          filter(({ hasMore }) => !hasMore),
-          map(({ posts }) => PostsActions.highlightsLoaded({ postIds: posts.map(({ id }) => id), asked })),
-          reportAndComplete(),
-        );
-      }),
-    ),
+  readonly initHighlights$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofType(NewsfeedActions.initHighlights),
+        switchMap(() => {
+          const asked = this.posts.note();
+          return this.requestPage(null, true).pipe(
+            retryHttp(),
+            filter(({ hasMore }) => !hasMore),
+            tap(({ posts }) =>
+              this.posts.highlightsLoaded(
+                posts.map(({ id }) => id),
+                asked,
+              ),
+            ),
+            reportAndComplete(),
+          );
+        }),
+      ),
+    { dispatch: false },
   );
 
   /** Some of the planned posts may have been published, and highlights been chosen, while the live channel was lost. */

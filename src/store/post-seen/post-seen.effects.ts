@@ -5,88 +5,60 @@ import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.s
 import { retryServerErrors } from '@kavo/platform/requests/retry-server-errors';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { createFeatureSelector, Store } from '@ngrx/store';
+import { Store } from '@ngrx/store';
 import {
   auditTime,
   catchError,
-  debounceTime,
-  defer,
   EMPTY,
   filter,
   map,
   merge,
-  mergeMap,
   type Observable,
   of,
   switchMap,
-  take,
   tap,
+  withLatestFrom,
 } from 'rxjs';
-import { createStateCache } from '../state-cache/state-cache';
+import { sliceLife } from '../state-cache/slice-life';
 import { storedStates } from '../state-cache/stored-states';
 import { PostSeenActions } from './post-seen.actions';
-import { allOf, initialPostSeenState, postSeenFeature, type PostSeenState } from './post-seen.reducer';
+import { allOf, initialPostSeenState, joinSeen, postSeenFeature } from './post-seen.reducer';
 
 const REPORT_PERIOD = 60_000;
-const BURST = 300;
-const MOST_KEPT = 100;
+
+export const postSeenLife = sliceLife({
+  feature: postSeenFeature,
+  initialState: initialPostSeenState,
+  stored: storedStates.postSeen,
+  fields: ['postSeen'],
+  restored: ({ loadedState }) =>
+    PostSeenActions.restoredPostSeenEntities({ entities: allOf(loadedState.postSeen) }),
+  savedAfter: [PostSeenActions.markPostAsSeen],
+  join: joinSeen,
+  enabledBy: 'postsSeenEnabled',
+});
 
 @Injectable()
 export class PostSeenEffects {
   private readonly actions = inject(Actions);
-  private readonly store = inject(Store);
   private readonly api = inject(GroupsApiService);
   private readonly isEnabled = inject(RuntimeConfigService).postsSeenEnabled;
+  private readonly unsent$ = inject(Store).select(postSeenFeature.selectUnsent);
 
-  private readonly cache = createStateCache(
-    postSeenFeature.name,
-    storedStates.postSeen,
-    initialPostSeenState,
-    ['postSeen'],
-  );
-
-  /** What the last visit could not report is reported now. */
-  readonly restoreState$ = createEffect(() =>
-    this.featureGuard(
-      defer(() => this.cache.loadState()).pipe(
-        mergeMap(({ postSeen }) => {
-          const data = allOf(postSeen).filter(({ synced }) => !synced);
-          const reported = allOf(postSeen).filter(({ synced }) => synced);
-          return [
-            PostSeenActions.restoredPostSeenEntities({ entities: [...reported.slice(-MOST_KEPT), ...data] }),
-            ...(data.length > 0 ? [PostSeenActions.sendPostSeen({ data })] : []),
-          ];
-        }),
-      ),
-    ),
-  );
-
-  readonly saveState$ = createEffect(
-    () =>
-      this.featureGuard(
-        this.actions.pipe(
-          ofType(PostSeenActions.markPostAsSeen),
-          debounceTime(BURST),
-          switchMap(() => this.store.select(createFeatureSelector<PostSeenState>(postSeenFeature.name))),
-          tap((state) => void this.cache.saveState(state)),
-        ),
-      ),
-    { dispatch: false },
-  );
-
-  readonly batchPostSeenData$ = createEffect(() =>
+  readonly report$ = createEffect(() =>
     this.featureGuard(
       merge(
-        this.store.select(postSeenFeature.selectUnsent),
-        // What was not taken goes with the next report, even if nothing more is seen.
-        this.actions.pipe(
-          ofType(PostSeenActions.sendPostSeenFailure),
-          switchMap(() => this.store.select(postSeenFeature.selectUnsent).pipe(take(1))),
-        ),
+        // What the last visit could not report is reported now.
+        this.actions.pipe(ofType(PostSeenActions.restoredPostSeenEntities)),
+        merge(
+          this.unsent$,
+          // What was not taken goes with the next report, even if nothing more is seen.
+          this.actions.pipe(ofType(PostSeenActions.sendPostSeenFailure)),
+        ).pipe(auditTime(REPORT_PERIOD)),
       ).pipe(
-        auditTime(REPORT_PERIOD),
-        filter(({ length }) => length > 0),
-        map((data) => PostSeenActions.sendPostSeen({ data })),
+        withLatestFrom(this.unsent$),
+        filter(([, { length }]) => length > 0),
+        map(([, data]) => PostSeenActions.sendPostSeen({ data })),
       ),
     ),
   );

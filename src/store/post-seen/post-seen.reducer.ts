@@ -15,6 +15,23 @@ export const initialPostSeenState: PostSeenState = {
   counts: countsAdapter.getInitialState(),
 };
 
+/** Of those that the server knows, so many are kept. */
+const MOST_KEPT = 100;
+
+/** Two tabs see different posts; what one of them has reported is known. */
+export function joinSeen(own: PostSeenState, { postSeen: stored }: PostSeenState): PostSeenState {
+  const isReported = (id: string) => !!own.postSeen.entities[id]?.synced || !!stored.entities[id]?.synced;
+  const all = allOf(seenAdapter.upsertMany(allOf(own.postSeen), stored)).map((seen) => ({
+    ...seen,
+    synced: isReported(seen.id),
+  }));
+  const kept = [
+    ...all.filter(({ synced }) => synced).slice(-MOST_KEPT),
+    ...all.filter(({ synced }) => !synced),
+  ];
+  return { ...own, postSeen: seenAdapter.setAll(kept, stored) };
+}
+
 const reducer = createReducer(
   initialPostSeenState,
   on(PostSeenActions.markPostAsSeen, (state, { postSeen }) => ({

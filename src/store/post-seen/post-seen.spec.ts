@@ -2,7 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { startStore } from '../store.fixture';
 import { provideGroupsStore } from '../groups/provide-groups-store';
 import { providePostsStore } from '../posts/provide-posts-store';
+import { type PostSeen, PostSeenActions } from './post-seen.actions';
 import { PostSeenFacade } from './post-seen.facade';
+import { joinSeen, postSeenFeature } from './post-seen.reducer';
 import { providePostSeenStore } from './provide-post-seen-store';
 
 it('reports what was seen within a minute, once, and again when the server did not take it', async () => {
@@ -32,4 +34,13 @@ it('reports what was seen within a minute, once, and again when the server did n
   vi.advanceTimersByTime(120_000);
   expect(reports()).toEqual([]);
   vi.useRealTimers();
+});
+
+it('puts together what two tabs have seen, and knows what one of them has reported', () => {
+  const state = (...postSeen: PostSeen[]) =>
+    postSeenFeature.reducer(undefined, PostSeenActions.restoredPostSeenEntities({ entities: postSeen }));
+  const seen = (id: string, synced = false) => ({ id, createdAt: '2026-03-01T10:00:00Z', synced });
+  const joined = joinSeen(state(seen('a'), seen('b', true)), state(seen('b'), seen('c')));
+  expect(postSeenFeature.selectUnsent({ 'post-seen': joined }).map(({ id }) => id)).toEqual(['c', 'a']);
+  expect(joined.postSeen.entities['b']).toEqual(seen('b', true));
 });

@@ -76,14 +76,17 @@ export class PostsFacade {
 
   /** Gives back those that were not deleted meanwhile. */
   upsertManyPosts(posts: Post[], asked = this.note()): Post[] {
-    // Those of the last visit may have come later, but are older.
-    const heldBefore = { ...this.note(this.cached()), ...asked };
-    this.store.dispatch(PostsActions.upsertManyPosts({ posts, asked: heldBefore }));
+    this.store.dispatch(PostsActions.upsertManyPosts({ posts, asked: this.withCached(asked) }));
     return posts.filter(({ id }) => !this.held()[id]?.deleted);
   }
 
   postLoaded(post: Post, asked = this.note()): void {
-    this.store.dispatch(PostsActions.upsertSinglePost({ post, asked }));
+    this.store.dispatch(PostsActions.upsertSinglePost({ post, asked: this.withCached(asked) }));
+  }
+
+  /** All that there are. */
+  highlightsLoaded(postIds: string[], asked: Asked<Post>): void {
+    this.store.dispatch(PostsActions.highlightsLoaded({ postIds, asked: this.withCached(asked) }));
   }
 
   /** Of any list. A post that cannot be read costs itself, not its page. */
@@ -96,6 +99,11 @@ export class PostsFacade {
         ),
       );
     });
+  }
+
+  /** Those of the last visit may have come later, but are older than any answer. */
+  private withCached(asked: Asked<Post>): Asked<Post> {
+    return { ...this.note(this.cached()), ...asked };
   }
 
   /** The server may still be finding out in which language a new post is. */

@@ -66,7 +66,7 @@ const take = (state: PostsState, posts: readonly Post[], asked: Asked<Post>): Po
       const held = state.entities[post.id];
       const taken = takeAnswer(held, post, asked[post.id]);
       // Answers bring no translation; the one that is there holds as long as the text does.
-      return held && held.title === taken.title && held.body === taken.body
+      return held && held !== taken && held.title === taken.title && held.body === taken.body
         ? { ...taken, translation: held.translation }
         : taken;
     }),

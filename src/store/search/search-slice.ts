@@ -10,6 +10,8 @@ import {
   on,
   props,
 } from '@ngrx/store';
+import { sliceLife } from '../state-cache/slice-life';
+import { type StoredState } from '../state-cache/stored-states';
 import { SEARCH_TERM_MIN_LENGTH } from './search-term';
 
 type SearchedKind = keyof SearchResultsDTO;
@@ -33,7 +35,7 @@ interface SearchSliceOptions<Kind extends SearchedKind, Result> {
   /** In the types of the actions. */
   source: string;
   kind: Kind;
-  cacheVersion: string;
+  stored: StoredState;
   toResult: (hit: Hit<Kind>) => Result;
 }
 
@@ -97,6 +99,7 @@ export function createSearchSlice<Kind extends SearchedKind, Result extends { id
       const found = {
         ...state,
         isLoading: false,
+        hasFailed: false,
         requestCursor: page?.cursor ?? null,
         hasMore: page?.has_more ?? false,
       };
@@ -127,12 +130,17 @@ export function createSearchSlice<Kind extends SearchedKind, Result extends { id
     }),
   });
   return {
-    name,
     kind,
-    cacheVersion: options.cacheVersion,
     actions,
     feature,
-    initialState,
+    life: sliceLife({
+      feature,
+      initialState,
+      stored: options.stored,
+      fields: ['entities', 'ids', 'searchTerm'],
+      restored: actions.loadedFromCache,
+      savedAfter: [actions.resultsLoaded],
+    }),
     selectState: createFeatureSelector<SearchState<Result>>(name),
   };
 }

@@ -1,3 +1,4 @@
+import { storedStates } from '../state-cache/stored-states';
 import { createSearchSlice } from './search-slice';
 import { toMessageResult, toPostResult } from './search-results';
 
@@ -5,7 +6,7 @@ export const searchMessages = createSearchSlice({
   name: 'search-messages',
   source: 'Search Messages',
   kind: 'CHAT_MESSAGE',
-  cacheVersion: '5799',
+  stored: storedStates.searchMessages,
   toResult: toMessageResult,
 });
 
@@ -13,6 +14,6 @@ export const searchPosts = createSearchSlice({
   name: 'search-posts',
   source: 'Search Posts',
   kind: 'POST',
-  cacheVersion: '5358',
+  stored: storedStates.searchPosts,
   toResult: toPostResult,
 });

@@ -1,4 +1,4 @@
-import { inject, Injectable, type Type } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { provideEffects } from '@ngrx/effects';
 import { provideState, Store } from '@ngrx/store';
 import { map, type Observable } from 'rxjs';
@@ -6,13 +6,14 @@ import { registerLate } from '../register-late';
 import { type SearchMessageResult, type SearchPostResult } from './search-results';
 import { type SearchSlice, type SearchState } from './search-slice';
 import { searchMessages, searchPosts } from './search-slices';
-import { SearchMessagesEffects, SearchPostsEffects } from './search.effects';
+import { searchEffects } from './search.effects';
 
 abstract class SearchFacade<Result extends { id: string }> {
   private readonly store = inject(Store);
 
-  protected constructor(effects: Type<unknown>) {
-    registerLate(provideState(this.slice().feature), provideEffects(effects));
+  protected constructor() {
+    const { feature, life } = this.slice();
+    registerLate(provideState(feature), provideEffects(life, searchEffects(this.slice())));
   }
 
   readonly isInitialized$ = this.select(({ isInitialized }) => isInitialized);
@@ -51,10 +52,6 @@ abstract class SearchFacade<Result extends { id: string }> {
 
 @Injectable({ providedIn: 'root' })
 export class SearchMessagesFacade extends SearchFacade<SearchMessageResult> {
-  constructor() {
-    super(SearchMessagesEffects);
-  }
-
   readonly searchResultsMessage$ = this.results();
   readonly searchResultsMessageCount$ = this.searchResultsMessage$.pipe(map(({ length }) => length));
   readonly requestCursorMessageResults$ = this.select(({ requestCursor }) => requestCursor);
@@ -67,10 +64,6 @@ export class SearchMessagesFacade extends SearchFacade<SearchMessageResult> {
 
 @Injectable({ providedIn: 'root' })
 export class SearchPostsFacade extends SearchFacade<SearchPostResult> {
-  constructor() {
-    super(SearchPostsEffects);
-  }
-
   readonly searchResultsPost$ = this.results();
   readonly searchResultsPostCount$ = this.searchResultsPost$.pipe(map(({ length }) => length));
   readonly requestCursorPostResults$ = this.select(({ requestCursor }) => requestCursor);

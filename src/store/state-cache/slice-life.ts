@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { RealTimeFacade } from '@kavo/real-time/real-time.facade';
 import { exhaustMapLast } from '@kavo/platform/streams/exhaust-map-last';
@@ -17,8 +18,10 @@ import {
   merge,
   type Observable,
   of,
+  share,
   switchMap,
   take,
+  takeUntil,
   tap,
   throttleTime,
 } from 'rxjs';
@@ -38,6 +41,10 @@ interface SliceLife<State extends object> {
   /** What is kept of the state. */
   fields: readonly (keyof State)[];
   restored: (props: { loadedState: State }) => Action;
+  /** Puts together what this tab has and what another one has stored; otherwise the latest holds. */
+  join?: (own: State, stored: State) => State;
+  /** Without it the slice does nothing by itself. */
+  enabledBy?: 'postsSeenEnabled' | 'tasksEnabled';
   /** The first of them begins the saving: until then there is nothing new. */
   savedAfter: readonly ActionCreator[];
   load?: {
@@ -62,8 +69,8 @@ interface SliceLife<State extends object> {
  * next visit, and loads again what was missed while the live channel was closed.
  */
 export function sliceLife<State extends object>(slice: SliceLife<State>) {
-  const { feature, initialState, stored, fields, restored, savedAfter, load } = slice;
-  const cache = createStateCache(feature.name, stored, initialState, fields);
+  const { feature, initialState, stored, fields, restored, savedAfter, load, enabledBy } = slice;
+  const cache = createStateCache(feature.name, stored, initialState, fields, slice.join);
   const selectState = createFeatureSelector<State>(feature.name);
   const window = SHORTEST_WINDOW + WINDOW_STEP * lives++;
 
@@ -72,8 +79,12 @@ export function sliceLife<State extends object>(slice: SliceLife<State>) {
       actions = inject(Actions),
       store = inject(Store),
       reopened$ = inject(RealTimeFacade).getSocketReopened(),
+      isEnabled = !enabledBy || inject(RuntimeConfigService)[enabledBy],
       request = load?.create(),
     ) => {
+      if (!isEnabled) {
+        return EMPTY;
+      }
       const restore$ = defer(() => cache.loadState()).pipe(map((loadedState) => restored({ loadedState })));
 
       // Writing a large slice takes longer than changing it, so changes that follow closely are written together.
@@ -91,16 +102,18 @@ export function sliceLife<State extends object>(slice: SliceLife<State>) {
         'when the channel is back': reopened$,
         never: EMPTY,
       }[load?.again ?? 'never'];
+      const wanted$ = load
+        ? store.select((state) => load.wanted(selectState(state))).pipe(filter(Boolean), share())
+        : EMPTY;
       const load$ =
         load && request
-          ? merge(
-              store.select((state) => load.wanted(selectState(state))).pipe(filter(Boolean)),
-              again$,
-            ).pipe(
+          ? merge(wanted$, again$).pipe(
               exhaustMapLast(() =>
                 store.select(selectState).pipe(
                   take(1),
                   switchMap(request),
+                  // Whoever asks for another try need not wait for the next one.
+                  takeUntil(wanted$),
                   catchError((error: unknown) => {
                     reportError(error);
                     return of(load.failed());

@@ -20,6 +20,8 @@ export function createStateCache<State extends object>(
   { version, newest }: StoredState,
   initialState: State,
   persistedFields: readonly (keyof State)[],
+  /** Puts together what this tab has and what another one has stored. */
+  join?: (own: State, stored: State) => State,
 ): StateCache<State> {
   const persisted = (state: Partial<State>): Partial<State> =>
     keepNewest(
@@ -29,8 +31,15 @@ export function createStateCache<State extends object>(
       newest,
     );
 
+  const read = async (): Promise<State> => {
+    const record = await keyValueStore.get<StateCacheRecord<State>>(featureKey);
+    const isOurs = record?.__meta__?.version === version && record.__meta__.ownerId === currentActor.id;
+    return isOurs ? { ...initialState, ...persisted(record) } : initialState;
+  };
+
   return {
-    saveState: async (state) => {
+    saveState: async (own) => {
+      const state = join ? join(own, await read()) : own;
       const ownerId = currentActor.id;
       // What is written after a sign-out would outlive the user.
       if (ownerId) {
@@ -40,9 +49,7 @@ export function createStateCache<State extends object>(
 
     loadState: async () => {
       await firstValueFrom(currentActor.known$);
-      const record = await keyValueStore.get<StateCacheRecord<State>>(featureKey);
-      const isOurs = record?.__meta__?.version === version && record.__meta__.ownerId === currentActor.id;
-      return isOurs ? { ...initialState, ...persisted(record) } : initialState;
+      return read();
     },
   };
 }

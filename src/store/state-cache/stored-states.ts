@@ -17,4 +17,6 @@ export const storedStates = {
   tasks: { version: '7774' },
   activities: { version: '6368', newest: 200 },
   menuItems: { version: '5961' },
+  searchMessages: { version: '5799' },
+  searchPosts: { version: '5358' },
 } satisfies Record<string, StoredState>;

@@ -1,9 +1,9 @@
 import { makeEnvironmentProviders, type EnvironmentProviders } from '@angular/core';
 import { provideEffects } from '@ngrx/effects';
 import { provideState } from '@ngrx/store';
-import { UsersEffects } from './users.effects';
+import { UsersEffects, usersLife } from './users.effects';
 import { usersFeature } from './users.reducer';
 
 export function provideUsersStore(): EnvironmentProviders {
-  return makeEnvironmentProviders([provideState(usersFeature), provideEffects(UsersEffects)]);
+  return makeEnvironmentProviders([provideState(usersFeature), provideEffects(usersLife, UsersEffects)]);
 }

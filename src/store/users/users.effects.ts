@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
+import { PASSING } from '@kavo/core/http/load-patiently';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { readAll } from '@kavo/model/read-all';
@@ -38,17 +39,29 @@ import {
   type Observable,
 } from 'rxjs';
 import { AppSelectors } from '../app-state/app.selectors';
-import { createSaveStateEffect } from '../state-cache/save-state.effect';
-import { createStateCache } from '../state-cache/state-cache';
+import { sliceLife } from '../state-cache/slice-life';
 import { storedStates } from '../state-cache/stored-states';
 import { buildRefreshRequest } from './refresh-request';
 import { type UserReferences } from './user-references';
 import { UsersActions, UsersApiActions } from './users.actions';
 import { UsersFacade } from './users.facade';
+import { usersFeature } from './users.reducer';
 import { UsersSelectors } from './users.selectors';
-import { initialUsersState, USERS_FEATURE_KEY } from './users.state';
+import { initialUsersState } from './users.state';
 
 const BATCH_PERIOD = 250;
+
+/** Much of the app waits for the own record: only the user's deletion ends the tries. */
+const WORTH_A_TRY = [...PASSING, 404];
+
+export const usersLife = sliceLife({
+  feature: usersFeature,
+  initialState: initialUsersState,
+  stored: storedStates.users,
+  fields: ['entities', 'ids', 'lastUpdateTimes'],
+  restored: ({ loadedState }) => UsersActions.storeInitialized({ cacheLoadResult: loadedState }),
+  savedAfter: [UsersApiActions.actorLoaded, UsersActions.emailUpdated, UsersActions.usersLoadedAsync],
+});
 
 @Injectable()
 export class UsersEffects {
@@ -57,22 +70,11 @@ export class UsersEffects {
   private readonly api = inject(UsersApiService);
   private readonly facade = inject(UsersFacade);
 
-  private readonly cache = createStateCache(USERS_FEATURE_KEY, storedStates.users, initialUsersState, [
-    'entities',
-    'ids',
-    'lastUpdateTimes',
-  ]);
   private readonly initialized$ = this.store
     .select(UsersSelectors.selectUsersInitialized)
     .pipe(filter(Boolean), take(1));
   /** The first answer about the signed-in user is there, or will not come; it must not follow that of a write. */
   private readonly actorAsked = new AsyncSubject<never>();
-
-  readonly initialize$ = createEffect(() =>
-    defer(() => this.cache.loadState()).pipe(
-      map((cacheLoadResult) => UsersActions.storeInitialized({ cacheLoadResult })),
-    ),
-  );
 
   /** The app's flags are derived from this record, so their own cache has to be in place before. */
   readonly loadActor$ = createEffect(() =>
@@ -80,7 +82,7 @@ export class UsersEffects {
       this.initialized$,
       this.store.select(AppSelectors.selectAppInitialized).pipe(filter(Boolean), take(1)),
     ]).pipe(
-      switchMap(() => this.api.getMeV2().pipe(retryHttp())),
+      switchMap(() => this.api.getMeV2().pipe(retryHttp({ retryableStatus: WORTH_A_TRY }))),
       map((dto) => UsersApiActions.actorLoaded({ actor: mapUser(dto) })),
       reportAndComplete(),
       finalize(() => this.actorAsked.complete()),
@@ -136,15 +138,6 @@ export class UsersEffects {
       ),
     ),
   );
-
-  readonly save$ = createSaveStateEffect({
-    saveState: this.cache.saveState,
-    actionListeners: [UsersApiActions.actorLoaded, UsersActions.emailUpdated, UsersActions.usersLoadedAsync],
-    store: this.store,
-    selectFeature: UsersSelectors.selectUsersFeature,
-    actions: this.actions,
-    skipUntilObservable: this.initialized$,
-  });
 
   private loadUser(userId: string): Observable<Action> {
     return this.facade

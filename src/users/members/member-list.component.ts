@@ -18,7 +18,7 @@ import { ActorItemComponent } from '@kavo/ui/people/actor-item.component';
 import { UserItemComponent } from '@kavo/ui/people/user-item.component';
 import { UserListStartDirective } from '@kavo/ui/people/user-list-start.directive';
 import { UserListComponent } from '@kavo/ui/people/user-list.component';
-import { filter, tap } from 'rxjs';
+import { filter, takeUntil, tap } from 'rxjs';
 import { ProfileService } from '../profiles/profile.service';
 import { MemberPages } from './member-pages';
 import { type Member, type MembersSource } from './members-source';
@@ -191,7 +191,7 @@ export class MemberListComponent {
           const role = change === 'assign_admin' ? 'admin' : this.source.plainRole;
           const isRemoval = change === 'remove_member';
           const request = isRemoval ? this.source.remove(id) : this.source.setRole(id, role);
-          request.subscribe({
+          request.pipe(takeUntil(question.afterClosed())).subscribe({
             next: () => {
               if (isRemoval) {
                 this.pages.removeOne(id);

@@ -88,7 +88,7 @@ export interface ActionSheetOptions {
       justify-items: center;
       align-content: start;
       gap: 6px;
-      width: 72px;
+      min-width: 72px;
       margin-bottom: 20px;
       border-radius: var(--radius-control);
       color: var(--text-medium);

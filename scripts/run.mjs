@@ -13,6 +13,7 @@ const build = async () => {
   await buildIcons();
   await step('Production build', 'npx ng build', inFewFiles);
   await step('Early start', 'node scripts/build-early-start.mjs');
+  await step('Security policy', 'node scripts/build-security-policy.mjs');
   await step('Background worker', 'node scripts/build-worker.mjs');
   await step('Licences', 'node scripts/build-licenses.mjs');
   await step('Size of the first load', 'node scripts/first-load.mjs');

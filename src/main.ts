@@ -8,6 +8,7 @@ import { earlyStart } from '@kavo/core/sign-in/early-start';
 import { initEnvironment } from '@kavo/core/start-up/init-environment';
 import { fetchCodeAnew, isMissingCode } from '@kavo/core/start-up/missing-code';
 import { showStartError } from '@kavo/core/start-up/show-start-error';
+import { waitForLogin } from '@kavo/core/start-up/wait-for-login';
 import { isStorageAllowed } from '@kavo/platform/environment/storage-access';
 import { whenIdle } from '@kavo/platform/page/when-idle';
 import { isPageLeaving } from '@kavo/platform/page/page-leaving';
@@ -18,6 +19,9 @@ async function start(): Promise<void> {
     // Going back from the login may show this page as the browser remembers it, which is empty.
     addEventListener('pageshow', ({ persisted }) => persisted && location.reload());
     return;
+  }
+  if (earlyStart()?.isLoginUnreachable) {
+    return waitForLogin();
   }
   if (!isStorageAllowed()) {
     return showStartError('storageForbidden');

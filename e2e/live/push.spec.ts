@@ -3,8 +3,9 @@ import { cpSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:f
 import { join } from 'node:path';
 import { type Page } from '@playwright/test';
 import { earlyShiftChat } from '../../tenant-server/company/chats/chats.demo';
+import { startTenantServer } from '../../tenant-server/tenant-server';
 import { clickNotification, Pushes, shownNotifications } from '../support/pushes';
-import { expect, signIn, test } from '../support/tenant';
+import { expect, signIn, signInHere, test } from '../support/tenant';
 
 test.use({ serviceWorkers: 'allow', permissions: ['notifications'] });
 
@@ -205,6 +206,23 @@ test('the stored app finds its tenant also when the browser has lost the cookies
   await expect(page.getByLabel('Username')).toBeVisible();
 });
 
+test('a login that cannot be reached says so and is waited for, while the device believes to be online', async ({
+  page,
+}) => {
+  const server = await startTenantServer();
+  await page.goto(server.url);
+  await signInHere(page, 'ada');
+  await workerInCharge(page);
+  await server.close();
+  await page.reload();
+  await expect(page.getByRole('alert')).toContainText('There is no connection.');
+
+  const again = await startTenantServer({ port: Number(new URL(server.url).port) });
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await again.close();
+});
+
 test('a new build is taken over by the second load, and an open page keeps its code', async ({
   page,
   tenant,
@@ -264,7 +282,9 @@ function buildAnew(folder: string): string[] {
     rmSync(join(folder, file));
     writeFileSync(join(folder, rename(file)), rename(text).replace('<html', '<html data-next'));
   }
-  execFileSync('node', ['scripts/build-worker.mjs', folder], { stdio: 'pipe' });
+  for (const script of ['build-security-policy', 'build-worker']) {
+    execFileSync('node', [`scripts/${script}.mjs`, folder], { stdio: 'pipe' });
+  }
   return renamed.map((file) => `/${file}`);
 }
 

@@ -40,6 +40,18 @@ export const test = base.extend<{ tenant: Tenant }, WorkerFixtures>({
     { auto: true },
   ],
 
+  /** Nothing of the app may need what its content security policy forbids. */
+  page: async ({ page }, use) => {
+    const refused: string[] = [];
+    page.on('console', (message) => {
+      if (message.text().includes('Content Security Policy')) {
+        refused.push(message.text());
+      }
+    });
+    await use(page);
+    expect(refused).toEqual([]);
+  },
+
   baseURL: async ({ tenantServer }, use) => use(tenantServer.url),
 });
 

@@ -7,6 +7,7 @@ import { SignOutMark } from '@kavo/core/sign-in/sign-out-mark';
 import { fetchCodeAnew } from '@kavo/core/start-up/missing-code';
 import { coverPage, textsAtHand, writeNotice } from '@kavo/core/start-up/notice-page';
 import { cookieDarkModeEnabled, cookieTenant, skipLandingPage } from '@kavo/platform/environment/cookies';
+import { endpoints } from '@kavo/platform/environment/endpoints';
 import { isStorageAllowed } from '@kavo/platform/environment/storage-access';
 import { isNativeApp } from '@kavo/platform/device/platform-flags';
 import { isPageLeaving } from '@kavo/platform/page/page-leaving';
@@ -21,6 +22,9 @@ declare const FILES_OF_AREA: Partial<Record<string, string[]>>;
  */
 function startEarly(): EarlyStart {
   document.documentElement.classList.toggle('dark-theme', cookieDarkModeEnabled);
+  if (location.href.startsWith(`${endpoints.auth}/`)) {
+    return { isLoginUnreachable: true };
+  }
   if (!isStorageAllowed() || isNativeApp || !cookieTenant) {
     return {};
   }

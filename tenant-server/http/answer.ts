@@ -7,6 +7,10 @@ export class Answer {
     readonly headers: Record<string, string> = {},
     readonly cookies: string[] = [],
   ) {}
+
+  with(headers: Record<string, string>): Answer {
+    return new Answer(this.status, this.type, this.body, { ...this.headers, ...headers }, this.cookies);
+  }
 }
 
 /** Thrown by a handler that can't do what it is asked for. */

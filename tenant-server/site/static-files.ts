@@ -3,6 +3,7 @@ import { extname, join, normalize } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { Answer } from '../http/answer';
 import { type TenantRequest } from '../http/request';
+import { securityPolicy } from './security-policy';
 
 const themeFolder = fileURLToPath(new URL('files', import.meta.url));
 
@@ -48,13 +49,16 @@ async function leave() {
 );
 
 /** A file of the theme or of the client's build. Every address of a screen is the start page. */
-export async function staticFile({ method, path, tenant }: TenantRequest): Promise<Answer | undefined> {
+export async function staticFile(request: TenantRequest): Promise<Answer | undefined> {
+  const { method, path, tenant } = request;
   if (method !== 'GET') {
     return undefined;
   }
   const { clientFolder } = tenant.settings;
   if (path === '/index.html' || !(extname(path) in types || SERVER_PATH.test(path))) {
-    return (await read(clientFolder, '/index.html')) ?? unbuilt();
+    const page = await read(clientFolder, '/index.html');
+    const policy = page && (await securityPolicy(request));
+    return policy ? page.with({ 'content-security-policy': policy }) : (page ?? unbuilt());
   }
   const file = (await read(themeFolder, path)) ?? (await read(clientFolder, path));
   return file ?? (path === '/service-worker.js' ? leavingWorker : undefined);

@@ -4,7 +4,7 @@ import { cleanupOutdatedCaches, PrecacheController, PrecacheRoute } from 'workbo
 import { NavigationRoute, registerRoute, setCatchHandler } from 'workbox-routing';
 import { NetworkFirst } from 'workbox-strategies';
 import { installBesideFormerFiles, serveFormerFiles } from './former-files';
-import { SERVER_PAGES } from './server-pages';
+import { LOGIN_PAGES, SERVER_PAGES } from './server-pages';
 
 declare const self: ServiceWorkerGlobalScope;
 
@@ -30,8 +30,13 @@ export function serveFromCaches(): void {
   registerRoute(
     new PrecacheRoute(files, { ignoreURLParametersMatching: [/^/], directoryIndex: '', cleanURLs: false }),
   );
+  const startPage = files.createHandlerBoundToURL('/index.html');
+  registerRoute(new NavigationRoute(startPage, { denylist: [SERVER_PAGES] }));
   registerRoute(
-    new NavigationRoute(files.createHandlerBoundToURL('/index.html'), { denylist: [SERVER_PAGES] }),
+    // A device may believe to be online while nothing can be reached. The start page says so.
+    new NavigationRoute((options) => fetch(options.request).catch(() => startPage(options)), {
+      allowlist: [LOGIN_PAGES],
+    }),
   );
   registerRoute(({ url }) => url.href.includes('/assets/'), new NetworkFirst({ cacheName: 'themeassets' }));
   registerRoute(

@@ -33,7 +33,17 @@ test.describe('a PDF', () => {
     await expect(dialog.getByText('1 / 12')).toBeVisible(loaded);
     await expect(dialog.getByText('Hall 3, Leipzig')).toBeVisible();
     await expectAccessible(page, '.structTree');
+    await page.keyboard.press('Tab');
+    await expect(dialog.getByRole('button', { name: 'Print' })).toBeFocused();
 
+    const zoomOut = dialog.getByRole('button', { name: 'Zoom out' });
+    await expect(async () => {
+      await zoomOut.press('Enter');
+      await expect(zoomOut).toBeDisabled({ timeout: 100 });
+    }).toPass();
+    await expect(zoomOut).toBeFocused();
+    await press('Fit to width');
+    await press('Fit to page');
     await press('Zoom in');
     await expect.poll(() => percent(page)).toBe(100);
     await press('Zoom in');

@@ -77,7 +77,7 @@ const KINDS: Partial<Record<AttachmentTag, TextKey>> = {
     :host {
       display: flex;
       align-items: center;
-      height: 64px;
+      min-height: 64px;
       padding-inline-start: 60px;
       font: var(--font-small);
     }
@@ -88,7 +88,7 @@ const KINDS: Partial<Record<AttachmentTag, TextKey>> = {
       align-items: center;
       gap: 12px;
       min-width: 0;
-      height: 48px;
+      min-height: 48px;
       border-radius: var(--radius-control);
     }
 

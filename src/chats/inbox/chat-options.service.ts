@@ -91,7 +91,7 @@ function option(
   resultAction: ChatAction,
   matIcon: BottomSheetButton['matIcon'],
   label: BottomSheetButton['label'],
-  iconColor: BottomSheetButton['iconColor'] = 'accent',
+  iconColor?: BottomSheetButton['iconColor'],
 ): BottomSheetButton {
   return { resultAction, matIcon, label, iconColor };
 }

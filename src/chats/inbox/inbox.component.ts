@@ -67,11 +67,7 @@ import { InboxService } from './inbox.service';
         <kavo-network-banner />
       </kavo-chat-list>
       @if (isSingleView()) {
-        <kavo-floating-action-button
-          noFooterNavigation
-          [text]="'CHAT.chatFAB' | translate"
-          (buttonClick)="createChat()"
-        />
+        <kavo-floating-action-button [text]="'CHAT.chatFAB' | translate" (buttonClick)="createChat()" />
       }
     }
   `,

@@ -78,10 +78,12 @@ import { RelativeDatePipe } from '@kavo/translations/relative-date.pipe';
     }
   `,
   styles: `
+    /* Two lines, so that short messages stand as far apart as long ones. */
     .found {
       display: flex;
-      align-items: center;
+      align-items: start;
       gap: 16px;
+      min-height: 2lh;
       color: var(--text-medium);
       font: var(--font-small);
     }

@@ -6,8 +6,9 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
   template: '',
   styles: `
     :host {
-      position: fixed;
-      inset: 0;
+      /* Up from the composer, since panes that are moved by a transform would catch what is fixed. */
+      position: absolute;
+      inset: calc(-100 * var(--vh)) 0 0;
       background: var(--backdrop);
       user-select: none;
     }

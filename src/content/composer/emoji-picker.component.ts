@@ -114,6 +114,8 @@ export class EmojiPickerComponent {
     });
     picker.shadowRoot?.append(this.createStyle());
     this.element.append(picker);
+    // It draws itself in a task of its own, right after this one.
+    queueMicrotask(() => picker.shadowRoot?.querySelector<HTMLElement>('input.search')?.focus());
   }
 
   private translate(texts: I18n): I18n {

@@ -58,7 +58,9 @@ const MOST_TILES = 3;
       }
     }
 
+    /* The tile below it is positioned too. */
     .more {
+      position: relative;
       grid-area: 2 / 3;
       display: grid;
       place-items: center;

@@ -52,7 +52,7 @@ import { MentionsService } from '../mentions/mentions.service';
       display: flex;
       align-items: center;
       gap: 12px;
-      height: 64px;
+      min-height: 64px;
       padding-inline-start: 8px;
       overflow: hidden;
       border-radius: var(--radius-control);
@@ -79,6 +79,10 @@ import { MentionsService } from '../mentions/mentions.service';
 
     :host(.from-me)::before {
       background: currentcolor;
+    }
+
+    :host(.from-me) kavo-deleted-user-name {
+      color: inherit;
     }
 
     .texts {

@@ -3,13 +3,11 @@ import { type BottomSheetButton } from '@kavo/ui/dialogs/bottom-sheet-data';
 const COPY: BottomSheetButton = {
   label: 'CHAT.copy',
   matIcon: 'content_copy',
-  iconColor: 'accent',
   resultAction: 'copy',
 };
 const REPLY: BottomSheetButton = {
   label: 'CHAT.reply',
   matIcon: 'reply',
-  iconColor: 'accent',
   resultAction: 'reply',
 };
 const DELETE: BottomSheetButton = {

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterLink, RouterLinkActive } from '@angular/router';
+import { SearchResultService } from '@kavo/core/search-results/search-result.service';
 import { type Group } from '@kavo/model/groups/group';
 import { stopEvent } from '@kavo/platform/page/stop-event';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
@@ -10,6 +11,7 @@ import { OptionsMenuService } from '@kavo/ui/dialogs/options-menu.service';
 import { CountBadgeComponent } from '@kavo/ui/feedback/count-badge.component';
 import { LongPressDirective } from '@kavo/ui/gestures/long-press.directive';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { SearchHitsComponent } from '@kavo/ui/inputs/search/search-hits.component';
 import { GroupAvatarComponent } from '@kavo/ui/people/group-avatar.component';
 import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
 
@@ -24,6 +26,7 @@ import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
     MemberCountComponent,
     RouterLink,
     RouterLinkActive,
+    SearchHitsComponent,
     TranslatePipe,
   ],
   template: `
@@ -44,9 +47,7 @@ import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
         }
       </span>
       <span class="texts">
-        <span class="first"
-          ><bdi class="cut">{{ group().name }}</bdi></span
-        >
+        <span class="first"><kavo-search-hits class="cut" [segments]="name()" /></span>
         <span class="second">
           <kavo-member-count [count]="group().memberCount" />
           @if (!group().showPostsInNewsfeed) {
@@ -103,10 +104,16 @@ import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
 })
 export class GroupListItemComponent {
   readonly group = input.required<Group>();
+  /** What the list is searched for. */
+  readonly searchTerm = input('');
 
   private readonly groups = inject(GroupsFacade);
   private readonly optionsMenu = inject(OptionsMenuService);
+  private readonly searchResults = inject(SearchResultService);
   protected readonly isSingleView = toSignal(inject(LayoutFacade).getIsSingleView(), { requireSync: true });
+  protected readonly name = computed(() =>
+    this.searchResults.convertTextWithSearchTerm(this.group().name, this.searchTerm()),
+  );
 
   protected openOptions(anchor: HTMLElement, isPressed = false): void {
     const { id, notificationOff = false } = this.group();
@@ -116,7 +123,6 @@ export class GroupListItemComponent {
         [
           {
             label: 'GROUP.mute',
-            iconColor: 'accent',
             resultAction: 'mute',
             matIcon: notificationOff ? 'notifications_off' : 'notifications',
             toggleState: notificationOff,
@@ -131,14 +137,12 @@ export class GroupListItemComponent {
 /** A group that everybody may join. */
 @Component({
   selector: 'kavo-open-group-list-item',
-  imports: [GroupAvatarComponent, MemberCountComponent, TranslatePipe],
+  imports: [GroupAvatarComponent, MemberCountComponent, SearchHitsComponent, TranslatePipe],
   template: `
     <button type="button" class="row" (click)="groupSelected.emit(group())">
       <kavo-group-avatar [group]="group()" />
       <span class="texts">
-        <span class="first"
-          ><bdi class="cut">{{ group().name }}</bdi></span
-        >
+        <span class="first"><kavo-search-hits class="cut" [segments]="name()" /></span>
         <span class="second"><kavo-member-count [count]="group().memberCount" /></span>
       </span>
     </button>
@@ -172,9 +176,15 @@ export class GroupListItemComponent {
 })
 export class OpenGroupListItemComponent {
   readonly group = input.required<Group>();
+  /** What the list is searched for. */
+  readonly searchTerm = input('');
   readonly groupSelected = output<Group>();
 
   private readonly groups = inject(GroupsFacade);
+  private readonly searchResults = inject(SearchResultService);
+  protected readonly name = computed(() =>
+    this.searchResults.convertTextWithSearchTerm(this.group().name, this.searchTerm()),
+  );
   private readonly held = toSignal(this.groups.getGroupDictionary(), { requireSync: true });
   protected readonly isMember = computed(() => !!this.held()[this.group().id]);
 

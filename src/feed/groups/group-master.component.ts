@@ -94,9 +94,13 @@ const CHIP = { textColor: 'gray-500', borderColor: 'gray-200', fillColor: 'white
         <kavo-virtual-list [items]="shown()" [scroller]="content.element" [key]="keyOf">
           <ng-template let-group>
             @if (state.uiState() === 'openGroups') {
-              <kavo-open-group-list-item [group]="group" (groupSelected)="onSelectGroup($event)" />
+              <kavo-open-group-list-item
+                [group]="group"
+                [searchTerm]="searchTerm()"
+                (groupSelected)="onSelectGroup($event)"
+              />
             } @else {
-              <kavo-group-list-item [group]="group" />
+              <kavo-group-list-item [group]="group" [searchTerm]="searchTerm()" />
             }
           </ng-template>
         </kavo-virtual-list>

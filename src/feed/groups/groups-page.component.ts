@@ -40,7 +40,7 @@ import { GroupMasterComponent } from './group-master.component';
           </kavo-svg-placeholder-container>
         </div>
       </kavo-combined-view>
-      @if (!isSearching()) {
+      @if (isOpen() || !isSearching()) {
         <kavo-footer-navigation />
       }
     </kavo-page>

@@ -42,8 +42,10 @@ import { PostLikeButtonComponent } from './post-like-button.component';
 
     .btn {
       min-width: 0;
-      height: 40px;
-      padding: 0 8px;
+      padding-inline: 8px;
+    }
+
+    .btn:enabled {
       color: var(--text-medium);
     }
 

@@ -35,7 +35,7 @@ import { IconComponent } from '@kavo/ui/icon/icon.component';
   styles: `
     :host {
       flex: none;
-      width: 15.5rem;
+      width: min(15.5rem, 100vw - 48px);
       min-height: 14.75rem;
       scroll-snap-align: start;
     }

@@ -74,12 +74,14 @@ const REST = 500;
 
     .btn {
       width: 100%;
-      height: 40px;
-      padding: 0 8px;
+      padding-inline: 8px;
+    }
+
+    .btn:enabled {
       color: var(--text-medium);
     }
 
-    .mine {
+    .btn.mine {
       color: var(--theme-color-primary-text);
     }
   `,

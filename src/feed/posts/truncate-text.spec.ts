@@ -36,6 +36,11 @@ describe('the text of a post in a feed', () => {
     expect(truncateDocument(body, 0, 'Show more')).toBe(body);
   });
 
+  it('stays whole when only its last line break is too much', () => {
+    const body = [{ insert: `${'word '.repeat(30)}end\n` }];
+    expect(truncateDocument(body, 320, 'Show more')).toBe(body);
+  });
+
   it('keeps the item of a list in which it is cut', () => {
     const item = { insert: '\n', attributes: { list: 'bullet' } };
     const body = [{ insert: 'Intro\none' }, item, { insert: 'two' }, item, { insert: 'three' }, item];

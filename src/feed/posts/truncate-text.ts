@@ -64,12 +64,16 @@ export function truncateDocument(body: FormattedBody, width: number, ellipsis: s
   const lineLength = Math.floor(width / CHARACTER_WIDTH);
   const longest = SHOWN_LINES * lineLength;
   const wanted = Math.floor(longest - lineLength / 2);
-  const text = body.map(textOf).join('');
+  // Every document ends with a line break.
+  const text = body.map(textOf).join('').trimEnd();
   const cut = lineLength ? findCutPosition(longest, wanted, lineLength, text) : undefined;
   if (cut === undefined) {
     return body;
   }
   const end = cut - 1 + findTextBreak(text.slice(cut - 1, longest), longest - wanted);
+  if (end >= text.length) {
+    return body;
+  }
   return cutDocument(body, wholeCharacters(text, end), ellipsis);
 }
 

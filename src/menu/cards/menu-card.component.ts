@@ -26,13 +26,16 @@ import { CountBadgeComponent } from '@kavo/ui/feedback/count-badge.component';
   `,
   styles: `
     :host {
+      /* Grows more slowly than other text, since words have to fit into half a phone. */
+      --small-text: calc(6px + 0.5rem);
+
       position: relative;
       display: flex;
       flex-direction: column;
       justify-content: space-between;
       width: 100%;
       min-width: 0;
-      height: var(--menu-item-size);
+      min-height: var(--menu-item-size);
       padding: var(--menu-card-padding, 12px);
       overflow: hidden;
       border-radius: var(--radius-dialog);
@@ -82,11 +85,11 @@ import { CountBadgeComponent } from '@kavo/ui/feedback/count-badge.component';
       display: -webkit-box;
       overflow: hidden;
       /* Small enough for the longest words of nearly all languages. */
-      font-size: clamp(0.75rem, (var(--menu-item-size) - 24px) / 8.5, 1.125rem);
+      font-size: clamp(var(--small-text), (var(--menu-item-size) - 24px) / 8.5, 1.125rem);
       line-height: calc(4 / 3);
       overflow-wrap: anywhere;
       hyphens: auto;
-      -webkit-line-clamp: 3;
+      -webkit-line-clamp: 2;
       -webkit-box-orient: vertical;
 
       /* Shorter words have room, but for very large type, and Firefox would break them all the same. */
@@ -103,6 +106,8 @@ import { CountBadgeComponent } from '@kavo/ui/feedback/count-badge.component';
     .second {
       color: var(--theme-color-secondary-text);
       font: var(--font-small);
+      font-size: var(--small-text);
+      line-height: calc(10 / 7);
     }
 
     .illustration {

@@ -90,6 +90,10 @@ import { DIALOG_DATA, DialogReference } from './dialog-reference';
       outline-offset: -2px;
     }
 
+    kavo-icon {
+      color: var(--gray-500);
+    }
+
     .accent kavo-icon {
       color: var(--theme-color-secondary-text);
     }
@@ -98,7 +102,8 @@ import { DIALOG_DATA, DialogReference } from './dialog-reference';
       color: var(--theme-color-primary-text);
     }
 
-    .warn {
+    .warn,
+    .warn kavo-icon {
       color: var(--warn);
     }
 

@@ -27,13 +27,13 @@ import { SpinnerComponent } from './spinner.component';
       display: flex;
       align-items: center;
       min-height: 54px;
-      padding-inline: 16px 8px;
+      padding: 4px 8px 4px 16px;
       background: var(--white);
       box-shadow:
         inset 0 1px var(--gray-200),
         inset 0 -1px var(--gray-200);
       color: var(--gray-500);
-      font-size: 15px;
+      font: var(--font-small);
     }
 
     span {
@@ -46,7 +46,7 @@ import { SpinnerComponent } from './spinner.component';
     }
 
     button {
-      height: 36px;
+      min-height: 36px;
       padding-inline: 12px;
       border-radius: var(--radius-pill);
       color: var(--theme-color-primary-text);

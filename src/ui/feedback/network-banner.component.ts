@@ -21,7 +21,8 @@ import { SpinnerComponent } from './spinner.component';
       align-items: center;
       justify-content: center;
       gap: 10px;
-      height: 54px;
+      min-height: 54px;
+      padding: 4px 16px;
       background: var(--white);
       box-shadow:
         inset 0 1px var(--gray-200),

@@ -26,7 +26,7 @@ import { DragAndDropService } from './drag-and-drop.service';
   styles: `
     .zone {
       position: absolute;
-      inset: var(--top-bar-height) 0 0;
+      inset: 0;
       z-index: 1000;
       padding: 24px;
       background: color-mix(in srgb, var(--white) 60%, transparent);

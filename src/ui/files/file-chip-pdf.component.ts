@@ -49,8 +49,8 @@ export class FileChipPdfComponent {
     }
     const sheet = this.dialogs.bottomSheet({
       buttons: [
-        { label: 'kavoWeb.global.open', matIcon: 'description', iconColor: 'accent', resultAction: 'ios' },
-        { label: 'GLOBAL.download', matIcon: 'download', iconColor: 'accent', resultAction: 'download' },
+        { label: 'kavoWeb.global.open', matIcon: 'description', resultAction: 'ios' },
+        { label: 'GLOBAL.download', matIcon: 'download', resultAction: 'download' },
       ],
     });
     return sheet

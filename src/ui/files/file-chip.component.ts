@@ -30,12 +30,13 @@ import { SearchHitsComponent } from '../inputs/search/search-hits.component';
       gap: 8px;
       min-width: 0;
       max-width: 100%;
-      height: 40px;
+      min-height: 40px;
       padding-inline: 8px 12px;
       overflow: hidden;
       border: 1px solid var(--gray-200);
       border-radius: var(--radius-control);
       background: var(--white);
+      color: var(--text);
       font: var(--font-small);
       white-space: pre;
     }

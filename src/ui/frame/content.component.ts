@@ -34,8 +34,6 @@ const COMPOSER_HEIGHT = 65;
       position: relative;
       flex: 1;
       min-height: 0;
-      padding-top: var(--top-bar-height);
-      scroll-padding-top: var(--top-bar-height);
     }
 
     :host(.with-inset-shadow-top)::before {

@@ -1,9 +1,8 @@
 import { ChangeDetectionStrategy, Component, contentChild, input } from '@angular/core';
 import { ContentComponent } from './content.component';
-import { TopBarComponent } from './top-bar.component';
 
 /**
- * A screen, or a dialog that fills one: the bar lies over the top, the content scrolls below it.
+ * A screen, or a dialog that fills one: the bar takes as much of it as it needs, the content scrolls below.
  *   <kavo-page><kavo-top-bar>…</kavo-top-bar><kavo-content>…</kavo-content><kavo-footer-navigation /></kavo-page>
  */
 @Component({
@@ -11,8 +10,6 @@ import { TopBarComponent } from './top-bar.component';
   template: `<ng-content />`,
   styles: `
     :host {
-      --top-bar-height: 0px;
-
       isolation: isolate;
       position: relative;
       display: flex;
@@ -20,14 +17,6 @@ import { TopBarComponent } from './top-bar.component';
       width: 100%;
       height: var(--page-height, calc(100 * var(--vh)));
       background: var(--bg-1);
-    }
-
-    :host(.has-header) {
-      --top-bar-height: calc(64px + var(--safe-area-inset-top));
-    }
-
-    :host(.has-multi-row-header) {
-      --top-bar-height: calc(112px + var(--safe-area-inset-top));
     }
 
     :host(.bg-black) {
@@ -42,18 +31,13 @@ import { TopBarComponent } from './top-bar.component';
       background: url('/assets/img/backgrounds/Bubble_Pattern.svg') center / cover no-repeat var(--bg-1);
     }
   `,
-  host: {
-    '[class]': 'backgroundSetting()',
-    '[class.has-header]': '!!topBar()',
-    '[class.has-multi-row-header]': '!!topBar()?.toolbarSecondRow()',
-  },
+  host: { '[class]': 'backgroundSetting()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PageComponent {
   /** White under rows and forms, the ground under cards, black around pictures; the default one has a pattern. */
   readonly backgroundSetting = input<'bg-white' | 'bg-ground' | 'bg-black' | 'bg-default'>('bg-white');
 
-  protected readonly topBar = contentChild(TopBarComponent, { descendants: true });
   private readonly content = contentChild(ContentComponent, { descendants: true });
 
   /** For the composer at the foot: what is read stays in sight while it grows. */

@@ -30,9 +30,9 @@ export class ToolbarSecondRowDirective {}
     :host {
       --bar: min(330px, 89vw);
 
-      position: absolute;
-      inset: 0 0 auto;
+      position: relative;
       z-index: var(--nav-z-index);
+      flex: none;
     }
 
     .top-bar {
@@ -48,8 +48,8 @@ export class ToolbarSecondRowDirective {}
     .row-of-bar {
       display: flex;
       align-items: center;
-      height: 64px;
-      padding-inline: calc((100% - var(--bar)) / 2);
+      min-height: 64px;
+      padding: 4px calc((100% - var(--bar)) / 2);
     }
 
     .title {
@@ -68,8 +68,8 @@ export class ToolbarSecondRowDirective {}
     .second-row {
       display: flex;
       align-items: center;
-      height: 48px;
-      padding-inline: var(--inset, 12px);
+      min-height: 48px;
+      padding: 0 var(--inset, 16px) 12px;
     }
 
     @media (min-width: 375px) {

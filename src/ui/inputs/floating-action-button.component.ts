@@ -17,8 +17,16 @@ import { IconComponent, type IconName } from '../icon/icon.component';
     </button>
   `,
   styles: `
+    /* Wherever it is written, it hangs above the lower end of its page, or above the areas that stand there. */
+    :host {
+      position: relative;
+      flex: none;
+      order: 1;
+      height: 0;
+    }
+
     .above-areas {
-      bottom: calc(80px + var(--safe-area-inset-bottom));
+      bottom: 16px;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -26,6 +34,7 @@ import { IconComponent, type IconName } from '../icon/icon.component';
 export class FloatingActionButtonComponent {
   readonly text = input.required<TranslatedText>();
   readonly icon = input<IconName>('add');
+  /** Nothing lies between it and the edge of the window. */
   readonly noFooterNavigation = input(false, { transform: booleanAttribute });
   readonly buttonClick = output<Event>();
 }

@@ -34,13 +34,15 @@ import { type Area, type AreaName, isUnder } from './areas';
   styles: `
     :host {
       flex: none;
+      order: 2;
       z-index: var(--nav-z-index);
     }
 
     nav {
       display: flex;
       justify-content: space-evenly;
-      height: calc(64px + var(--safe-area-inset-bottom));
+      min-height: calc(64px + var(--safe-area-inset-bottom));
+      padding-bottom: var(--safe-area-inset-bottom);
       background: var(--bg-3);
       box-shadow: 0 -1px var(--gray-200);
       user-select: none;
@@ -54,7 +56,7 @@ import { type Area, type AreaName, isUnder } from './areas';
       justify-items: center;
       gap: 2px;
       width: 76px;
-      height: 64px;
+      min-height: 64px;
       color: var(--gray-500);
       font: var(--font-caption);
 

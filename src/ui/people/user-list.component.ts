@@ -20,7 +20,8 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { BlurOnDragDirective } from './blur-on-drag.directive';
 import { UserItemComponent } from './user-item.component';
 
-const ROW_HEIGHT = 72;
+/** Larger text makes all rows higher alike. */
+const LEAST_ROW_HEIGHT = 72;
 /** Rows that are kept above and below those in sight. */
 const BUFFER = 5;
 
@@ -38,12 +39,13 @@ const BUFFER = 5;
       #rows
       class="rows"
       [attr.role]="isListbox || !users().length ? null : 'list'"
-      [style.height.px]="users().length * rowHeight"
-      [style.padding-top.px]="start() * rowHeight"
+      [style.height.px]="users().length * rowHeight()"
+      [style.padding-top.px]="start() * rowHeight()"
     >
       @for (user of nearUsers(); track user.id) {
         <div
           class="entry"
+          [style.min-height.px]="rowHeight()"
           [attr.data-user]="user.id"
           [attr.role]="isListbox ? null : 'listitem'"
           [attr.aria-posinset]="isListbox ? null : start() + $index + 1"
@@ -83,7 +85,8 @@ const BUFFER = 5;
 
     .entry {
       position: relative;
-      height: 72px;
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
       cursor: pointer;
     }
 
@@ -121,7 +124,7 @@ export class UserListComponent<Item extends User = User> {
   readonly userSelected = output<Item>();
   readonly loadMore = output();
 
-  protected readonly rowHeight = ROW_HEIGHT;
+  protected readonly rowHeight = signal(LEAST_ROW_HEIGHT);
   protected readonly isListbox = inject(new HostAttributeToken('role'), { optional: true }) === 'listbox';
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly rows = viewChild.required<ElementRef<HTMLElement>>('rows');
@@ -162,9 +165,13 @@ export class UserListComponent<Item extends User = User> {
 
   protected measure(): void {
     const { scrollTop, clientHeight } = this.element;
-    const top = scrollTop - this.rows().nativeElement.offsetTop;
-    this.firstInSight.set(Math.floor(top / ROW_HEIGHT));
-    this.endOfSight.set(Math.ceil((top + clientHeight) / ROW_HEIGHT));
+    const rows = this.rows().nativeElement;
+    const heights = Array.from(rows.children, (row) => (row as HTMLElement).offsetHeight);
+    const height = Math.max(this.rowHeight(), ...heights);
+    this.rowHeight.set(height);
+    const top = scrollTop - rows.offsetTop;
+    this.firstInSight.set(Math.floor(top / height));
+    this.endOfSight.set(Math.ceil((top + clientHeight) / height));
   }
 
   protected choose({ target }: Event): void {

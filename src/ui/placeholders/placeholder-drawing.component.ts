@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 
 export type PlaceholderPicture =
   'chatList' | 'chat' | 'groupChat' | 'groupList' | 'search' | 'posts' | 'scheduledPosts' | 'savedPosts';
@@ -49,4 +49,8 @@ export type PlaceholderPicture =
 })
 export class PlaceholderDrawingComponent {
   readonly picture = input.required<PlaceholderPicture>();
+  /** Of the ground behind a whole post only a second edge would be seen. */
+  protected readonly isCovered = computed(() =>
+    ['posts', 'scheduledPosts', 'savedPosts'].includes(this.picture()),
+  );
 }

@@ -1,8 +1,18 @@
-import { ChangeDetectionStrategy, Component, ElementRef, inject, input, output } from '@angular/core';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  inject,
+  input,
+  output,
+} from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { reactionTypes, type ReactionType } from '@kavo/model/reactions';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { ReactionsComponent } from './reactions.component';
+
+const MARGIN = 8;
 
 /** The row from which people pick a reaction. What picking the given one again means is up to the caller. */
 @Component({
@@ -39,6 +49,20 @@ export class ReactionsSelectorComponent {
 
   protected readonly reactions = reactionTypes;
   private readonly row = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  constructor() {
+    afterNextRender(() => this.moveIntoSight());
+  }
+
+  /** Beside a long message there is not always room for all of it. */
+  private moveIntoSight(): void {
+    const area = this.row.closest('.scroll')?.getBoundingClientRect();
+    const { left, right } = this.row.getBoundingClientRect();
+    if (area) {
+      const shift = Math.max(area.left + MARGIN - left, Math.min(0, area.right - MARGIN - right));
+      this.row.style.translate = `${shift}px`;
+    }
+  }
 
   protected selectReaction(reaction: ReactionType): void {
     if (reaction === 'clapping' && this.activeReaction() !== 'clapping') {

@@ -158,13 +158,11 @@ export class MemberListComponent {
           ? {
               label: `${texts}.unassign_admin.menuText`,
               matIcon: 'person',
-              iconColor: 'accent',
               resultAction: 'unassign_admin',
             }
           : {
               label: `${texts}.assign_admin.menuText`,
               matIcon: 'admin_panel_settings',
-              iconColor: 'accent',
               resultAction: 'assign_admin',
             },
         {

@@ -45,7 +45,7 @@ export function choiceSetOf({ type, choices }: Survey, userId: string): SurveyCh
       title,
       checked: voters.has(userId),
       vote_count_absolute: voters.size,
-      vote_count_in_percent: total && (100 * voters.size) / total,
+      vote_count_in_percent: total && Math.round((100 * voters.size) / total),
     })),
   };
 }

@@ -25,7 +25,7 @@ import { type TranslatedText } from '@kavo/translations/text-key';
       display: flex;
       align-items: center;
       justify-content: space-between;
-      height: calc(64px + var(--safe-area-inset-top));
+      min-height: calc(64px + var(--safe-area-inset-top));
       padding: var(--safe-area-inset-top) 16px 0;
     }
 

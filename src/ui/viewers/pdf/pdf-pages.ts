@@ -12,6 +12,7 @@ import {
   type GenericL10n,
   LinkTarget,
   PDFLinkService,
+  type PDFPageView,
   PDFViewer,
   SpreadMode,
 } from 'pdfjs-dist/legacy/web/pdf_viewer.mjs';
@@ -84,6 +85,12 @@ export class PdfPages {
     this.links.setViewer(this.viewer);
     eventBus.on('pagechanging', ({ pageNumber }: { pageNumber: number }) => options.onPage(pageNumber));
     eventBus.on('scalechanging', ({ scale }: { scale: number }) => options.onZoom(scale));
+    eventBus.on('textlayerrendered', ({ source }: { source: PDFPageView }) => {
+      // The keys that scroll reach all pages; a link in the document may still focus one.
+      if (source.textLayer) {
+        source.textLayer.div.tabIndex = -1;
+      }
+    });
     listenToPinch(
       area,
       this.listening.signal,

@@ -136,11 +136,15 @@ test('keys reach the chats behind the search, and a new day has their times writ
   const time = await first.locator('time').innerText();
   await page.getByRole('button', { name: 'New chat' }).focus();
   await page.keyboard.press('Tab');
-  await expect(page.getByText('Search for content or keywords.')).toBeVisible();
-  await page.keyboard.press('Escape');
-  await expect(first).toBeVisible();
   await page.keyboard.press('Tab');
   await expect(first).toBeFocused();
+  await page.keyboard.press('Shift+Tab');
+  await page.keyboard.type('gate');
+  await expect(page.getByRole('searchbox')).toHaveValue('gate');
+  await expect(page.getByRole('heading', { name: 'Messages' })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Escape');
+  await expect(first).toBeVisible();
   await page.clock.fastForward('24:00:00');
   await expect(first.locator('time')).not.toHaveText(time);
 });

@@ -1,18 +1,5 @@
-import { type Page } from '@playwright/test';
+import { tabTo } from '../support/keyboard';
 import { expect, signIn, test } from '../support/tenant';
-
-/** Goes on with the Tab key until something of this name has the focus. */
-async function tabTo(
-  page: Page,
-  role: Parameters<Page['getByRole']>[0],
-  name: string | RegExp,
-): Promise<void> {
-  const wanted = page.getByRole(role, { name }).and(page.locator(':focus'));
-  await expect(async () => {
-    await page.keyboard.press('Tab');
-    await expect(wanted).toBeVisible({ timeout: 100 });
-  }).toPass({ intervals: [10] });
-}
 
 test('a post with a survey is written by keys alone', async ({ page }) => {
   await signIn(page, 'ada');

@@ -1,4 +1,14 @@
-import { ChangeDetectionStrategy, Component, DestroyRef, inject, Injector, type OnInit } from '@angular/core';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  DestroyRef,
+  type ElementRef,
+  inject,
+  Injector,
+  type OnInit,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router, RouterOutlet } from '@angular/router';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
@@ -17,8 +27,10 @@ import { isNativeApp } from '@kavo/platform/device/platform-flags';
 import { SharedKey } from '@kavo/platform/worker-contract';
 import { AppFacade } from '@kavo/store/app-state/app.facade';
 import { pageLanguage } from '@kavo/translations/choose-language';
+import { Layers } from '@kavo/ui/dialogs/layers';
 import { SnackbarComponent } from '@kavo/ui/feedback/snackbar.component';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
+import { FocusKeeper } from '@kavo/ui/focus/focus-keeper';
 import { PullToRefreshComponent } from '@kavo/ui/lists/pull-to-refresh.component';
 import { catchError, defer, EMPTY, exhaustMap, filter, first, interval } from 'rxjs';
 import { AppUpdateService } from './update/app-update.service';
@@ -32,14 +44,20 @@ const LOGIN_STATUS_KEY = 'login_status';
   selector: 'kavo-root',
   imports: [PullToRefreshComponent, RouterOutlet, SnackbarComponent, SpinnerComponent],
   template: `
-    <kavo-pull-to-refresh />
     <kavo-snackbar />
-    <router-outlet />
-    @if (isSpinnerActive()) {
-      <div class="busy"><kavo-spinner [diameter]="36" [strokeWidth]="4" /></div>
-    }
+    <div #page class="page">
+      <kavo-pull-to-refresh />
+      <router-outlet />
+      @if (isSpinnerActive()) {
+        <div class="busy"><kavo-spinner [diameter]="36" [strokeWidth]="4" /></div>
+      }
+    </div>
   `,
   styles: `
+    .page {
+      display: contents;
+    }
+
     .busy {
       position: fixed;
       inset: 0;
@@ -49,6 +67,8 @@ const LOGIN_STATUS_KEY = 'login_status';
       background: color-mix(in srgb, var(--white) 50%, transparent);
     }
   `,
+  // The kit's dialogs hide from screen readers what has no such mark, and the messages of the snackbar with it.
+  host: { 'aria-live': 'off' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AppComponent implements OnInit {
@@ -63,6 +83,7 @@ export class AppComponent implements OnInit {
   private readonly updates = inject(AppUpdateService);
   private readonly untilDestroyed = inject(DestroyRef);
 
+  private readonly page = viewChild.required<ElementRef<HTMLElement>>('page');
   protected readonly isSpinnerActive = toSignal(inject(AppFacade).isSpinnerActive$);
 
   constructor() {
@@ -70,6 +91,9 @@ export class AppComponent implements OnInit {
     inject(WORKER_REGISTRATION);
     inject(OptimisticContentHandlerService).init();
     listenForDarkThemeKeys();
+    inject(FocusKeeper).start();
+    const layers = inject(Layers);
+    afterNextRender(() => layers.setPage(this.page().nativeElement));
   }
 
   ngOnInit(): void {

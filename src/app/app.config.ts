@@ -1,3 +1,4 @@
+import { LocationStrategy } from '@angular/common';
 import {
   inject,
   provideAppInitializer,
@@ -12,6 +13,7 @@ import {
   withPreloading,
 } from '@angular/router';
 import { provideHttp } from '@kavo/core/http/provide-http';
+import { AppHistory } from '@kavo/core/navigation/app-history';
 import { EcondaService } from '@kavo/core/page-views/econda.service';
 import { GO_TO_LOGIN } from '@kavo/core/sign-in/go-to-login.token';
 import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
@@ -47,6 +49,7 @@ export const appConfig: ApplicationConfig = {
       // The root component starts it once the user is known.
       withDisabledInitialNavigation(),
     ),
+    { provide: LocationStrategy, useExisting: AppHistory },
     provideStore(
       {},
       {

@@ -1,6 +1,5 @@
 import { type Routes } from '@angular/router';
 import { AuthGuard } from '@kavo/core/sign-in/auth.guard';
-import { CloseDialogOnBackGuard } from '@kavo/ui/dialogs/close-dialog-on-back.guard';
 import { CameraRestoreGuard } from './camera-restore.guard';
 import { shellProviders } from './shell.providers';
 import { shellRoutes } from './shell.routes';
@@ -19,8 +18,6 @@ export const appRoutes: Routes = [
       {
         path: '',
         providers: shellProviders,
-        canActivate: [CloseDialogOnBackGuard],
-        runGuardsAndResolvers: 'always',
         children: shellRoutes,
       },
     ],

@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { KeyboardIosService } from '@kavo/core/native-shell/keyboard-ios.service';
 import { nativeShell } from '@kavo/core/native-shell/native-shell';
+import { AppHistory } from '@kavo/core/navigation/app-history';
 import { isAndroidNative, isIosNative } from '@kavo/platform/device/platform-flags';
 import { cookieTheme } from '@kavo/platform/environment/cookies';
 import { AppFacade } from '@kavo/store/app-state/app.facade';
@@ -12,6 +13,7 @@ import { NativeCameraService } from '@kavo/content/camera/native-camera.service'
 @Injectable({ providedIn: 'root' })
 export class NativeApp implements OnDestroy {
   private readonly router = inject(Router);
+  private readonly history = inject(AppHistory);
   private readonly app = inject(AppFacade);
   private readonly camera = inject(NativeCameraService);
   private readonly keyboard = inject(KeyboardIosService);
@@ -42,7 +44,7 @@ export class NativeApp implements OnDestroy {
         this.app.updateNativeAppState(isActive),
       );
     } else if (isAndroidNative) {
-      await (await nativeShell()).addBackButtonListener();
+      await (await nativeShell()).addBackButtonListener(() => this.history.canGoBack);
       await this.camera.initRestoreGetPhotoListener();
     }
   }

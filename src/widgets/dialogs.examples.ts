@@ -1,32 +1,18 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
-import { ContentComponent } from '@kavo/ui/frame/content.component';
-import { PageComponent } from '@kavo/ui/frame/page.component';
-import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
-import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
+import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
+import { type TranslatedText } from '@kavo/translations/text-key';
 import { ControlsExamples } from './controls.examples';
 import { ExampleComponent } from './example.component';
 
 @Component({
   selector: 'kavo-dialog-example',
-  imports: [
-    ContentComponent,
-    ControlsExamples,
-    PageComponent,
-    TopBarBackButtonWidgetComponent,
-    TopBarComponent,
-    TopBarTitleWidgetComponent,
-  ],
+  imports: [ControlsExamples, DialogPageComponent],
   template: `
-    <kavo-page>
-      <kavo-top-bar>
-        <kavo-top-bar-back-button-widget matIcon="close" (click)="dialog.close()" />
-        <kavo-top-bar-title-widget>Everything one can press or fill in</kavo-top-bar-title-widget>
-        <button kavoTopBarRight type="button" class="btn primary" (click)="dialog.close()">Done</button>
-      </kavo-top-bar>
-      <kavo-content><kavo-controls-examples /></kavo-content>
-    </kavo-page>
+    <kavo-dialog-page wayOut="close" action="TASK.done" [title]="title" [isBusy]="isBusy()" (act)="finish()">
+      <kavo-controls-examples />
+    </kavo-dialog-page>
   `,
   styles: `
     kavo-controls-examples {
@@ -37,7 +23,14 @@ import { ExampleComponent } from './example.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 class DialogExample {
-  protected readonly dialog = inject(DialogReference);
+  private readonly dialog = inject(DialogReference);
+  protected readonly title = 'Everything one can press or fill in' as TranslatedText;
+  protected readonly isBusy = signal(false);
+
+  protected finish(): void {
+    this.isBusy.set(true);
+    setTimeout(() => this.dialog.close(), 1000);
+  }
 }
 
 @Component({

@@ -7,14 +7,13 @@ import { ChatsFacade } from '@kavo/store/chats/chats.facade';
 import { refusalText } from '@kavo/store/chats/refusal-text';
 import { UsersFacade } from '@kavo/store/users/users.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
-import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
+import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { UserListStartDirective } from '@kavo/ui/people/user-list-start.directive';
 import { UserListComponent } from '@kavo/ui/people/user-list.component';
 import { PeoplePages } from '@kavo/users/pickers/people-pages';
-import { PickerPageComponent } from '@kavo/users/pickers/picker-page.component';
 import { finalize, type Subscription } from 'rxjs';
 import { chatOpener } from './chat-opener';
 
@@ -23,22 +22,21 @@ import { chatOpener } from './chat-opener';
   selector: 'kavo-create-chat',
   imports: [
     ContentComponent,
+    DialogPageComponent,
     IconComponent,
-    PickerPageComponent,
     TranslatePipe,
     UserListComponent,
     UserListStartDirective,
   ],
   providers: [PeoplePages],
   template: `
-    <kavo-picker-page
-      titleKey="CHAT.createChat"
-      [picksSeveral]="false"
-      [focusSearch]="true"
+    <kavo-dialog-page
+      wayOut="close"
+      focusSearch
+      title="CHAT.createChat"
       [isBusy]="isOpening()"
       [searchTerm]="pages.term()"
-      (searchTermChange)="pages.updateSearchTerm($event)"
-      (closed)="dialog.close(true)"
+      (searchTermChange)="pages.updateSearchTerm($event ?? '')"
     >
       <kavo-content>
         <kavo-user-list
@@ -61,7 +59,7 @@ import { chatOpener } from './chat-opener';
           </div>
         </kavo-user-list>
       </kavo-content>
-    </kavo-picker-page>
+    </kavo-dialog-page>
   `,
   styles: `
     [kavoUserListStart] {
@@ -79,7 +77,6 @@ import { chatOpener } from './chat-opener';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CreateChatComponent {
-  protected readonly dialog = inject<DialogReference<unknown, boolean>>(DialogReference);
   protected readonly pages = inject(PeoplePages);
   protected readonly groupChatEnabled = !!inject(RuntimeConfigService).groupChatEnabled;
   protected readonly isOpening = signal(false);

@@ -6,12 +6,7 @@ import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
-import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
-import { ContentComponent } from '@kavo/ui/frame/content.component';
-import { PageComponent } from '@kavo/ui/frame/page.component';
-import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
-import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
-import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
+import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { AvatarBubblesBarComponent } from '@kavo/ui/people/avatar-bubbles-bar.component';
 import { chatOpener } from './chat-opener';
 import { type GroupChatCreation } from './group-chat-creation';
@@ -27,50 +22,31 @@ export interface CreateGroupChatInfoDialogData {
   selector: 'kavo-create-group-chat-info',
   imports: [
     AvatarBubblesBarComponent,
-    ContentComponent,
+    DialogPageComponent,
     GroupChatInfoInputComponent,
     L10nNumberPipe,
-    OnSwipeDirective,
-    PageComponent,
-    SpinnerComponent,
-    TopBarBackButtonWidgetComponent,
-    TopBarComponent,
-    TopBarTitleWidgetComponent,
     TranslatePipe,
   ],
   template: `
-    <kavo-page kavoOnSwipe (swipeRightTriggered)="dialog.leave()">
-      <kavo-top-bar>
-        <kavo-top-bar-back-button-widget (click)="dialog.leave()" />
-        <kavo-top-bar-title-widget>{{ 'CHAT.titleGroupchatInfo' | translate }}</kavo-top-bar-title-widget>
-        <button
-          kavoTopBarRight
-          type="button"
-          class="btn primary"
-          [class.loading]="chat.isRunning()"
-          [disabled]="!canCreate()"
-          (click)="create()"
-        >
-          <span>{{ 'TOPBAR.buttonCreate' | translate }}</span>
-          @if (chat.isRunning()) {
-            <kavo-spinner [diameter]="18" />
-          }
-        </button>
-      </kavo-top-bar>
-      <kavo-content [inert]="chat.isRunning()">
-        <kavo-group-chat-info-input
-          [(name)]="chat.name"
-          [(avatarUrl)]="chat.avatarUrl"
-          [(avatarId)]="chat.avatarId"
-          [(avatarUploadInProgress)]="avatarUploadInProgress"
-        />
-        <p class="medium num">
-          {{ users().length + 1 | l10nNumber }}
-          {{ 'CHAT.counterLabelGroupchatInfo' | translate: { count: users().length + 1 } }}
-        </p>
-        <kavo-avatar-bubbles-bar wrapItems [users]="users()" (userRemoved)="drop($event)" />
-      </kavo-content>
-    </kavo-page>
+    <kavo-dialog-page
+      title="CHAT.titleGroupchatInfo"
+      action="TOPBAR.buttonCreate"
+      [canAct]="canCreate()"
+      [isBusy]="chat.isRunning()"
+      (act)="create()"
+    >
+      <kavo-group-chat-info-input
+        [(name)]="chat.name"
+        [(avatarUrl)]="chat.avatarUrl"
+        [(avatarId)]="chat.avatarId"
+        [(avatarUploadInProgress)]="avatarUploadInProgress"
+      />
+      <p class="medium num">
+        {{ users().length + 1 | l10nNumber }}
+        {{ 'CHAT.counterLabelGroupchatInfo' | translate: { count: users().length + 1 } }}
+      </p>
+      <kavo-avatar-bubbles-bar wrapItems [users]="users()" (userRemoved)="drop($event)" />
+    </kavo-dialog-page>
   `,
   styles: `
     p {

@@ -1,5 +1,6 @@
 import {
   afterNextRender,
+  ApplicationRef,
   ChangeDetectionStrategy,
   Component,
   computed,
@@ -62,7 +63,7 @@ import { InboxService } from './inbox.service';
         [class.with-button]="isSingleView()"
         (scrolled)="chatsScrolled.set($event)"
       >
-        <kavo-search-input (isFocused)="setSearching($event)" />
+        <kavo-search-input (click)="setSearching(true)" (keydown)="onFieldKey($event)" />
         <kavo-banner />
         <kavo-network-banner />
       </kavo-chat-list>
@@ -115,6 +116,7 @@ export class InboxComponent {
   readonly searchFocused = output<boolean>();
 
   private readonly dialogs = inject(DialogService);
+  private readonly app = inject(ApplicationRef);
   private readonly injector = inject(Injector);
   private readonly list = viewChild(ChatListComponent);
   protected readonly isSingleView = toSignal(inject(LayoutFacade).getIsSingleView(), { requireSync: true });
@@ -133,9 +135,18 @@ export class InboxComponent {
     this.searchFocused.emit(isSearching);
   }
 
-  /** What lies over the page is closed first. */
+  /** Whoever only passes the field on the way to the chats does not search. */
+  protected onFieldKey({ key }: KeyboardEvent): void {
+    if (!['Tab', 'Shift', 'Escape'].includes(key)) {
+      this.setSearching(true);
+      // The field of the search has the focus then, and gets the letter.
+      this.app.tick();
+    }
+  }
+
+  /** Unless it has closed something over the page. */
   protected onEscape(event: Event): void {
-    if (!event.defaultPrevented && this.dialogs.openDialogs.length === 0) {
+    if (!event.defaultPrevented) {
       this.setSearching(false);
       this.list()?.scrollToTop();
     }

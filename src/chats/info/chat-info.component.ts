@@ -8,11 +8,7 @@ import { ChatsFacade } from '@kavo/store/chats/chats.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DIALOG_DATA, DialogReference, type OpenDialog } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
-import { ContentComponent } from '@kavo/ui/frame/content.component';
-import { PageComponent } from '@kavo/ui/frame/page.component';
-import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
-import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
-import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
+import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { MediaGalleryService } from '@kavo/ui/viewers/gallery/media-gallery.service';
 import { type MemberListData } from '@kavo/users/members/member-list.component';
@@ -28,15 +24,10 @@ import { ParticipantCountComponent } from './participant-count.component';
   selector: 'kavo-chat-info',
   imports: [
     ChatProfileUploadAvatarComponent,
-    ContentComponent,
+    DialogPageComponent,
     GroupChatAvatarComponent,
     IconComponent,
-    OnSwipeDirective,
-    PageComponent,
     ParticipantCountComponent,
-    TopBarBackButtonWidgetComponent,
-    TopBarComponent,
-    TopBarTitleWidgetComponent,
     TranslatePipe,
   ],
   templateUrl: './chat-info.component.html',

@@ -6,57 +6,31 @@ import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Chat } from '@kavo/model/chats/chat';
 import { refusalText } from '@kavo/store/chats/refusal-text';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
-import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
-import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
-import { ContentComponent } from '@kavo/ui/frame/content.component';
-import { PageComponent } from '@kavo/ui/frame/page.component';
-import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
-import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
+import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { filter } from 'rxjs';
 import { GroupChatInfoInputComponent, isChatName } from '../creation/group-chat-info-input.component';
 
 /** Changes the name and the picture of a group chat; closes with what has changed. */
 @Component({
   selector: 'kavo-edit-group-chat-info',
-  imports: [
-    ContentComponent,
-    GroupChatInfoInputComponent,
-    PageComponent,
-    SpinnerComponent,
-    TopBarBackButtonWidgetComponent,
-    TopBarComponent,
-    TopBarTitleWidgetComponent,
-    TranslatePipe,
-  ],
+  imports: [DialogPageComponent, GroupChatInfoInputComponent],
   template: `
-    <kavo-page>
-      <kavo-top-bar>
-        <kavo-top-bar-back-button-widget matIcon="close" (click)="dialog.close()" />
-        <kavo-top-bar-title-widget>{{ 'CHAT.titleEditChat' | translate }}</kavo-top-bar-title-widget>
-        <button
-          kavoTopBarRight
-          type="button"
-          class="btn primary"
-          [class.loading]="isSaving()"
-          [disabled]="!canSave()"
-          (click)="save()"
-        >
-          <span>{{ 'CHAT.saveGroupChat' | translate }}</span>
-          @if (isSaving()) {
-            <kavo-spinner [diameter]="18" />
-          }
-        </button>
-      </kavo-top-bar>
-      <kavo-content [inert]="isSaving()">
-        <kavo-group-chat-info-input
-          [avatarUrl]="avatarUrl()"
-          [(name)]="chatName"
-          [(avatarId)]="newAvatarId"
-          [(avatarUploadInProgress)]="avatarUploadInProgress"
-        />
-      </kavo-content>
-    </kavo-page>
+    <kavo-dialog-page
+      wayOut="close"
+      title="CHAT.titleEditChat"
+      action="CHAT.saveGroupChat"
+      [canAct]="canSave()"
+      [isBusy]="isSaving()"
+      (act)="save()"
+    >
+      <kavo-group-chat-info-input
+        [avatarUrl]="avatarUrl()"
+        [(name)]="chatName"
+        [(avatarId)]="newAvatarId"
+        [(avatarUploadInProgress)]="avatarUploadInProgress"
+      />
+    </kavo-dialog-page>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -171,9 +171,10 @@ export async function getMobileAppVersion(): Promise<string | null> {
 export const addAppStateChangeListener = (handler: (event: { isActive: boolean }) => void) =>
   logged('addAppStateChangeListener', () => shell.App.addListener('appStateChange', handler));
 
-export const addBackButtonListener = () =>
-  shell.App.addListener('backButton', ({ canGoBack }) => {
-    if (canGoBack) {
+/** What the shell itself knows of the way back counts the login too. */
+export const addBackButtonListener = (canGoBack: () => boolean) =>
+  shell.App.addListener('backButton', () => {
+    if (canGoBack()) {
       history.back();
     } else {
       void shell.App.exitApp();

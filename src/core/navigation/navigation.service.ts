@@ -1,18 +1,22 @@
+import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter, Subject, type Observable } from 'rxjs';
+import { AppHistory } from './app-history';
 
 /** The areas whose lists scroll to their top when their entry in the navigation is chosen again. */
 export const NEWSFEED_ROUTE_NAME = 'newsfeed';
 export const GROUPS_ROUTE_NAME = 'groups';
 export const MESSAGES_ROUTE_NAME = 'messages';
 
-/** The browser tells nobody that there was no page to go back to. */
-const LONGEST_WAY_BACK = 50;
+/** In milliseconds. */
+const LONGEST_WAY_BACK = 500;
 
 @Injectable({ providedIn: 'root' })
 export class NavigationService {
   private readonly router = inject(Router);
+  private readonly location = inject(Location);
+  private readonly history = inject(AppHistory);
   private readonly chosenAgain = new Subject<string>();
   private readonly lastRoutes: string[] = [];
 
@@ -33,19 +37,26 @@ export class NavigationService {
     return this.chosenAgain.pipe(filter((name) => name === routeName));
   }
 
-  /** Goes back, or to the fallback where the app was opened on this page; the news then lie behind it. */
-  async navigateBackwards(fallbackRoute: string = NEWSFEED_ROUTE_NAME): Promise<void> {
-    const address = location.href;
-    history.back();
-    await new Promise((resolve) => setTimeout(resolve, LONGEST_WAY_BACK));
-    if (location.href === address) {
-      history.replaceState(null, '', NEWSFEED_ROUTE_NAME);
-      await this.router.navigateByUrl(fallbackRoute);
+  /** Goes back, or to the page above where the app was opened on this one; the news then lie behind that. */
+  async navigateBackwards(pageAbove: string = NEWSFEED_ROUTE_NAME): Promise<void> {
+    if (this.history.hasPageBehind && (await this.hasLeft())) {
+      return;
     }
+    this.location.replaceState(`/${NEWSFEED_ROUTE_NAME}`);
+    await this.router.navigateByUrl(pageAbove);
   }
 
   /** The one before the latest; none before two navigations have ended. */
   getPreviousRoute(): string | undefined {
     return this.lastRoutes.length > 1 ? this.lastRoutes[0] : undefined;
+  }
+
+  /** False where the step has only turned a page in a frame, of which the browser tells nobody. */
+  private hasLeft(): Promise<boolean> {
+    return new Promise((resolve) => {
+      addEventListener('popstate', () => resolve(true), { once: true });
+      setTimeout(() => resolve(false), LONGEST_WAY_BACK);
+      this.history.leavePage();
+    });
   }
 }

@@ -36,7 +36,12 @@ import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
     TranslatePipe,
   ],
   template: `
-    <kavo-page kavoLeavePage="groups" #page="kavoLeavePage" backgroundSetting="bg-ground">
+    <kavo-page
+      kavoLeavePage="groups"
+      #page="kavoLeavePage"
+      backgroundSetting="bg-ground"
+      [canLeave]="isSingleView()"
+    >
       <kavo-top-bar>
         @if (isSingleView()) {
           <kavo-top-bar-back-button-widget [counter]="unreadGroups()" (click)="page.leave()" />

@@ -4,7 +4,7 @@ import { sortGroupsByName } from '@kavo/model/groups/group-order';
 import { type Post } from '@kavo/model/posts/post';
 import { NativeCameraService } from '@kavo/content/camera/native-camera.service';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
-import { PickerPageComponent } from '@kavo/users/pickers/picker-page.component';
+import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { PostEditors } from '../posts/editing/post-editors.service';
 import { GroupSelectListComponent } from './group-select-list.component';
 
@@ -18,21 +18,21 @@ export interface GroupSelectDialogData {
 /** Asks for which group a post is, and has it written; closes with it. */
 @Component({
   selector: 'kavo-group-select',
-  imports: [GroupSelectListComponent, PickerPageComponent],
+  imports: [DialogPageComponent, GroupSelectListComponent],
   template: `
-    <kavo-picker-page
-      titleKey="GROUP.titleSelectGroup"
-      [picksSeveral]="false"
-      [(searchTerm)]="searchTerm"
-      (closed)="dialog.close()"
+    <kavo-dialog-page
+      wayOut="close"
+      title="GROUP.titleSelectGroup"
+      [searchTerm]="searchTerm()"
+      (searchTermChange)="searchTerm.set($event ?? '')"
     >
       <kavo-group-select-list [groups]="shown()" (groupSelected)="goToCreatePost($event.id)" />
-    </kavo-picker-page>
+    </kavo-dialog-page>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class GroupSelectComponent {
-  protected readonly dialog = inject<DialogReference<unknown, Post>>(DialogReference);
+  private readonly dialog = inject<DialogReference<unknown, Post>>(DialogReference);
   private readonly data = inject<GroupSelectDialogData>(DIALOG_DATA);
   private readonly editors = inject(PostEditors);
   private readonly camera = inject(NativeCameraService);

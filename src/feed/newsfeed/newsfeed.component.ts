@@ -175,10 +175,8 @@ export class NewsfeedPageComponent {
   }
 
   protected goToSearch(): void {
-    this.dialogs.modal(
-      () => import('../search/search-dialog.component').then((m) => m.SearchDialogComponent),
-      undefined,
-      { closeOnNavigation: true },
+    this.dialogs.modal(() =>
+      import('../search/search-dialog.component').then((m) => m.SearchDialogComponent),
     );
   }
 

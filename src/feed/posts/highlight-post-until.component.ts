@@ -1,11 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
-import { ContentComponent } from '@kavo/ui/frame/content.component';
-import { PageComponent } from '@kavo/ui/frame/page.component';
-import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
-import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
-import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
+import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { DatePickerComponent } from '@kavo/ui/inputs/date/date-picker.component';
 import { endOfDay, startOfDay } from 'date-fns';
 
@@ -16,37 +12,24 @@ export interface HighlightPostUntilDialogData {
 /** Asks for the last day on which a post is highlighted; closes with the end of that day. */
 @Component({
   selector: 'kavo-highlight-post-until',
-  imports: [
-    ContentComponent,
-    DatePickerComponent,
-    OnSwipeDirective,
-    PageComponent,
-    TopBarBackButtonWidgetComponent,
-    TopBarComponent,
-    TopBarTitleWidgetComponent,
-    TranslatePipe,
-  ],
+  imports: [DatePickerComponent, DialogPageComponent, TranslatePipe],
   template: `
-    <kavo-page kavoOnSwipe (swipeRightTriggered)="dialog.close()">
-      <kavo-top-bar>
-        <kavo-top-bar-back-button-widget matIcon="close" (click)="dialog.close()" />
-        <kavo-top-bar-title-widget>{{
-          'kavoWeb.posts.postHighlightTitle' | translate
-        }}</kavo-top-bar-title-widget>
-        <button kavoTopBarRight type="button" class="btn text" [disabled]="!isValid()" (click)="submit()">
-          {{ 'TOPBAR.buttonDone' | translate }}
-        </button>
-      </kavo-top-bar>
-      <kavo-content>
-        <div class="form">
-          <kavo-date-picker [(date)]="date" [minDate]="minDate" />
-          @if (!isValid()) {
-            <p class="error" role="alert">{{ 'kavoWeb.posts.postHighlightInvalid' | translate }}</p>
-          }
-          <p>{{ 'kavoWeb.posts.postHighlightDescription' | translate }}</p>
-        </div>
-      </kavo-content>
-    </kavo-page>
+    <kavo-dialog-page
+      wayOut="close"
+      title="kavoWeb.posts.postHighlightTitle"
+      action="TOPBAR.buttonDone"
+      isQuiet
+      [canAct]="isValid()"
+      (act)="submit()"
+    >
+      <div class="form">
+        <kavo-date-picker [(date)]="date" [minDate]="minDate" />
+        @if (!isValid()) {
+          <p class="error" role="alert">{{ 'kavoWeb.posts.postHighlightInvalid' | translate }}</p>
+        }
+        <p>{{ 'kavoWeb.posts.postHighlightDescription' | translate }}</p>
+      </div>
+    </kavo-dialog-page>
   `,
   styles: `
     .form {

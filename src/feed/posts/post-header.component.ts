@@ -227,30 +227,24 @@ export class PostHeaderComponent {
 
   private askForDeletion(): void {
     this.dialogs
-      .confirm$(
-        {
-          titleText: 'POST.delete.confirmationTitle',
-          contentText: 'POST.delete.confirmationContent_v2',
-          confirmButtonText: 'POST.delete.confirmationButton',
-          type: 'warn',
-        },
-        { closeOnNavigation: true },
-      )
+      .confirm$({
+        titleText: 'POST.delete.confirmationTitle',
+        contentText: 'POST.delete.confirmationContent_v2',
+        confirmButtonText: 'POST.delete.confirmationButton',
+        type: 'warn',
+      })
       .pipe(filter(Boolean))
       .subscribe(() => this.deletePost.emit());
   }
 
   private askForHighlightRemoval(): void {
     this.dialogs
-      .confirm$(
-        {
-          titleText: 'kavoWeb.posts.removeHighlightConfirmationTitle',
-          contentText: 'kavoWeb.posts.removeHighlightConfirmationText',
-          confirmButtonText: 'kavoWeb.posts.removeHighlightConfirmationButton',
-          type: 'normal',
-        },
-        { closeOnNavigation: true },
-      )
+      .confirm$({
+        titleText: 'kavoWeb.posts.removeHighlightConfirmationTitle',
+        contentText: 'kavoWeb.posts.removeHighlightConfirmationText',
+        confirmButtonText: 'kavoWeb.posts.removeHighlightConfirmationButton',
+        type: 'normal',
+      })
       .pipe(filter(Boolean))
       .subscribe(() => this.highlightChange.emit());
   }

@@ -48,6 +48,7 @@ import { PostHighlightingService } from './post-highlighting.service';
         kavoObserveVisibility
         [attr.aria-label]="post.title"
         [attr.tabindex]="inPostRoute() ? null : 0"
+        [attr.data-path]="inPostRoute() ? null : '/groups/' + post.groupId + '/post/' + post.id"
         (keydown.enter)="onEnter($event)"
         (visible)="fetchSeenCount()"
       >

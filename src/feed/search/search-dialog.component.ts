@@ -148,6 +148,7 @@ export class SearchDialogComponent {
 
   constructor() {
     this.setModalQueryParamInRoute('search');
+    this.dialog.leave = () => this.close();
     this.terms
       .pipe(
         tap((term) => this.search.resetSearch(term)),
@@ -181,13 +182,14 @@ export class SearchDialogComponent {
     this.dialog.close();
   }
 
-  /** On phones a reload opens the dialog again. */
+  /** On phones a reload opens the dialog again, and so does the way back from what was found. */
   private setModalQueryParamInRoute(modal: 'search' | null): void {
     if (this.isSingleView) {
       void this.router.navigate([], {
         relativeTo: this.route,
         queryParams: { modal },
         queryParamsHandling: 'merge',
+        replaceUrl: true,
       });
     }
   }

@@ -11,7 +11,7 @@ export interface BottomSheetButton {
   resultAction: string;
   /** Shows a switch in this state; whoever opened the sheet changes it. */
   toggleState?: boolean;
-  /** Picks a file of these types instead, with which the sheet closes. */
+  /** In a sheet it picks a file of these types instead, with which the sheet closes. */
   uploadAccept?: string | readonly string[];
 }
 

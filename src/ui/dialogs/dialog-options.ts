@@ -9,8 +9,6 @@ export interface DialogOptions {
   disableClose?: boolean;
   /** Going back does not close it either. */
   isPermanent?: boolean;
-  /** Going back or forward in the history closes it. */
-  closeOnNavigation?: boolean;
   /** Focuses the control marked with `cdkFocusInitial`, or the first one, instead of the dialog itself. */
   autoFocus?: boolean;
   /** For screen readers, where no heading of the dialog says it. */

@@ -1,39 +1,30 @@
 import { Dialog, type CdkDialogContainer } from '@angular/cdk/dialog';
 import { inject, Injectable, type Type } from '@angular/core';
-import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { isSingleClick } from '@kavo/platform/page/single-click';
 import { filter } from 'rxjs';
-import { DIALOG_DATA, DialogReference, type OpenDialog } from './dialog-reference';
 import { type DialogOptions } from './dialog-options';
+import { DIALOG_DATA, DialogReference } from './dialog-reference';
+import { Layers } from './layers';
 
 /** Puts dialogs on the screen. Loaded with the first of them. */
 @Injectable({ providedIn: 'root' })
 export class DialogPanels {
   private readonly dialog = inject(Dialog);
+  private readonly layers = inject(Layers);
 
   open<Component, Result>(
     component: Type<Component>,
     reference: DialogReference<Component, Result>,
-    {
-      data,
-      autoFocus = true,
-      closeOnNavigation = true,
-      disableClose: _,
-      isPermanent: _permanent,
-      ...options
-    }: DialogOptions,
+    { data, autoFocus = true, disableClose: _, isPermanent: _permanent, ...options }: DialogOptions,
   ): void {
-    const opener = document.activeElement;
-    let usesKeys = !!opener?.matches(':focus-visible');
     const panel = this.dialog.open(component, {
       backdropClass: 'kavo-backdrop',
       ...options,
       autoFocus: autoFocus ? 'first-tabbable' : 'dialog',
-      restoreFocus: false,
       ariaModal: true,
-      // Escape and backdrop ask the reference, whose flag may change while the dialog is open.
+      // All of this is up to the layers.
+      restoreFocus: false,
       disableClose: true,
-      // The kit would close it before `CloseDialogOnBackGuard` sees that one is open, and the screen would go with it.
       closeOnNavigation: false,
       providers: [
         { provide: DialogReference, useValue: reference },
@@ -41,45 +32,13 @@ export class DialogPanels {
       ],
     });
     reference.componentInstance = panel.componentInstance ?? undefined;
-    const onStep = () => reference.close();
-    if (closeOnNavigation) {
-      addEventListener('popstate', onStep);
-    }
-    panel.closed.subscribe(() => {
-      removeEventListener('popstate', onStep);
-      reference.close();
-      if (usesKeys) {
-        goBackTo(opener);
-      }
-    });
-    panel.backdropClick.pipe(filter(isSingleClick)).subscribe(() => this.dismiss(reference));
-    panel.keydownEvents.subscribe((event) => {
-      if (event.key === 'Escape' && !event.defaultPrevented) {
-        event.preventDefault();
-        usesKeys = true;
-        this.dismiss(reference);
-      }
-    });
+    panel.closed.subscribe(() => reference.close());
+    panel.backdropClick
+      .pipe(filter((event) => isSingleClick(event) && !reference.disableClose))
+      .subscribe(() => reference.leave());
     nameByHeading(panel.overlayRef.overlayElement, panel.containerInstance as CdkDialogContainer);
+    this.layers.show(reference, panel.overlayRef.hostElement);
     reference.attach(() => panel.close());
-  }
-
-  private dismiss(reference: OpenDialog): void {
-    if (!reference.disableClose) {
-      reference.leave();
-    }
-  }
-}
-
-/**
- * Whoever uses the keyboard goes on where they were, unless somebody has led them elsewhere. A field would call up the
- * keyboard of a phone.
- */
-function goBackTo(opener: Element | null): void {
-  const isElsewhere = document.activeElement && document.activeElement !== document.body;
-  const isField = opener?.matches('input, textarea, [contenteditable]');
-  if (opener instanceof HTMLElement && !isElsewhere && !(isField && isMobileDevice())) {
-    opener.focus({ preventScroll: true });
   }
 }
 

@@ -7,14 +7,16 @@ import { type BottomSheetData, type BottomSheetResult } from './bottom-sheet-dat
 import { type ConfirmDialogData } from './confirm-dialog.component';
 import { type DialogOptions, type ModalOptions } from './dialog-options';
 import { type DialogComponent, DialogReference, type OpenDialog } from './dialog-reference';
+import { Layers } from './layers';
 
 /** Every dialog of the app is opened here. */
 @Injectable({ providedIn: 'root' })
 export class DialogService {
   readonly isMobile = isMobileDevice();
   /** The newest last. */
-  readonly openDialogs: OpenDialog[] = [];
+  readonly openDialogs: readonly OpenDialog[] = inject(Layers).open;
 
+  private readonly layers = inject(Layers);
   private readonly injector = inject(Injector);
   private readonly pageViews = inject(EcondaService);
   private readonly errorHandler = inject(ErrorHandler);
@@ -35,7 +37,6 @@ export class DialogService {
       ['confirm-dialog', data.titleText].filter(Boolean).join(' '),
       {
         panelClass: 'confirm-dialog',
-        closeOnNavigation: false,
         hasBackdrop: true,
         data: { type: 'warn', ...data } satisfies ConfirmDialogData,
         ...options,
@@ -67,7 +68,6 @@ export class DialogService {
   ): DialogReference<Component, Result> {
     return this.open(component, undefined, {
       panelClass: 'kavo-modal',
-      closeOnNavigation: false,
       autoFocus: false,
       data,
       ...options,
@@ -84,7 +84,6 @@ export class DialogService {
       panelClass: ['kavo-modal', ...(this.isMobile ? [] : ['responsive']), ...(autoHeight ? ['h-auto'] : [])],
       backdropClass: 'kavo-modal-backdrop',
       hasBackdrop: !this.isMobile,
-      closeOnNavigation: false,
       autoFocus: false,
       disableClose: this.isMobile,
       data,
@@ -114,12 +113,6 @@ export class DialogService {
     );
   }
 
-  /** Going back closes the dialog that was added last. Panels of another make are added by whoever opens them. */
-  add(dialog: OpenDialog): void {
-    this.openDialogs.push(dialog);
-    dialog.afterClosed().subscribe(() => this.openDialogs.splice(this.openDialogs.indexOf(dialog), 1));
-  }
-
   private open<Component, Result>(
     component: DialogComponent<Component>,
     pageView: string | undefined,
@@ -128,7 +121,7 @@ export class DialogService {
     const reference = new DialogReference<Component, Result>();
     reference.disableClose = options.disableClose ?? false;
     reference.isPermanent = options.isPermanent ?? false;
-    this.add(reference);
+    this.layers.add(reference);
     this.show(component, pageView, options, reference).catch((error: unknown) => {
       reference.close();
       this.errorHandler.handleError(error);

@@ -9,10 +9,10 @@ import {
   afterNextRender,
   ChangeDetectionStrategy,
   Component,
-  inject,
   type Injector,
   input,
   output,
+  viewChild,
 } from '@angular/core';
 import { isSingleClick } from '@kavo/platform/page/single-click';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
@@ -20,33 +20,36 @@ import { filter, Observable } from 'rxjs';
 import { IconComponent } from '../icon/icon.component';
 import { type BottomSheetButton } from './bottom-sheet-data';
 import { DialogReference } from './dialog-reference';
-import { DialogService } from './dialog.service';
+import { Layers } from './layers';
 
 @Component({
   selector: 'kavo-options-menu',
-  imports: [CdkMenuItem, IconComponent, TranslatePipe],
+  imports: [CdkMenu, CdkMenuItem, IconComponent, TranslatePipe],
   template: `
-    @for (button of buttons(); track button.resultAction) {
-      <button
-        type="button"
-        cdkMenuItem
-        [attr.role]="button.toggleState === undefined ? 'menuitem' : 'menuitemcheckbox'"
-        [attr.aria-checked]="button.toggleState"
-        [class.danger]="button.iconColor === 'warn'"
-        (cdkMenuItemTriggered)="chosen.emit(button.resultAction)"
-      >
-        <kavo-icon [name]="button.matIcon" />{{ button.label | translate }}
-        @if (button.toggleState !== undefined) {
-          <input
-            type="checkbox"
-            class="switch"
-            tabindex="-1"
-            aria-hidden="true"
-            [checked]="button.toggleState"
-          />
-        }
-      </button>
-    }
+    <!-- The menu knows the items that are written inside it. -->
+    <div cdkMenu class="menu">
+      @for (button of buttons(); track button.resultAction) {
+        <button
+          type="button"
+          cdkMenuItem
+          [attr.role]="button.toggleState === undefined ? 'menuitem' : 'menuitemcheckbox'"
+          [attr.aria-checked]="button.toggleState"
+          [class.danger]="button.iconColor === 'warn'"
+          (cdkMenuItemTriggered)="chosen.emit(button.resultAction)"
+        >
+          <kavo-icon [name]="button.matIcon" />{{ button.label | translate }}
+          @if (button.toggleState !== undefined) {
+            <input
+              type="checkbox"
+              class="switch"
+              tabindex="-1"
+              aria-hidden="true"
+              [checked]="button.toggleState"
+            />
+          }
+        </button>
+      }
+    </div>
   `,
   styles: `
     .switch {
@@ -54,17 +57,16 @@ import { DialogService } from './dialog.service';
       pointer-events: none;
     }
   `,
-  host: { class: 'menu' },
-  hostDirectives: [CdkMenu],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OptionsMenuComponent {
   readonly buttons = input.required<readonly BottomSheetButton[]>();
   readonly chosen = output<string>();
 
+  private readonly menu = viewChild.required(CdkMenu);
+
   constructor() {
-    const menu = inject(CdkMenu);
-    afterNextRender(() => menu.focusFirstItem('program'));
+    afterNextRender(() => this.menu().focusFirstItem('program'));
   }
 }
 
@@ -95,32 +97,32 @@ export function showOptionsMenu(
       hasBackdrop: true,
       backdropClass: 'cdk-overlay-transparent-backdrop',
     });
-    const close = (action?: string) => {
-      subscriber.next(action);
-      subscriber.complete();
-    };
-    const reference = new DialogReference();
-    reference.attach(() => close());
-    injector.get(DialogService).add(reference);
+    const reference = new DialogReference<unknown, string>();
+    reference.attach(() => overlay.dispose());
+    // The focus is back at the anchor before anybody hears of the choice: a dialog that it opens returns there.
+    const layers = injector.get(Layers);
+    layers.add(reference);
+    layers.show(reference, overlay.hostElement);
     const menu = overlay.attach(new ComponentPortal(OptionsMenuComponent, null, injector));
     menu.setInput('buttons', buttons);
-    menu.instance.chosen.subscribe(close);
+    menu.instance.chosen.subscribe((action) => reference.close(action));
     overlay
       .backdropClick()
       .pipe(filter(isSingleClick))
-      .subscribe(() => close());
-    overlay.detachments().subscribe(() => close());
+      .subscribe(() => reference.close());
+    overlay.detachments().subscribe(() => reference.close());
     overlay.keydownEvents().subscribe((event) => {
+      // The kit's menu takes the Escape key for itself.
       if (event.key === 'Escape' || event.key === 'Tab') {
         event.preventDefault();
-        close();
+        reference.close();
       }
     });
-    return () => {
+    reference.afterClosed().subscribe((action) => {
       isOpen = false;
-      reference.close();
-      overlay.dispose();
-      anchor.focus({ preventScroll: true });
-    };
+      subscriber.next(action);
+      subscriber.complete();
+    });
+    return () => reference.close();
   });
 }

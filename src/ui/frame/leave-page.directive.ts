@@ -1,6 +1,5 @@
 import { Directive, inject, input } from '@angular/core';
 import { NavigationService } from '@kavo/core/navigation/navigation.service';
-import { DialogService } from '../dialogs/dialog.service';
 import { OnSwipeDirective } from '../gestures/on-swipe.directive';
 
 /**
@@ -17,20 +16,22 @@ export class LeavePageDirective {
   /** Where to go when there is no page before. */
   readonly kavoLeavePage = input('newsfeed', { transform: (route: string) => route || 'newsfeed' });
 
+  /** Beside its list a page has no way back, and no key or swipe leads out of it. */
+  readonly canLeave = input(true);
+
   private readonly navigation = inject(NavigationService);
-  private readonly dialogs = inject(DialogService);
 
   constructor() {
-    inject(OnSwipeDirective).swipeRightTriggered.subscribe(() => this.leave());
+    inject(OnSwipeDirective).swipeRightTriggered.subscribe(() => this.canLeave() && this.leave());
   }
 
   leave(): void {
     void this.navigation.navigateBackwards(this.kavoLeavePage());
   }
 
-  /** It closes what lies over the page first. */
+  /** Unless it has closed something over the page. */
   protected onEscape(event: Event): void {
-    if (!event.defaultPrevented && this.dialogs.openDialogs.length === 0) {
+    if (!event.defaultPrevented && this.canLeave()) {
       this.leave();
     }
   }

@@ -8,7 +8,11 @@ const SHORTEST_WAY = 30;
 const EDGE = 20;
 
 /** Reports quick, level swipes; whoever is selecting text does not swipe. */
-@Directive({ selector: '[kavoOnSwipe]' })
+@Directive({
+  selector: '[kavoOnSwipe]',
+  // Browsers have a use of their own for level swipes: they would go back as well.
+  host: { '[style.touch-action]': "'pan-y pinch-zoom'" },
+})
 export class OnSwipeDirective {
   /** The way back. */
   readonly swipeRightTriggered = output<TouchEvent>();
@@ -18,12 +22,16 @@ export class OnSwipeDirective {
   readonly iOSSwipeTriggered = output<TouchEvent>();
 
   private start = { x: 0, y: 0, time: 0 };
+  private focused: Element | null = null;
 
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     const touches = (name: 'touchstart' | 'touchend') =>
       fromEvent<TouchEvent>(element, name, { passive: true }).pipe(takeUntilDestroyed());
-    touches('touchstart').subscribe((event) => (this.start = read(event) ?? this.start));
+    touches('touchstart').subscribe((event) => {
+      this.start = read(event) ?? this.start;
+      this.focused = document.activeElement;
+    });
     touches('touchend').subscribe((event) => this.onEnd(event));
   }
 
@@ -36,7 +44,10 @@ export class OnSwipeDirective {
     if (Math.abs(dx) <= SHORTEST_WAY || Math.abs(dx) <= Math.abs(1.1 * dy)) {
       return;
     }
-    (document.activeElement as HTMLElement | null)?.blur();
+    // What the swipe itself has given the focus to keeps it.
+    if (document.activeElement === this.focused) {
+      (this.focused as HTMLElement | null)?.blur();
+    }
     if (dx < 0) {
       this.swipeLeftTriggered.emit(event);
       return;

@@ -1,4 +1,3 @@
-import { CdkMenu, CdkMenuItem, CdkMenuTrigger } from '@angular/cdk/menu';
 import {
   ChangeDetectionStrategy,
   Component,
@@ -9,30 +8,19 @@ import {
   viewChild,
   type ElementRef,
 } from '@angular/core';
-import { isMobileDevice } from '@kavo/platform/device/device-kind';
-import { isNativeApp } from '@kavo/platform/device/platform-flags';
 import { PHOTO_MIME_TYPES } from '@kavo/platform/media/mime-types';
 import { getFilesFromEvent } from '@kavo/platform/page/files-from-event';
 import { stopEvent } from '@kavo/platform/page/stop-event';
 import { type TranslatedText } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
-import { DialogService } from '../dialogs/dialog.service';
+import { OptionsMenuService } from '../dialogs/options-menu.service';
 import { SpinnerComponent } from '../feedback/spinner.component';
-import { IconComponent } from '../icon/icon.component';
 import { AvatarComponent } from './avatar.component';
 
 /** An avatar whose picture can be replaced and deleted. What happens to a chosen file is up to the host. */
 @Component({
   selector: 'kavo-avatar-upload',
-  imports: [
-    AvatarComponent,
-    CdkMenu,
-    CdkMenuItem,
-    CdkMenuTrigger,
-    IconComponent,
-    SpinnerComponent,
-    TranslatePipe,
-  ],
+  imports: [AvatarComponent, SpinnerComponent, TranslatePipe],
   template: `
     <button
       type="button"
@@ -47,23 +35,17 @@ import { AvatarComponent } from './avatar.component';
       @if (uploadInProgress()) {
         <kavo-spinner mode="determinate" [diameter]="44" [strokeWidth]="2" [value]="uploadPercentage()" />
       } @else {
-        @if (isRemovable() && !isTouched) {
-          <button type="button" class="prompt" [cdkMenuTriggerFor]="menu">{{ uploadPrompt() }}</button>
-        } @else {
-          <button type="button" class="prompt" (click)="change()">{{ uploadPrompt() }}</button>
-        }
+        <button
+          #prompt
+          type="button"
+          class="prompt"
+          [attr.aria-haspopup]="isRemovable() ? 'menu' : null"
+          (click)="change(prompt)"
+        >
+          {{ uploadPrompt() }}
+        </button>
       }
     </div>
-    <ng-template #menu>
-      <div class="menu" cdkMenu [attr.aria-label]="uploadPrompt()">
-        <button type="button" cdkMenuItem (cdkMenuItemTriggered)="select()">
-          <kavo-icon name="photo_camera" />{{ 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.select' | translate }}
-        </button>
-        <button type="button" class="danger" cdkMenuItem (cdkMenuItemTriggered)="avatarRemove.emit()">
-          <kavo-icon name="delete" />{{ 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.delete' | translate }}
-        </button>
-      </div>
-    </ng-template>
     <input #file type="file" hidden [accept]="acceptedTypes" (change)="onFileChange($event)" />
   `,
   styles: `
@@ -133,8 +115,7 @@ export class AvatarUploadComponent {
   readonly avatarChange = output<File>();
   readonly avatarRemove = output();
 
-  private readonly dialogs = inject(DialogService);
-  protected readonly isTouched = isMobileDevice() || isNativeApp;
+  private readonly optionsMenu = inject(OptionsMenuService);
   private readonly file = viewChild.required<ElementRef<HTMLInputElement>>('file');
   protected readonly acceptedTypes = PHOTO_MIME_TYPES.join(',');
   protected readonly picture = computed(() => this.uploadPreview() ?? this.url());
@@ -145,36 +126,36 @@ export class AvatarUploadComponent {
       (!!this.uploadPreview() || (!!this.url() && !this.url()?.startsWith('/assets/img'))),
   );
 
-  protected change(): void {
+  protected change(prompt: HTMLElement): void {
     if (!this.isRemovable()) {
       this.select();
-    } else {
-      this.dialogs
-        .bottomSheet({
-          buttons: [
-            {
-              label: 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.select',
-              matIcon: 'photo_camera',
-              resultAction: 'select',
-              uploadAccept: this.acceptedTypes,
-            },
-            {
-              label: 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.delete',
-              matIcon: 'delete',
-              iconColor: 'warn',
-              resultAction: 'delete',
-            },
-          ],
-        })
-        .afterClosed()
-        .subscribe((result) => {
-          if (result instanceof File) {
-            this.avatarChange.emit(result);
-          } else if (result === 'delete') {
-            this.avatarRemove.emit();
-          }
-        });
+      return;
     }
+    this.optionsMenu
+      .open(prompt, [
+        {
+          label: 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.select',
+          matIcon: 'photo_camera',
+          iconColor: 'accent',
+          resultAction: 'select',
+          uploadAccept: this.acceptedTypes,
+        },
+        {
+          label: 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.delete',
+          matIcon: 'delete',
+          iconColor: 'warn',
+          resultAction: 'delete',
+        },
+      ])
+      .subscribe((result) => {
+        if (result instanceof File) {
+          this.avatarChange.emit(result);
+        } else if (result === 'select') {
+          this.select();
+        } else if (result === 'delete') {
+          this.avatarRemove.emit();
+        }
+      });
   }
 
   protected select(): void {

@@ -21,12 +21,7 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
-import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
-import { ContentComponent } from '@kavo/ui/frame/content.component';
-import { PageComponent } from '@kavo/ui/frame/page.component';
-import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
-import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
-import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
+import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { DatePickerComponent } from '@kavo/ui/inputs/date/date-picker.component';
 import { endOfDay, max, startOfDay, startOfToday } from 'date-fns';
@@ -41,76 +36,56 @@ const LAST_DAY = new Date(9999, 11, 31);
 @Component({
   selector: 'kavo-absence-note-dialog',
   imports: [
-    ContentComponent,
     DatePickerComponent,
+    DialogPageComponent,
     IconComponent,
-    OnSwipeDirective,
-    PageComponent,
     ReactiveFormsModule,
     RichTextEditorFormComponent,
-    SpinnerComponent,
-    TopBarBackButtonWidgetComponent,
-    TopBarComponent,
-    TopBarTitleWidgetComponent,
     TranslatePipe,
   ],
   template: `
-    <kavo-page kavoOnSwipe (swipeRightTriggered)="close()" (keydown.meta.enter)="triggerOnSave()">
-      <kavo-top-bar>
-        <kavo-top-bar-back-button-widget (click)="close()" />
-        <kavo-top-bar-title-widget>{{
-          'kavoWeb.profile.absenceNoteTitle' | translate
-        }}</kavo-top-bar-title-widget>
-        <button
-          kavoTopBarRight
-          type="button"
-          class="btn primary"
-          [class.loading]="isLoading()"
-          [disabled]="!formGroup.valid"
-          (click)="onSave()"
+    <kavo-dialog-page
+      title="kavoWeb.profile.absenceNoteTitle"
+      action="PROFILE.save"
+      [canAct]="formGroup.valid"
+      [isBusy]="isLoading() ?? false"
+      (act)="onSave()"
+      (keydown.meta.enter)="triggerOnSave()"
+    >
+      <form class="form" autocomplete="off" [formGroup]="formGroup">
+        <div class="dates">
+          <kavo-date-picker
+            label="FORM.startdate.label"
+            formControlName="startDateTime"
+            [minDate]="firstDay"
+            [maxDate]="lastDay"
+          />
+          <kavo-date-picker
+            label="FORM.enddate.label"
+            formControlName="endDateTime"
+            [minDate]="minEndDate()"
+            [maxDate]="lastDay"
+          />
+        </div>
+        <kavo-rich-text-editor-form
+          label="kavoWeb.profile.absenceNoteDescriptionLabel"
+          formControlName="description"
+          [mentionsEnabled]="true"
+          [maxLength]="maxLength"
         >
-          <span>{{ 'PROFILE.save' | translate }}</span>
-          @if (isLoading()) {
-            <kavo-spinner [diameter]="18" />
-          }
+          <small class="counter num">{{ descriptionLength() }} / {{ maxLength }}</small>
+        </kavo-rich-text-editor-form>
+        <p class="info">{{ 'kavoWeb.profile.absenceNoteInfoText' | translate }}</p>
+        <button
+          type="button"
+          class="btn text danger"
+          [disabled]="isLoading() || !note()?.id"
+          (click)="onDelete()"
+        >
+          <kavo-icon name="delete" />{{ 'kavoWeb.profile.absenceNoteDelete' | translate }}
         </button>
-      </kavo-top-bar>
-      <kavo-content>
-        <form class="form" autocomplete="off" [formGroup]="formGroup">
-          <div class="dates">
-            <kavo-date-picker
-              label="FORM.startdate.label"
-              formControlName="startDateTime"
-              [minDate]="firstDay"
-              [maxDate]="lastDay"
-            />
-            <kavo-date-picker
-              label="FORM.enddate.label"
-              formControlName="endDateTime"
-              [minDate]="minEndDate()"
-              [maxDate]="lastDay"
-            />
-          </div>
-          <kavo-rich-text-editor-form
-            label="kavoWeb.profile.absenceNoteDescriptionLabel"
-            formControlName="description"
-            [mentionsEnabled]="true"
-            [maxLength]="maxLength"
-          >
-            <small class="counter num">{{ descriptionLength() }} / {{ maxLength }}</small>
-          </kavo-rich-text-editor-form>
-          <p class="info">{{ 'kavoWeb.profile.absenceNoteInfoText' | translate }}</p>
-          <button
-            type="button"
-            class="btn text danger"
-            [disabled]="isLoading() || !note()?.id"
-            (click)="onDelete()"
-          >
-            <kavo-icon name="delete" />{{ 'kavoWeb.profile.absenceNoteDelete' | translate }}
-          </button>
-        </form>
-      </kavo-content>
-    </kavo-page>
+      </form>
+    </kavo-dialog-page>
   `,
   styles: `
     .dates {
@@ -171,12 +146,11 @@ export class AbsenceNoteDialogComponent {
     () => charactersOf((this.description()?.text ?? '').replace(/\n/g, '')).length,
   );
 
-  protected readonly close = askBeforeLeaving(() => this.isChanged(), {
-    contentText: 'PROFILE.ignoreEdit.text',
-    confirmButtonText: 'PROFILE.ignoreEdit.confirm',
-  });
-
   constructor() {
+    askBeforeLeaving(() => this.isChanged(), {
+      contentText: 'PROFILE.ignoreEdit.text',
+      confirmButtonText: 'PROFILE.ignoreEdit.confirm',
+    });
     this.start$.pipe(takeUntilDestroyed()).subscribe((start) => this.updateEndDate(start));
     this.notes.state$
       .pipe(

@@ -10,71 +10,44 @@ import { EMAIL_REGEX } from '@kavo/platform/text/address-patterns';
 import { UsersFacade } from '@kavo/store/users/users.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
-import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
-import { ContentComponent } from '@kavo/ui/frame/content.component';
-import { PageComponent } from '@kavo/ui/frame/page.component';
-import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
-import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
-import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
+import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { first } from 'rxjs';
 
 /** Changes the address to which the identity server writes when somebody has forgotten the password. */
 @Component({
   selector: 'kavo-account-email',
-  imports: [
-    ContentComponent,
-    OnSwipeDirective,
-    PageComponent,
-    ReactiveFormsModule,
-    SpinnerComponent,
-    TopBarBackButtonWidgetComponent,
-    TopBarComponent,
-    TopBarTitleWidgetComponent,
-    TranslatePipe,
-  ],
+  imports: [DialogPageComponent, ReactiveFormsModule, TranslatePipe],
   template: `
-    <kavo-page kavoOnSwipe (swipeRightTriggered)="goBack()">
-      <kavo-top-bar>
-        <kavo-top-bar-back-button-widget (click)="goBack()" />
-        <kavo-top-bar-title-widget>{{ 'ACCOUNT.email.title' | translate }}</kavo-top-bar-title-widget>
-        <button
-          kavoTopBarRight
-          form="email"
-          class="btn primary"
-          [class.loading]="isSaving()"
-          [disabled]="email.pristine || email.invalid || isSaving()"
-        >
-          <span>{{ 'ACCOUNT.email.save' | translate }}</span>
-          @if (isSaving()) {
-            <kavo-spinner [diameter]="18" [strokeWidth]="2" />
-          }
-        </button>
-      </kavo-top-bar>
-      <kavo-content>
-        <form id="email" class="form" (submit)="$event.preventDefault(); updateEmail(email.value)">
-          <div class="field-box" [class.error]="isWrong()">
-            <input
-              id="email-address"
-              type="email"
-              autocomplete="email"
-              dir="ltr"
-              aria-describedby="email-error email-message"
-              [attr.aria-invalid]="isWrong()"
-              [formControl]="email"
-            />
-            <span
-              ><label for="email-address">{{ 'ACCOUNT.email.label' | translate }}</label></span
-            >
-            <small id="email-error" aria-live="polite">
-              @if (isWrong()) {
-                {{ 'ACCOUNT.email.invalid' | translate }}
-              }
-            </small>
-          </div>
-          <p id="email-message">{{ 'ACCOUNT.email.message' | translate }}</p>
-        </form>
-      </kavo-content>
-    </kavo-page>
+    <kavo-dialog-page
+      title="ACCOUNT.email.title"
+      action="ACCOUNT.email.save"
+      form="email"
+      [canAct]="email.dirty && email.valid"
+      [isBusy]="isSaving()"
+    >
+      <form id="email" class="form" (submit)="$event.preventDefault(); updateEmail(email.value)">
+        <div class="field-box" [class.error]="isWrong()">
+          <input
+            id="email-address"
+            type="email"
+            autocomplete="email"
+            dir="ltr"
+            aria-describedby="email-error email-message"
+            [attr.aria-invalid]="isWrong()"
+            [formControl]="email"
+          />
+          <span
+            ><label for="email-address">{{ 'ACCOUNT.email.label' | translate }}</label></span
+          >
+          <small id="email-error" aria-live="polite">
+            @if (isWrong()) {
+              {{ 'ACCOUNT.email.invalid' | translate }}
+            }
+          </small>
+        </div>
+        <p id="email-message">{{ 'ACCOUNT.email.message' | translate }}</p>
+      </form>
+    </kavo-dialog-page>
   `,
   styles: `
     p {
@@ -127,15 +100,11 @@ export class AccountEmailComponent {
           failure: () => this.snackbars.dispatchError('ACCOUNT.email.response.0', { withTranslation: true }),
           success: () => {
             this.users.emailUpdated(this.actorId, email);
-            this.goBack();
+            this.dialog.close();
             this.snackbars.dispatchStandard('ACCOUNT.email.response.200', { withTranslation: true });
           },
         }),
       )
       .subscribe((status) => this.updateEmailStatus.set(status));
-  }
-
-  protected goBack(): void {
-    this.dialog.close();
   }
 }

@@ -29,12 +29,7 @@ import { Result } from '@kavo/platform/requests/result';
 import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
-import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
-import { ContentComponent } from '@kavo/ui/frame/content.component';
-import { PageComponent } from '@kavo/ui/frame/page.component';
-import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
-import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
-import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
+import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { finalize } from 'rxjs';
 import { HintComponent } from './hint.component';
 import { PasswordFieldComponent } from './password-field.component';
@@ -47,19 +42,7 @@ const UNANSWERED = [502, 504];
 /** Changes the password at the identity server, by the tenant's rules. */
 @Component({
   selector: 'kavo-account-password',
-  imports: [
-    ContentComponent,
-    HintComponent,
-    OnSwipeDirective,
-    PageComponent,
-    PasswordFieldComponent,
-    ReactiveFormsModule,
-    SpinnerComponent,
-    TopBarBackButtonWidgetComponent,
-    TopBarComponent,
-    TopBarTitleWidgetComponent,
-    TranslatePipe,
-  ],
+  imports: [DialogPageComponent, HintComponent, PasswordFieldComponent, ReactiveFormsModule, TranslatePipe],
   templateUrl: './account-password.component.html',
   styles: `
     kavo-password-field + kavo-password-field {
@@ -149,7 +132,7 @@ export class AccountPasswordComponent implements OnInit {
       .subscribe((result) => {
         if (Result.isSuccess(result)) {
           this.snackbars.dispatchStandard('ACCOUNT.password.response.200', { withTranslation: true });
-          this.goBack();
+          this.dialog.close();
           return;
         }
         const error = mapPasswordUpdateError(result.failure);
@@ -159,10 +142,6 @@ export class AccountPasswordComponent implements OnInit {
           this.showFailure();
         }
       });
-  }
-
-  protected goBack(): void {
-    this.dialog.close();
   }
 
   private handleError(error: PasswordErrorType): void {

@@ -8,15 +8,10 @@ import { AbsenceNoteFacade } from '@kavo/store/absence-notes/absence-note.facade
 import { AppFacade } from '@kavo/store/app-state/app.facade';
 import { UsersFacade } from '@kavo/store/users/users.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
-import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { CountBadgeComponent } from '@kavo/ui/feedback/count-badge.component';
 import { SkeletonComponent } from '@kavo/ui/feedback/skeleton.component';
-import { ContentComponent } from '@kavo/ui/frame/content.component';
-import { PageComponent } from '@kavo/ui/frame/page.component';
-import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
-import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
-import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
+import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { AbsentUntilComponent } from '@kavo/ui/inputs/date/absent-until.component';
 import { UserAvatarComponent } from '@kavo/ui/people/user-avatar.component';
 import { filter, map } from 'rxjs';
@@ -28,15 +23,10 @@ import { SettingsEntryComponent } from './settings-entry.component';
   selector: 'kavo-account',
   imports: [
     AbsentUntilComponent,
-    ContentComponent,
     CountBadgeComponent,
-    OnSwipeDirective,
-    PageComponent,
+    DialogPageComponent,
     SettingsEntryComponent,
     SkeletonComponent,
-    TopBarBackButtonWidgetComponent,
-    TopBarComponent,
-    TopBarTitleWidgetComponent,
     TranslatePipe,
     UserAvatarComponent,
   ],
@@ -71,7 +61,6 @@ import { SettingsEntryComponent } from './settings-entry.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AccountComponent implements OnInit {
-  private readonly dialog = inject(DialogReference);
   private readonly dialogs = inject(DialogService);
   private readonly keycloak = inject(KeycloakFacade);
   private readonly absenceNotes = inject(AbsenceNoteFacade);
@@ -128,9 +117,5 @@ export class AccountComponent implements OnInit {
 
   protected logout(): Promise<void> {
     return this.keycloak.logout();
-  }
-
-  protected close(): void {
-    this.dialog.close();
   }
 }

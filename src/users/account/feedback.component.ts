@@ -6,29 +6,14 @@ import { environment } from '@kavo/platform/environment/build';
 import { initialNotificationPermission } from '@kavo/platform/environment/notification-permission';
 import { generateUuid } from '@kavo/platform/text/uuid';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
-import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
-import { ContentComponent } from '@kavo/ui/frame/content.component';
-import { PageComponent } from '@kavo/ui/frame/page.component';
-import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
-import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
-import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
+import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { createHelpCenterLinks } from './help-center';
 
 /** Leads to the maker's help centre and its forms. */
 @Component({
   selector: 'kavo-feedback',
-  imports: [
-    ContentComponent,
-    IconComponent,
-    LinkHandlerDirective,
-    OnSwipeDirective,
-    PageComponent,
-    TopBarBackButtonWidgetComponent,
-    TopBarComponent,
-    TopBarTitleWidgetComponent,
-    TranslatePipe,
-  ],
+  imports: [DialogPageComponent, IconComponent, LinkHandlerDirective, TranslatePipe],
   templateUrl: './feedback.component.html',
   styles: `
     section {
@@ -83,7 +68,6 @@ import { createHelpCenterLinks } from './help-center';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FeedbackComponent {
-  private readonly dialog = inject(DialogReference);
   /** Stands in the form and in the error report, so that one is found by the other. */
   private readonly supportRequestId = generateUuid();
 
@@ -100,9 +84,5 @@ export class FeedbackComponent {
       support_request_id: this.supportRequestId,
       notification_permission: initialNotificationPermission,
     });
-  }
-
-  protected close(): void {
-    this.dialog.close();
   }
 }

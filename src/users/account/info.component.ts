@@ -8,14 +8,8 @@ import { environment } from '@kavo/platform/environment/build';
 import { serverAppVersion } from '@kavo/platform/environment/cookies';
 import { getNotificationPermission } from '@kavo/platform/environment/notification-permission';
 import { type TextKey, type TranslatedText } from '@kavo/translations/text-key';
-import { TranslatePipe } from '@kavo/translations/translate.pipe';
-import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
-import { ContentComponent } from '@kavo/ui/frame/content.component';
-import { PageComponent } from '@kavo/ui/frame/page.component';
-import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
-import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
-import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
+import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { SettingsEntryComponent } from './settings-entry.component';
 
 const TAPS = 10;
@@ -23,54 +17,31 @@ const TAPS = 10;
 /** The app's version, its legal pages and its licences. */
 @Component({
   selector: 'kavo-info',
-  imports: [
-    ContentComponent,
-    LinkHandlerDirective,
-    OnSwipeDirective,
-    PageComponent,
-    SettingsEntryComponent,
-    TopBarBackButtonWidgetComponent,
-    TopBarComponent,
-    TopBarTitleWidgetComponent,
-    TranslatePipe,
-  ],
+  imports: [DialogPageComponent, LinkHandlerDirective, SettingsEntryComponent],
   template: `
-    <kavo-page kavoOnSwipe (swipeRightTriggered)="close()">
-      <kavo-top-bar>
-        <kavo-top-bar-back-button-widget (click)="close()" />
-        <kavo-top-bar-title-widget (click)="showNotificationPermission()">{{
-          'INFO.title' | translate
-        }}</kavo-top-bar-title-widget>
-      </kavo-top-bar>
-      <kavo-content>
-        <div class="version" kavoLinkHandler>
-          <!-- eslint-disable-next-line @angular-eslint/template/click-events-have-key-events, @angular-eslint/template/interactive-supports-focus -- for support staff, out of everybody's way -->
-          <span (click)="darkModeSwitch()">Version {{ version() }}</span>
-          @if (makerAddress) {
-            <a class="btn text" target="_blank" rel="noopener" [href]="makerAddress">Powered by Kavo</a>
-          }
-        </div>
-        <kavo-settings-entry
-          hasArrow
-          icon="description"
-          label="INFO.privacyPolicy"
-          (click)="openPrivacyPolicy()"
-        />
-        <kavo-settings-entry hasArrow icon="description" label="INFO.termsOfUse" (click)="openTermsOfUse()" />
-        @if (imprintEnabled) {
-          <kavo-settings-entry hasArrow icon="description" label="INFO.imprint" (click)="openImprint()" />
+    <kavo-dialog-page title="INFO.title" (titleClick)="showNotificationPermission()">
+      <div class="version" kavoLinkHandler>
+        <!-- eslint-disable-next-line @angular-eslint/template/click-events-have-key-events, @angular-eslint/template/interactive-supports-focus -- for support staff, out of everybody's way -->
+        <span (click)="darkModeSwitch()">Version {{ version() }}</span>
+        @if (makerAddress) {
+          <a class="btn text" target="_blank" rel="noopener" [href]="makerAddress">Powered by Kavo</a>
         }
-        @if (isSpecialSystem()) {
-          <kavo-settings-entry hasArrow icon="settings" [label]="iconEntry" (click)="selectIcon()" />
-        }
-        <kavo-settings-entry
-          hasArrow
-          icon="description"
-          label="INFO.licenses"
-          (click)="openSourceLicenses()"
-        />
-      </kavo-content>
-    </kavo-page>
+      </div>
+      <kavo-settings-entry
+        hasArrow
+        icon="description"
+        label="INFO.privacyPolicy"
+        (click)="openPrivacyPolicy()"
+      />
+      <kavo-settings-entry hasArrow icon="description" label="INFO.termsOfUse" (click)="openTermsOfUse()" />
+      @if (imprintEnabled) {
+        <kavo-settings-entry hasArrow icon="description" label="INFO.imprint" (click)="openImprint()" />
+      }
+      @if (isSpecialSystem()) {
+        <kavo-settings-entry hasArrow icon="settings" [label]="iconEntry" (click)="selectIcon()" />
+      }
+      <kavo-settings-entry hasArrow icon="description" label="INFO.licenses" (click)="openSourceLicenses()" />
+    </kavo-dialog-page>
   `,
   styles: `
     .version {
@@ -87,7 +58,6 @@ const TAPS = 10;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class InfoComponent implements OnInit {
-  private readonly dialog = inject(DialogReference);
   private readonly dialogs = inject(DialogService);
   private readonly theme = inject(ThemeService);
 
@@ -142,15 +112,10 @@ export class InfoComponent implements OnInit {
     }
   }
 
-  protected close(): void {
-    this.dialog.close();
-  }
-
   private openLegalPage(title: TextKey, page: string): void {
     this.dialogs.modal(
       () => import('@kavo/ui/viewers/custom-link.component').then((m) => m.CustomLinkComponent),
       { title, url: `${location.origin}/about/${page}` },
-      { closeOnNavigation: false },
     );
   }
 }

@@ -3,14 +3,9 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
-import { TranslatePipe } from '@kavo/translations/translate.pipe';
-import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
-import { PageComponent } from '@kavo/ui/frame/page.component';
-import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
-import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
-import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
+import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { finalize } from 'rxjs';
 
 interface License {
@@ -22,22 +17,9 @@ interface License {
 /** The packages that the app is made with, from the list that the build writes. */
 @Component({
   selector: 'kavo-licenses',
-  imports: [
-    ContentComponent,
-    OnSwipeDirective,
-    PageComponent,
-    SpinnerComponent,
-    TopBarBackButtonWidgetComponent,
-    TopBarComponent,
-    TopBarTitleWidgetComponent,
-    TranslatePipe,
-  ],
+  imports: [ContentComponent, DialogPageComponent, SpinnerComponent],
   template: `
-    <kavo-page kavoOnSwipe (swipeRightTriggered)="close()">
-      <kavo-top-bar>
-        <kavo-top-bar-back-button-widget (click)="close()" />
-        <kavo-top-bar-title-widget>{{ 'INFO.licenses' | translate }}</kavo-top-bar-title-widget>
-      </kavo-top-bar>
+    <kavo-dialog-page title="INFO.licenses">
       <kavo-content tabindex="0">
         @if (loading()) {
           <kavo-spinner [diameter]="36" [strokeWidth]="4" />
@@ -53,7 +35,7 @@ interface License {
           }
         </ul>
       </kavo-content>
-    </kavo-page>
+    </kavo-dialog-page>
   `,
   styles: `
     kavo-spinner {
@@ -89,8 +71,6 @@ interface License {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LicensesComponent {
-  private readonly dialog = inject(DialogReference);
-
   protected readonly licensesData = signal<(License & { name: string })[]>([]);
   protected readonly loading = signal(true);
 
@@ -109,10 +89,6 @@ export class LicensesComponent {
           snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true });
         },
       });
-  }
-
-  protected close(): void {
-    this.dialog.close();
   }
 }
 

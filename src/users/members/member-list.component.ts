@@ -8,12 +8,8 @@ import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference'
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { OptionsMenuService } from '@kavo/ui/dialogs/options-menu.service';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
-import { PageComponent } from '@kavo/ui/frame/page.component';
-import { ToolbarSecondRowDirective, TopBarComponent } from '@kavo/ui/frame/top-bar.component';
-import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
-import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
+import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
-import { SearchInputComponent } from '@kavo/ui/inputs/search/search-input.component';
 import { ActorItemComponent } from '@kavo/ui/people/actor-item.component';
 import { UserItemComponent } from '@kavo/ui/people/user-item.component';
 import { UserListStartDirective } from '@kavo/ui/people/user-list-start.directive';
@@ -34,14 +30,8 @@ export interface MemberListData {
   imports: [
     ActorItemComponent,
     ContentComponent,
+    DialogPageComponent,
     IconComponent,
-    OnSwipeDirective,
-    PageComponent,
-    SearchInputComponent,
-    ToolbarSecondRowDirective,
-    TopBarBackButtonWidgetComponent,
-    TopBarComponent,
-    TopBarTitleWidgetComponent,
     TranslatePipe,
     UserItemComponent,
     UserListComponent,
@@ -49,16 +39,11 @@ export interface MemberListData {
   ],
   providers: [MemberPages],
   template: `
-    <kavo-page kavoOnSwipe (swipeRightTriggered)="dialog.close()">
-      <kavo-top-bar>
-        <kavo-top-bar-back-button-widget (click)="dialog.close()" />
-        <kavo-top-bar-title-widget>{{ source.titleKey | translate }}</kavo-top-bar-title-widget>
-        <kavo-search-input
-          kavoToolbarSecondRow
-          [searchTerm]="pages.term()"
-          (searchTermChange)="pages.updateSearchTerm($event)"
-        />
-      </kavo-top-bar>
+    <kavo-dialog-page
+      [title]="source.titleKey"
+      [searchTerm]="pages.term()"
+      (searchTermChange)="pages.updateSearchTerm($event ?? '')"
+    >
       <kavo-content>
         <kavo-user-list
           [users]="pages.results()"
@@ -81,7 +66,7 @@ export interface MemberListData {
           </div>
         </kavo-user-list>
       </kavo-content>
-    </kavo-page>
+    </kavo-dialog-page>
     <ng-template #row let-member>
       <kavo-user-item [user]="member" [isAdmin]="member.role === 'admin'">
         @if (actorIsAdmin) {
@@ -100,10 +85,6 @@ export interface MemberListData {
     </ng-template>
   `,
   styles: `
-    kavo-search-input {
-      flex: 1;
-    }
-
     [kavoUserListStart] {
       padding-top: 8px;
     }
@@ -179,31 +160,28 @@ export class MemberListComponent {
   /** The question stays until the server has answered. */
   private manageMember({ id }: Member, change: Change): void {
     const texts = `${this.source.texts}.MEMBERS.${change}` as const;
-    const question = this.dialogs.confirm(
-      {
-        titleText: `${texts}.confirmationTitle`,
-        contentText: `${texts}.confirmationText_v2`,
-        confirmButtonText: `${texts}.confirmationPrompt`,
-        type: change === 'assign_admin' ? 'normal' : 'warn',
-        onConfirmCallback: () => {
-          const role = change === 'assign_admin' ? 'admin' : this.source.plainRole;
-          const isRemoval = change === 'remove_member';
-          const request = isRemoval ? this.source.remove(id) : this.source.setRole(id, role);
-          request.pipe(takeUntil(question.afterClosed())).subscribe({
-            next: () => {
-              if (isRemoval) {
-                this.pages.removeOne(id);
-              } else {
-                this.pages.updateOne({ id, updateFn: (member) => ({ ...member, role }) });
-              }
-              question.close();
-            },
-            error: () => question.close(),
-          });
-        },
+    const question = this.dialogs.confirm({
+      titleText: `${texts}.confirmationTitle`,
+      contentText: `${texts}.confirmationText_v2`,
+      confirmButtonText: `${texts}.confirmationPrompt`,
+      type: change === 'assign_admin' ? 'normal' : 'warn',
+      onConfirmCallback: () => {
+        const role = change === 'assign_admin' ? 'admin' : this.source.plainRole;
+        const isRemoval = change === 'remove_member';
+        const request = isRemoval ? this.source.remove(id) : this.source.setRole(id, role);
+        request.pipe(takeUntil(question.afterClosed())).subscribe({
+          next: () => {
+            if (isRemoval) {
+              this.pages.removeOne(id);
+            } else {
+              this.pages.updateOne({ id, updateFn: (member) => ({ ...member, role }) });
+            }
+            question.close();
+          },
+          error: () => question.close(),
+        });
       },
-      { closeOnNavigation: true },
-    );
+    });
     this.dialog.afterClosed().subscribe(() => question.close());
   }
 }

@@ -6,10 +6,10 @@ import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { type TextKey } from '@kavo/translations/text-key';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
+import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { VirtualListComponent } from '@kavo/ui/lists/virtual-list.component';
 import { GroupAvatarComponent } from '@kavo/ui/people/group-avatar.component';
 import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
-import { PickerPageComponent } from './picker-page.component';
 
 export interface GroupSelectionDialogData {
   /** The ids of those that are chosen already. */
@@ -22,17 +22,19 @@ export interface GroupSelectionDialogData {
   selector: 'kavo-group-selection',
   imports: [
     ContentComponent,
+    DialogPageComponent,
     GroupAvatarComponent,
     MemberCountComponent,
-    PickerPageComponent,
     VirtualListComponent,
   ],
   template: `
-    <kavo-picker-page
-      [titleKey]="data.titleTranslationKey ?? 'TASK.assignTo'"
-      [(searchTerm)]="searchTerm"
-      (closed)="dialog.close()"
-      (done)="dialog.close([...selected()])"
+    <kavo-dialog-page
+      wayOut="close"
+      action="TASK.done"
+      [title]="data.titleTranslationKey ?? 'TASK.assignTo'"
+      [searchTerm]="searchTerm()"
+      (searchTermChange)="searchTerm.set($event ?? '')"
+      (act)="dialog.close([...selected()])"
     >
       <kavo-content #content>
         <kavo-virtual-list [items]="shown()" [scroller]="content.element" [key]="keyOf">
@@ -55,7 +57,7 @@ export interface GroupSelectionDialogData {
           </ng-template>
         </kavo-virtual-list>
       </kavo-content>
-    </kavo-picker-page>
+    </kavo-dialog-page>
   `,
   styles: `
     kavo-virtual-list {

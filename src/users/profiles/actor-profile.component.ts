@@ -8,12 +8,7 @@ import { UsersFacade } from '@kavo/store/users/users.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
-import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
-import { ContentComponent } from '@kavo/ui/frame/content.component';
-import { PageComponent } from '@kavo/ui/frame/page.component';
-import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
-import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
-import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
+import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { filter, type Observable } from 'rxjs';
 import { ActorAvatarComponent } from './actor-avatar.component';
 import { keepUserFresh } from './keep-user-fresh';
@@ -25,72 +20,53 @@ import { profileFields } from './profile-fields';
   selector: 'kavo-actor-profile',
   imports: [
     ActorAvatarComponent,
-    ContentComponent,
-    OnSwipeDirective,
-    PageComponent,
+    DialogPageComponent,
     ProfileConsentComponent,
     ReactiveFormsModule,
-    SpinnerComponent,
-    TopBarBackButtonWidgetComponent,
-    TopBarComponent,
-    TopBarTitleWidgetComponent,
     TranslatePipe,
   ],
   template: `
-    <kavo-page kavoOnSwipe (swipeRightTriggered)="leave()">
-      <kavo-top-bar>
-        <kavo-top-bar-back-button-widget (click)="leave()" />
-        <kavo-top-bar-title-widget>{{ 'PROFILE.yourProfile' | translate }}</kavo-top-bar-title-widget>
-        <button
-          kavoTopBarRight
-          type="button"
-          class="btn primary"
-          [class.loading]="isSaving()"
-          [disabled]="!form.dirty || isSaving()"
-          (click)="save()"
-        >
-          <span>{{ 'PROFILE.save' | translate }}</span>
-          @if (isSaving()) {
-            <kavo-spinner [strokeWidth]="2" />
-          }
-        </button>
-      </kavo-top-bar>
-      <kavo-content>
-        @if (user(); as user) {
-          <header class="identity">
-            <kavo-actor-avatar [user]="user" />
-            <h2>{{ user.displayName }}</h2>
-          </header>
-          <form class="form" autocomplete="off" [formGroup]="form">
-            <fieldset [disabled]="isSaving()">
-              @for (field of fields; track field.name) {
-                <label class="field-box" [for]="field.name">
-                  @if (field.kind === 'multiline') {
-                    <textarea
-                      rows="8"
-                      dir="auto"
-                      [id]="field.name"
-                      [formControlName]="field.name"
-                      [maxLength]="field.maxLength"
-                    ></textarea>
-                  } @else {
-                    <input
-                      [type]="field.kind"
-                      [dir]="field.kind === 'tel' ? 'ltr' : 'auto'"
-                      [id]="field.name"
-                      [formControlName]="field.name"
-                      [maxLength]="field.maxLength"
-                    />
-                  }
-                  <span>{{ field.label | translate }}</span>
-                </label>
-              }
-            </fieldset>
-            <kavo-profile-consent />
-          </form>
-        }
-      </kavo-content>
-    </kavo-page>
+    <kavo-dialog-page
+      title="PROFILE.yourProfile"
+      action="PROFILE.save"
+      [canAct]="form.dirty"
+      [isBusy]="isSaving()"
+      (act)="save()"
+    >
+      @if (user(); as user) {
+        <header class="identity">
+          <kavo-actor-avatar [user]="user" />
+          <h2>{{ user.displayName }}</h2>
+        </header>
+        <form class="form" autocomplete="off" [formGroup]="form">
+          <fieldset>
+            @for (field of fields; track field.name) {
+              <label class="field-box" [for]="field.name">
+                @if (field.kind === 'multiline') {
+                  <textarea
+                    rows="8"
+                    dir="auto"
+                    [id]="field.name"
+                    [formControlName]="field.name"
+                    [maxLength]="field.maxLength"
+                  ></textarea>
+                } @else {
+                  <input
+                    [type]="field.kind"
+                    [dir]="field.kind === 'tel' ? 'ltr' : 'auto'"
+                    [id]="field.name"
+                    [formControlName]="field.name"
+                    [maxLength]="field.maxLength"
+                  />
+                }
+                <span>{{ field.label | translate }}</span>
+              </label>
+            }
+          </fieldset>
+          <kavo-profile-consent />
+        </form>
+      }
+    </kavo-dialog-page>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -105,13 +81,13 @@ export class ActorProfileComponent {
     Object.fromEntries(profileFields.map(({ name }) => [name, new FormControl<string | null>(null)])),
   );
   protected readonly isSaving = signal(false);
-  protected readonly leave = askBeforeLeaving(() => this.form.dirty, {
-    titleText: 'PROFILE.ignoreEdit.title',
-    contentText: 'PROFILE.ignoreEdit.text_v2',
-    confirmButtonText: 'PROFILE.ignoreEdit.confirm',
-  });
 
   constructor() {
+    askBeforeLeaving(() => this.form.dirty, {
+      titleText: 'PROFILE.ignoreEdit.title',
+      contentText: 'PROFILE.ignoreEdit.text_v2',
+      confirmButtonText: 'PROFILE.ignoreEdit.confirm',
+    });
     keepUserFresh(inject(KeycloakFacade).getId());
     (inject(DIALOG_DATA) as Observable<User | undefined>)
       .pipe(filter(isNormalUser), takeUntilDestroyed())

@@ -8,12 +8,8 @@ import { UsersFacade } from '@kavo/store/users/users.facade';
 import { TextService } from '@kavo/translations/text.service';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
-import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
-import { ContentComponent } from '@kavo/ui/frame/content.component';
-import { PageComponent } from '@kavo/ui/frame/page.component';
-import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
-import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
-import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
+import { DIALOG_DATA } from '@kavo/ui/dialogs/dialog-reference';
+import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { UserAvatarComponent } from '@kavo/ui/people/user-avatar.component';
 import { UserNameComponent } from '@kavo/ui/people/user-name.component';
@@ -31,69 +27,58 @@ export interface ProfileData {
 @Component({
   selector: 'kavo-profile',
   imports: [
-    ContentComponent,
+    DialogPageComponent,
     IconComponent,
-    OnSwipeDirective,
-    PageComponent,
     ProfileBannerComponent,
     ProfileFactsComponent,
-    TopBarBackButtonWidgetComponent,
-    TopBarComponent,
-    TopBarTitleWidgetComponent,
     TranslatePipe,
     UserAvatarComponent,
     UserNameComponent,
   ],
   template: `
-    <kavo-page kavoOnSwipe (swipeRightTriggered)="dialog.close()">
-      <kavo-top-bar>
-        <kavo-top-bar-back-button-widget (click)="dialog.close()" />
-        <kavo-top-bar-title-widget>{{ 'PROFILE.titleProfile' | translate }}</kavo-top-bar-title-widget>
-      </kavo-top-bar>
-      <kavo-content>
-        @if (user(); as user) {
-          <kavo-profile-banner [userId]="user.id" (showProfile)="data.openOther($event)" />
-          <header class="identity">
-            @if (normalUser()?.avatar; as avatar) {
-              <button
-                type="button"
-                class="picture"
-                [attr.aria-label]="pictureName()"
-                (click)="gallery.openSingle({ name: pictureName(), imgSrcSet: avatar.srcSet })"
-              >
-                <kavo-user-avatar size="xx-large" [user]="user" />
-              </button>
-            } @else {
+    <kavo-dialog-page title="PROFILE.titleProfile">
+      @if (user(); as user) {
+        <kavo-profile-banner [userId]="user.id" (showProfile)="data.openOther($event)" />
+        <header class="identity">
+          @if (normalUser()?.avatar; as avatar) {
+            <button
+              type="button"
+              class="picture"
+              [attr.aria-label]="pictureName()"
+              (click)="gallery.openSingle({ name: pictureName(), imgSrcSet: avatar.srcSet })"
+            >
               <kavo-user-avatar size="xx-large" [user]="user" />
-            }
-            <h2><kavo-user-name [user]="user" /></h2>
-            @if (normalUser(); as person) {
-              <div class="reach">
-                @if (person.profile.phoneNumber; as number) {
-                  <a class="disc" [href]="'tel:' + number" [attr.aria-label]="'PROFILE.call' | translate">
-                    <kavo-icon name="call" />
-                  </a>
-                }
-                @if (isChatEnabled) {
-                  <button
-                    type="button"
-                    class="disc"
-                    [class.restricted]="!person.canInteractWithThisUser"
-                    [attr.aria-label]="'PROFILE.labelMessage' | translate"
-                    (click)="goToChat(person)"
-                  >
-                    <kavo-icon name="chat_bubble" />
-                  </button>
-                }
-              </div>
-            }
-          </header>
-          @if (normalUser(); as person) {
-            <kavo-profile-facts [profile]="person.profile" />
+            </button>
+          } @else {
+            <kavo-user-avatar size="xx-large" [user]="user" />
           }
+          <h2><kavo-user-name [user]="user" /></h2>
+          @if (normalUser(); as person) {
+            <div class="reach">
+              @if (person.profile.phoneNumber; as number) {
+                <a class="disc" [href]="'tel:' + number" [attr.aria-label]="'PROFILE.call' | translate">
+                  <kavo-icon name="call" />
+                </a>
+              }
+              @if (isChatEnabled) {
+                <button
+                  type="button"
+                  class="disc"
+                  [class.restricted]="!person.canInteractWithThisUser"
+                  [attr.aria-label]="'PROFILE.labelMessage' | translate"
+                  (click)="goToChat(person)"
+                >
+                  <kavo-icon name="chat_bubble" />
+                </button>
+              }
+            </div>
+          }
+        </header>
+        @if (normalUser(); as person) {
+          <kavo-profile-facts [profile]="person.profile" />
         }
-      </kavo-content>
-    </kavo-page>
+      }
+    </kavo-dialog-page>
   `,
   styles: `
     .picture {
@@ -107,7 +92,6 @@ export interface ProfileData {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ProfileComponent {
-  protected readonly dialog = inject(DialogReference);
   protected readonly data = inject(DIALOG_DATA) as ProfileData;
   private readonly dialogs = inject(DialogService);
   private readonly snackbars = inject(SnackbarService);

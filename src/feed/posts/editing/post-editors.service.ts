@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
@@ -19,6 +20,7 @@ export class PostEditors {
   private readonly dialogs = inject(DialogService);
   private readonly posts = inject(PostsFacade);
   private readonly camera = inject(NativeCameraService);
+  private readonly location = inject(Location);
   private readonly router = inject(Router);
 
   /** Emits the new post; nothing when the dialog is left without one. */
@@ -50,7 +52,7 @@ export class PostEditors {
 
   /** No feed shows a planned post yet, so its own page does; the way back leads to the given address. */
   showPlanned({ groupId, id }: Post, addressBehind: string): void {
-    history.pushState(null, '', addressBehind);
+    this.location.go(addressBehind);
     void this.router.navigate(['/groups', groupId, 'post', id]);
   }
 

@@ -2,11 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { combineDateAndTime, formatHoursMinutes, hoursFromNow } from '@kavo/platform/time/local-time';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
-import { ContentComponent } from '@kavo/ui/frame/content.component';
-import { PageComponent } from '@kavo/ui/frame/page.component';
-import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
-import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
-import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
+import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { DatePickerComponent } from '@kavo/ui/inputs/date/date-picker.component';
 import { TimePickerComponent } from '@kavo/ui/inputs/date/time-picker.component';
 import { startOfDay } from 'date-fns';
@@ -18,43 +14,27 @@ export interface ScheduledPostDialogData {
 /** Asks when a post is to be published; closes with that moment. */
 @Component({
   selector: 'kavo-scheduled-post',
-  imports: [
-    ContentComponent,
-    DatePickerComponent,
-    OnSwipeDirective,
-    PageComponent,
-    TimePickerComponent,
-    TopBarBackButtonWidgetComponent,
-    TopBarComponent,
-    TopBarTitleWidgetComponent,
-    TranslatePipe,
-  ],
+  imports: [DatePickerComponent, DialogPageComponent, TimePickerComponent, TranslatePipe],
   template: `
-    <kavo-page kavoOnSwipe (swipeRightTriggered)="dialog.close()">
-      <kavo-top-bar>
-        <kavo-top-bar-back-button-widget matIcon="close" (click)="dialog.close()" />
-        <kavo-top-bar-title-widget>{{ 'POST.SCHEDULE.title' | translate }}</kavo-top-bar-title-widget>
-        <button kavoTopBarRight type="button" class="btn text" [disabled]="isInvalid()" (click)="submit()">
-          {{ 'TOPBAR.buttonDone' | translate }}
-        </button>
-      </kavo-top-bar>
-      <kavo-content>
-        <div class="form">
-          <p>{{ 'POST.SCHEDULE.description' | translate }}</p>
-          <div class="moment">
-            <kavo-date-picker [(date)]="date" [minDate]="minDate" />
-            <kavo-time-picker
-              [(time)]="time"
-              [valid]="isTimeValid()"
-              (timeReseted)="time.set(defaultTime())"
-            />
-          </div>
-          @if (isInvalid()) {
-            <p class="error" role="alert">{{ 'POST.SCHEDULE.invalid' | translate }}</p>
-          }
+    <kavo-dialog-page
+      wayOut="close"
+      title="POST.SCHEDULE.title"
+      action="TOPBAR.buttonDone"
+      isQuiet
+      [canAct]="!isInvalid()"
+      (act)="submit()"
+    >
+      <div class="form">
+        <p>{{ 'POST.SCHEDULE.description' | translate }}</p>
+        <div class="moment">
+          <kavo-date-picker [(date)]="date" [minDate]="minDate" />
+          <kavo-time-picker [(time)]="time" [valid]="isTimeValid()" (timeReseted)="time.set(defaultTime())" />
         </div>
-      </kavo-content>
-    </kavo-page>
+        @if (isInvalid()) {
+          <p class="error" role="alert">{{ 'POST.SCHEDULE.invalid' | translate }}</p>
+        }
+      </div>
+    </kavo-dialog-page>
   `,
   styles: `
     .form {

@@ -3,7 +3,6 @@ import {
   createFlexibleConnectedPositionStrategy,
   createGlobalPositionStrategy,
   createOverlayRef,
-  type OverlayRef,
 } from '@angular/cdk/overlay';
 import { TemplatePortal } from '@angular/cdk/portal';
 import { NgTemplateOutlet } from '@angular/common';
@@ -23,12 +22,11 @@ import {
 } from '@angular/core';
 import { deviceFacts } from '@kavo/platform/device/device-facts';
 import { isSingleClick } from '@kavo/platform/page/single-click';
-import { stopEvent } from '@kavo/platform/page/stop-event';
 import { type Text } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { filter } from 'rxjs';
 import { DialogReference } from '../../dialogs/dialog-reference';
-import { DialogService } from '../../dialogs/dialog.service';
+import { Layers } from '../../dialogs/layers';
 import { IconComponent, type IconName } from '../../icon/icon.component';
 
 let fields = 0;
@@ -107,9 +105,9 @@ export class PickerFieldComponent {
   private readonly box = viewChild.required<ElementRef<HTMLElement>>('box');
   private readonly injector = inject(Injector);
   private readonly views = inject(ViewContainerRef);
-  private readonly dialogs = inject(DialogService);
+  private readonly layers = inject(Layers);
   private readonly isPhone = deviceFacts().isPhone;
-  private overlay?: OverlayRef;
+  private layer?: DialogReference;
 
   protected readonly id = `picker-${fields++}`;
   readonly isOpen = signal(false);
@@ -119,7 +117,7 @@ export class PickerFieldComponent {
   }
 
   close(): void {
-    this.overlay?.dispose();
+    this.layer?.close();
   }
 
   protected toggle(): void {
@@ -138,6 +136,10 @@ export class PickerFieldComponent {
   }
 
   private open(): void {
+    // A key pressed twice before the panel is drawn still finds the field.
+    if (this.isOpen()) {
+      return;
+    }
     // Whoever closes the panel is back at the field, also after a click on the icon.
     this.box().nativeElement.focus();
     this.isOpen.set(true);
@@ -146,25 +148,16 @@ export class PickerFieldComponent {
       hasBackdrop: true,
       backdropClass: this.isPhone ? 'kavo-backdrop' : 'cdk-overlay-transparent-backdrop',
     });
-    this.overlay = overlay;
+    const layer = (this.layer = new DialogReference());
+    layer.attach(() => overlay.dispose());
+    layer.afterClosed().subscribe(() => this.isOpen.set(false));
+    this.layers.add(layer);
     overlay.attach(new TemplatePortal(this.panel(), this.views));
-    const panel = new DialogReference();
-    panel.attach(() => this.close());
-    this.dialogs.add(panel);
-    overlay.detachments().subscribe(() => {
-      this.isOpen.set(false);
-      panel.close();
-    });
+    this.layers.show(layer, overlay.hostElement);
     overlay
       .backdropClick()
       .pipe(filter(isSingleClick))
-      .subscribe(() => this.close());
-    overlay.keydownEvents().subscribe((event) => {
-      if (event.key === 'Escape') {
-        stopEvent(event);
-        this.close();
-      }
-    });
+      .subscribe(() => layer.close());
   }
 
   private inTheMiddle() {

@@ -1,0 +1,79 @@
+import { type Page } from '@playwright/test';
+import { tabTo } from '../support/keyboard';
+import { expect, signIn, test } from '../support/tenant';
+
+const press = async (page: Page, ...keys: string[]) => {
+  for (const key of keys) {
+    await page.keyboard.press(key);
+  }
+};
+
+test('the news are used by keys alone, and nobody loses their place', async ({ page }) => {
+  const item = (name: string) => page.getByRole('menuitem', { name, exact: true });
+  const title = 'The new racking in hall 3 is open';
+  const post = page.getByRole('article', { name: title });
+  await signIn(page, 'ada', '/newsfeed');
+
+  await tabTo(page, 'article', title);
+  await tabTo(page, 'button', 'Options');
+  await press(page, 'Enter');
+  await expect(item('Save post')).toBeFocused();
+  await press(page, 'ArrowUp', 'Home', 'c');
+  await expect(item('Copy link to post')).toBeFocused();
+  await press(page, 'Tab');
+  await expect(item('Save post')).toBeHidden();
+  await press(page, 'Enter');
+  await expect(item('Save post')).toBeFocused();
+  await press(page, 'Enter');
+  await expect(post.getByRole('button', { name: 'Options' })).toBeFocused();
+
+  await tabTo(page, 'button', /^Like$/);
+  await press(page, 'ArrowUp');
+  await tabTo(page, 'button', /^Applause$/, 'Shift+Tab');
+  await press(page, 'Enter');
+  await expect(post.getByRole('button', { name: 'Applause', exact: true })).toBeFocused();
+
+  await tabTo(page, 'button', /Comments$/);
+  await press(page, 'Enter');
+  await tabTo(page, 'textbox', 'Comment');
+  await page.keyboard.type('By keys');
+  await press(page, 'Enter');
+  await expect(page.locator('kavo-comments-feed').getByText('By keys')).toBeVisible();
+  await press(page, 'Escape');
+  await expect(post).toBeFocused();
+});
+
+test('chats and groups are used by keys alone', async ({ page }) => {
+  await signIn(page, 'ada', '/messages');
+  await tabTo(page, 'link', /Ben Okafor/);
+  await press(page, 'Enter');
+  await tabTo(page, 'combobox', 'Write something');
+  await page.keyboard.type('On my way');
+  await press(page, 'Enter');
+  await expect(page.locator('kavo-chat-feed').getByText('On my way')).toBeVisible();
+
+  const hidden = page.getByRole('link', { name: /Gates 1 to 8/ });
+  await tabTo(page, 'button', 'Options: Gates 1 to 8', 'Shift+Tab');
+  await press(page, 'Enter');
+  await expect(page.getByRole('menuitemcheckbox', { name: 'Mute chat' })).toBeFocused();
+  await press(page, 'h');
+  await expect(page.getByRole('menuitem', { name: 'Hide chat' })).toBeFocused();
+  await press(page, 'Enter');
+  await expect(hidden).toBeHidden();
+  // What follows the chat has the focus now.
+  await expect(page.locator('kavo-chat-list :focus')).toBeVisible();
+
+  await tabTo(page, 'link', 'Groups', 'Shift+Tab');
+  await press(page, 'Enter');
+  await tabTo(page, 'link', /Warehouse North/);
+  await press(page, 'Enter');
+  await tabTo(page, 'button', 'Group info');
+  await press(page, 'Enter');
+  const info = page.getByRole('dialog', { name: 'Group info' });
+  await expect(info).toBeVisible();
+  await press(page, 'Escape');
+  await expect(info).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Group info' })).toBeFocused();
+  await press(page, 'Escape');
+  await expect(page).toHaveURL(/\/groups\/./);
+});

@@ -1,0 +1,51 @@
+import { type Page } from '@playwright/test';
+import { earlyShiftChat } from '../../tenant-server/company/chats/chats.demo';
+import { allOfAcme } from '../../tenant-server/company/groups/groups.demo';
+import { expect, openAccount, signIn, test } from '../support/tenant';
+
+test('a step back closes what is open, also right after the app was opened, and loses no input', async ({
+  page,
+}) => {
+  await signIn(page, 'ada', '/home');
+  await openAccount(page);
+  const settings = page.getByRole('dialog', { name: 'Settings' });
+  await page.getByRole('button', { name: 'Edit profile' }).click();
+  const profile = page.getByRole('dialog', { name: 'Your profile' });
+  const field = profile.getByLabel('Department');
+  await field.fill('Analytical engines');
+
+  const discard = page.getByRole('button', { name: 'Discard' });
+  await page.goBack();
+  await expect(discard).toBeFocused();
+  await page.goBack();
+  await expect(discard).toBeHidden();
+  await expect(field).toBeFocused();
+  await expect(field).toHaveValue('Analytical engines');
+  await page.goBack();
+  await discard.click();
+  await expect(profile).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Edit profile' })).toBeFocused();
+  await page.goBack();
+  await expect(settings).toBeHidden();
+  await expect(page).toHaveURL(/\/home$/);
+
+  // What was closed otherwise costs no step of its own.
+  await page.getByRole('link', { name: 'News' }).click();
+  await openAccount(page);
+  await page.keyboard.press('Escape');
+  await expect(settings).toBeHidden();
+  await page.goBack();
+  await expect(page).toHaveURL(/\/home$/);
+});
+
+test('the way back from a page opened by its address leads to the page above it', async ({ page }) => {
+  const goBack = (from: Page) => from.getByRole('button', { name: 'Back' }).click();
+  await page.setViewportSize({ width: 390, height: 844 });
+  await signIn(page, 'ada', `/messages/${earlyShiftChat}`);
+  await goBack(page);
+  await expect(page).toHaveURL(/\/messages$/);
+
+  await page.goto(`/groups/${allOfAcme.group_id}/post/gone`);
+  await expect(page).toHaveURL(/\/newsfeed$/);
+  await expect(page.getByRole('status').getByRole('button')).toBeVisible();
+});

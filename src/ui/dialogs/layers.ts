@@ -1,0 +1,90 @@
+import { inject, Injectable } from '@angular/core';
+import { AppHistory } from '@kavo/core/navigation/app-history';
+import { type OpenDialog } from './dialog-reference';
+import { FocusPlace } from '../focus/focus-place';
+
+/**
+ * What lies over the page: dialogs, sheets, menus, the panels of fields. The top one has the focus and gets the Escape
+ * key and every step back; nothing below it can be reached.
+ */
+@Injectable({ providedIn: 'root' })
+export class Layers {
+  /** The newest last, each from the call that opens it. */
+  readonly open: OpenDialog[] = [];
+
+  private readonly history = inject(AppHistory);
+  private readonly panels = new Map<OpenDialog, HTMLElement>();
+  private page?: HTMLElement;
+
+  constructor() {
+    const { open } = this;
+    this.history.setCover({
+      get depth() {
+        return open.length;
+      },
+      leaveTop: () => {
+        const top = open.at(-1);
+        if (top && !top.isPermanent) {
+          top.leave();
+        }
+      },
+    });
+    // Whatever has a use of its own for the key lies further in, and pages listen further out.
+    document.body.addEventListener('keydown', (event) => this.onKey(event));
+  }
+
+  /** What the layers lie over. */
+  setPage(page: HTMLElement): void {
+    this.page = page;
+  }
+
+  add(layer: OpenDialog): void {
+    const opener = new FocusPlace(document.activeElement);
+    this.open.push(layer);
+    this.history.makeRoom();
+    layer.afterClosed().subscribe(() => {
+      this.open.splice(this.open.indexOf(layer), 1);
+      this.panels.delete(layer);
+      this.separate();
+      if (!opener.takeFocus()) {
+        this.topPanel()?.querySelector<HTMLElement>('[role=dialog]')?.focus({ preventScroll: true });
+      }
+    });
+  }
+
+  /** Its panel stands. */
+  show(layer: OpenDialog, panel: HTMLElement): void {
+    if (this.open.includes(layer)) {
+      this.panels.set(layer, panel);
+      this.separate();
+    }
+  }
+
+  private onKey(event: KeyboardEvent): void {
+    const top = this.open.at(-1);
+    if (top && event.key === 'Escape' && !event.defaultPrevented) {
+      event.preventDefault();
+      if (!top.disableClose) {
+        top.leave();
+      }
+    }
+  }
+
+  private separate(): void {
+    const top = this.topPanel();
+    if (this.page) {
+      setReachable(this.page, !top);
+    }
+    this.panels.forEach((panel) => setReachable(panel, panel === top));
+  }
+
+  private topPanel(): HTMLElement | undefined {
+    return this.open.map((layer) => this.panels.get(layer)).findLast(Boolean);
+  }
+}
+
+/** Some screen readers know only the second of the two. */
+function setReachable(element: HTMLElement, isReachable: boolean): void {
+  element.inert = !isReachable;
+  element.ariaHidden = isReachable ? null : 'true';
+}

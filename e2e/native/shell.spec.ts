@@ -2,7 +2,7 @@ import { type Locator } from '@playwright/test';
 import { earlyShiftChat } from '../../tenant-server/company/chats/chats.demo';
 import { demoId } from '../../tenant-server/company/demo-id';
 import { enterShell, signInByInAppBrowser } from '../support/fake-shell';
-import { expect, signIn, signOut, test } from '../support/tenant';
+import { expect, openAccount, signIn, signOut, test } from '../support/tenant';
 
 test('a new phone asks for its company, and goes to that server', async ({ page, tenant }) => {
   const host = new URL(tenant.url).host;
@@ -162,5 +162,13 @@ test.describe('a phone that knows its company', () => {
     await tenant.control({ fail: { path: '/auth/realms/acme/protocol/openid-connect/token', delay: 3000 } });
     await page.goto('/');
     await signInByInAppBrowser(page, shell);
+
+    // The phone's own way back. The shell counts pages before the sign-in too.
+    const goBack = () => shell.emit('App', 'backButton', { canGoBack: true });
+    await openAccount(page);
+    await goBack();
+    await expect(page.getByRole('heading', { name: 'Settings' })).toBeHidden();
+    await goBack();
+    await expect.poll(async () => (await shell.calls()).map(({ method }) => method)).toContain('exitApp');
   });
 });

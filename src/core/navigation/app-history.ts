@@ -68,6 +68,8 @@ export class AppHistory extends PathLocationStrategy {
   }
 
   override replaceState(state: unknown, title: string, url: string, queryParams: string): void {
+    // Where there was no way back, the address is changed instead.
+    this.isLeaving = false;
     super.replaceState({ ...(state as object | null), ...this.entry }, title, url, queryParams);
   }
 
@@ -97,7 +99,7 @@ export class AppHistory extends PathLocationStrategy {
         this.closeTop();
       } else {
         // What lay over the page was closed otherwise.
-        this.leavePage();
+        history.go(-1 - to.spare);
       }
     }
     // The addresses of both may differ in their queries.

@@ -25,7 +25,7 @@ test('an open group is joined and left, also while the live channel is lost', as
   await signIn(page, 'ada', '/groups');
   await expect(rowOf(page, 'Warehouse North')).toBeVisible();
   await expectAccessibleInBothThemes(page);
-  await tenant.control({ fail: { path: '/api/v1/groups/open', status: 502 } });
+  await tenant.control({ fail: { path: '/api/v1/groups/open', status: 404 } });
   await page.getByRole('button', { name: 'Open groups' }).click();
   await page.getByRole('button', { name: 'Try again' }).click();
   const cycling = rowOf(page, 'Cycling to work');

@@ -3,7 +3,7 @@ import { type ChatMemberRole } from '@kavo/model/chats/chat';
 import { ChatsActions } from '@kavo/store/chats/chats.actions';
 import { ChatsBackendService } from '@kavo/store/chats/chats-backend.service';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
-import { MemberChanges } from '@kavo/users/members/member-changes.service';
+import { MemberChanges } from '@kavo/store/member-changes.service';
 import { type MembersSource } from '@kavo/users/members/members-source';
 import { type Observable } from 'rxjs';
 
@@ -22,23 +22,32 @@ export class ChatMembersService {
       plainRole: 'user',
       getPage: (query) => this.backend.getMembers({ ...query, chatId }),
       add: (memberIds) => this.chats.addUsersToGroup({ chatId, memberIds }),
-      setRole: (memberId, role) => this.setRole({ chatId, memberId, role: role as ChatMemberRole }),
-      remove: (memberId) => this.remove({ chatId, memberIds: [memberId] }),
+      setRole: (memberId, role, cancelled$) =>
+        this.setRole({ chatId, memberId, role: role as ChatMemberRole }, cancelled$),
+      remove: (memberId, cancelled$) => this.remove({ chatId, memberIds: [memberId] }, cancelled$),
     };
   }
 
-  private setRole(params: { chatId: string; memberId: string; role: ChatMemberRole }): Observable<void> {
+  private setRole(
+    params: { chatId: string; memberId: string; role: ChatMemberRole },
+    cancelled$: Observable<unknown>,
+  ): Observable<void> {
     return this.changes.send(
       params,
+      cancelled$,
       () => this.chats.updateUserRole(params),
       ChatsActions.userUpdated,
       ChatsActions.userUpdateError,
     );
   }
 
-  private remove(params: { chatId: string; memberIds: string[] }): Observable<void> {
+  private remove(
+    params: { chatId: string; memberIds: string[] },
+    cancelled$: Observable<unknown>,
+  ): Observable<void> {
     return this.changes.send(
       params,
+      cancelled$,
       () => this.chats.removeUserFromGroup(params),
       ChatsActions.userRemoved,
       ChatsActions.userRemoveError,

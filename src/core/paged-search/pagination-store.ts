@@ -1,6 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Injectable, type OnDestroy } from '@angular/core';
-import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
 import {
   BehaviorSubject,
   defer,
@@ -16,6 +15,7 @@ import {
   type Observable,
 } from 'rxjs';
 import { reportAndComplete } from '../error-reporting/report-and-complete';
+import { loadPatiently } from '../http/load-patiently';
 
 export interface SearchPage<Item> {
   results: Item[];
@@ -35,6 +35,8 @@ export interface SearchFunctions<Item> {
 interface PaginationState<Item> {
   results: Item[];
   loading: boolean;
+  /** For so long that one is told; it may be tried further. */
+  hasFailed?: boolean;
   cursor?: string | null;
   hasMore?: boolean;
   /** Of the last answered request, with all that came for it. */
@@ -63,6 +65,7 @@ export class PaginationStore<Item> implements OnDestroy {
   readonly results$ = this.select(({ results }) => results);
   readonly searchTerm$ = this.searchTerm.pipe(distinctUntilChanged());
   readonly loading$ = this.select(({ loading }) => loading);
+  readonly hasFailed$ = this.select(({ hasFailed = false }) => hasFailed);
   readonly hasMore$ = this.select(({ hasMore }) => hasMore);
 
   /** Every new term, and every new connection, ends what was on its way. */
@@ -105,6 +108,12 @@ export class PaginationStore<Item> implements OnDestroy {
     this.wishes.next('first page');
   }
 
+  /** Of the page that is missing: the first or the next one. */
+  retry(): void {
+    const { results, hasMore } = this.state.value;
+    this.wishes.next(results.length > 0 && hasMore ? 'next page' : 'first page');
+  }
+
   removeOne(id: unknown): void {
     this.changeItems((items) => items.filter((item) => this.selectId(item) !== id));
   }
@@ -138,10 +147,16 @@ export class PaginationStore<Item> implements OnDestroy {
   ): Observable<unknown> {
     return defer(() => {
       const cursor = wish === 'first page' ? undefined : this.state.value.cursor;
-      this.patch({ loading: true, cursor });
-      return defer(() => onSearch({ searchTerm, cursor })).pipe(
-        retryWithPolicy({ abortCondition: isRefused }),
-        tap((page) => this.add(page, wish === 'first page')),
+      this.patch({ loading: true, hasFailed: false, cursor });
+      return loadPatiently(
+        defer(() => onSearch({ searchTerm, cursor })),
+        () => null,
+      ).pipe(
+        tap({
+          next: (page) =>
+            page ? this.add(page, wish === 'first page') : this.patch({ loading: false, hasFailed: true }),
+          error: () => this.patch({ hasFailed: true }),
+        }),
         reportAndComplete(),
         finalize(() => this.patch({ loading: false })),
       );
@@ -153,7 +168,14 @@ export class PaginationStore<Item> implements OnDestroy {
     // Who has moved to a later page meanwhile comes once more.
     const before = isFirst ? [] : this.state.value.results.filter((item) => !ids.has(this.selectId(item)));
     const results = [...before, ...page];
-    this.patch({ results, lastApiResults: results, cursor, hasMore, lastSearchTerm: searchTerm });
+    this.patch({
+      results,
+      lastApiResults: results,
+      hasFailed: false,
+      cursor,
+      hasMore,
+      lastSearchTerm: searchTerm,
+    });
   }
 
   private changeItems(change: (items: Item[]) => Item[]): void {

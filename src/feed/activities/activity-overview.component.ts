@@ -45,14 +45,17 @@ import { ActivityItemsComponent } from './activity-items.component';
       <kavo-content #content kavoPullToRefresh (pulledToRefresh)="activities.requestActivities()">
         @if (rows()?.length) {
           <kavo-activity-items [groupedActivitiesInput]="rows() ?? []" [scroller]="content.element" />
-        } @else if (isLoading()) {
-          <kavo-spinner [diameter]="36" [strokeWidth]="4" />
-        } @else if (hasFailed()) {
+        }
+        @if (hasFailed()) {
           <kavo-load-failed (retry)="activities.requestActivities()" />
-        } @else {
-          <kavo-svg-placeholder-container [placeholderText]="'ACTIVITIES.placeholder' | translate">
-            <kavo-placeholder-picture picture="posts" />
-          </kavo-svg-placeholder-container>
+        } @else if (!rows()?.length) {
+          @if (isLoading() || isReloading()) {
+            <kavo-spinner [diameter]="36" [strokeWidth]="4" />
+          } @else {
+            <kavo-svg-placeholder-container [placeholderText]="'ACTIVITIES.placeholder' | translate">
+              <kavo-placeholder-picture picture="posts" />
+            </kavo-svg-placeholder-container>
+          }
         }
       </kavo-content>
       <kavo-footer-navigation />
@@ -77,6 +80,7 @@ export class ActivityOverviewComponent {
 
   protected readonly rows = toSignal(this.activities.groupedActivitiesWithHeader$);
   protected readonly isLoading = toSignal(this.activities.isLoading);
+  protected readonly isReloading = toSignal(this.activities.isReloading);
   protected readonly hasFailed = toSignal(this.activities.hasFailed);
 
   constructor() {

@@ -27,6 +27,7 @@ import { PostFeedComponent } from '../posts/post-feed.component';
       [showPostsInNewsfeed]="group().showPostsInNewsfeed"
       [postIds]="postIds() ?? null"
       [loading]="feed()?.loading ?? true"
+      [hasFailed]="feed()?.hasFailed ?? false"
       [hasMore]="feed()?.hasMore ?? true"
       [scrollPosition]="scrollPosition()"
       (loadMore)="posts.loadMore(feedId())"

@@ -88,9 +88,7 @@ const CHIP = { textColor: 'gray-500', borderColor: 'gray-200', fillColor: 'white
       @if (state.hasOpenGroups) {
         <kavo-chip-list [chipsConfig]="chips()" />
       }
-      @if (openGroups.loading()) {
-        <kavo-spinner [diameter]="36" />
-      } @else if (shown().length) {
+      @if (shown().length) {
         <kavo-virtual-list [items]="shown()" [scroller]="content.element" [key]="keyOf">
           <ng-template let-group>
             @if (state.uiState() === 'openGroups') {
@@ -104,16 +102,21 @@ const CHIP = { textColor: 'gray-500', borderColor: 'gray-200', fillColor: 'white
             }
           </ng-template>
         </kavo-virtual-list>
-      } @else if (hasFailed()) {
+      }
+      @if (hasFailed()) {
         <kavo-load-failed (retry)="reload()" />
-      } @else if (searchTerm()) {
-        <kavo-svg-placeholder-container [placeholderText]="'GROUP.search.placeholder' | translate">
-          <kavo-placeholder-picture picture="search" />
-        </kavo-svg-placeholder-container>
-      } @else if (isSingleView() && isSettled()) {
-        <kavo-svg-placeholder-container [placeholderText]="'GROUP.placeholder' | translate">
-          <kavo-placeholder-picture picture="groupList" />
-        </kavo-svg-placeholder-container>
+      } @else if (!shown().length) {
+        @if (openGroups.loading()) {
+          <kavo-spinner [diameter]="36" />
+        } @else if (searchTerm()) {
+          <kavo-svg-placeholder-container [placeholderText]="'GROUP.search.placeholder' | translate">
+            <kavo-placeholder-picture picture="search" />
+          </kavo-svg-placeholder-container>
+        } @else if (isSingleView() && isSettled()) {
+          <kavo-svg-placeholder-container [placeholderText]="'GROUP.placeholder' | translate">
+            <kavo-placeholder-picture picture="groupList" />
+          </kavo-svg-placeholder-container>
+        }
       }
     </kavo-content>
   `,
@@ -165,7 +168,6 @@ export class GroupMasterComponent {
 
   protected readonly isSingleView = toSignal(inject(LayoutFacade).getIsSingleView(), { requireSync: true });
   protected readonly isSettled = toSignal(this.groups.isSettled());
-  private readonly isFresh = toSignal(this.groups.isFresh());
   private readonly own = toSignal(this.groups.getSortedGroups(), { requireSync: true });
   private readonly held = toSignal(this.groups.getGroupDictionary(), { requireSync: true });
   private readonly content = viewChild.required(ContentComponent);
@@ -180,11 +182,9 @@ export class GroupMasterComponent {
       this.searchTerm(),
     ),
   );
-  /** An empty list is one that the server has told. */
+  private readonly hasOwnFailed = toSignal(this.groups.hasFailed());
   protected readonly hasFailed = computed(() =>
-    this.state.uiState() === 'openGroups'
-      ? this.openGroups.openGroups() === null
-      : !this.own().length && this.isSettled() && !this.isFresh(),
+    this.state.uiState() === 'openGroups' ? this.openGroups.openGroups() === null : this.hasOwnFailed(),
   );
   protected readonly chips = computed((): ChipConfig[] => [
     {
@@ -204,6 +204,10 @@ export class GroupMasterComponent {
   protected readonly keyOf = ({ id }: Group) => id;
 
   constructor() {
+    if (this.state.uiState() === 'openGroups') {
+      // Others may have come since they were looked at last.
+      this.state.setOpenGroups();
+    }
     inject(NavigationService)
       .getScrollableRouteName(GROUPS_ROUTE_NAME)
       .pipe(takeUntilDestroyed())

@@ -4,7 +4,7 @@ import { type GroupRole } from '@kavo/model/groups/group';
 import { RealTimeFacade } from '@kavo/real-time/real-time.facade';
 import { GroupsActions } from '@kavo/store/groups/groups.actions';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
-import { MemberChanges } from '@kavo/users/members/member-changes.service';
+import { MemberChanges } from '@kavo/store/member-changes.service';
 import { type MembersSource } from '@kavo/users/members/members-source';
 import { map, type Observable, switchMap, take, withLatestFrom } from 'rxjs';
 
@@ -23,9 +23,14 @@ export class GroupMembersService {
       plainRole: 'member',
       getPage: (query) => this.groups.requestGroupMembers$({ ...query, groupId }),
       add: (memberIds) => this.add(groupId, memberIds),
-      setRole: (id, role) =>
-        this.change(groupId, { members: [{ id, role: role as GroupRole }], updateType: 'REPLACE' }),
-      remove: (id) => this.change(groupId, { members: [{ id }], updateType: 'DELETE' }),
+      setRole: (id, role, cancelled$) =>
+        this.change(
+          groupId,
+          { members: [{ id, role: role as GroupRole }], updateType: 'REPLACE' },
+          cancelled$,
+        ),
+      remove: (id, cancelled$) =>
+        this.change(groupId, { members: [{ id }], updateType: 'DELETE' }, cancelled$),
     };
   }
 
@@ -49,9 +54,14 @@ export class GroupMembersService {
   }
 
   /** The store tells how it ended, and the user if it failed. */
-  private change(groupId: string, params: GroupMembersUpdate): Observable<void> {
+  private change(
+    groupId: string,
+    params: GroupMembersUpdate,
+    cancelled$: Observable<unknown>,
+  ): Observable<void> {
     return this.changes.send(
       params,
+      cancelled$,
       () => this.groups.updateGroupMember(groupId, params),
       GroupsActions.groupMemberUpdated,
       GroupsActions.groupMemberRemoved,

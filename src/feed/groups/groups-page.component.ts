@@ -1,5 +1,7 @@
-import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
+import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import {
   CombinedViewComponent,
@@ -35,7 +37,9 @@ import { GroupMasterComponent } from './group-master.component';
           <router-outlet (activate)="isOpen.set(true)" (deactivate)="isOpen.set(false)" />
         </div>
         <div kavoCombinedViewEmptyPlaceholder>
-          <kavo-svg-placeholder-container [placeholderText]="'GROUP.placeholder' | translate">
+          <kavo-svg-placeholder-container
+            [placeholderText]="isEmpty() ? ('GROUP.placeholder' | translate) : undefined"
+          >
             <kavo-placeholder-picture picture="groupList" />
           </kavo-svg-placeholder-container>
         </div>
@@ -54,6 +58,10 @@ import { GroupMasterComponent } from './group-master.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class GroupsPageComponent {
+  private readonly groups = inject(GroupsFacade);
+  private readonly first = toSignal(this.groups.getFirstGroupIDInList());
+  private readonly isFresh = toSignal(this.groups.isFresh());
+  protected readonly isEmpty = computed(() => this.isFresh() && !this.first());
   protected readonly isOpen = signal(false);
   protected readonly isSearching = signal(false);
 }

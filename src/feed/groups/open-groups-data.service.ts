@@ -2,10 +2,11 @@ import { inject, Injectable, signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { loadPatiently } from '@kavo/core/http/load-patiently';
 import { type Group } from '@kavo/model/groups/group';
 import { fromGroupDto } from '@kavo/model/groups/group.mapper';
 import { readAll } from '@kavo/model/read-all';
-import { catchError, finalize, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, finalize, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { GroupUiStateService } from './group-ui-state.service';
 
 /** The groups that everybody may join; loaded anew whenever they are chosen. */
@@ -24,12 +25,15 @@ export class OpenGroupsDataService {
 
   private fetchData(): Observable<Group[] | null> {
     this.isLoading.set(true);
-    return this.api.getOpenGroups().pipe(
-      map((groups) => readAll(groups, (group) => fromGroupDto(group))),
+    const groups$ = this.api
+      .getOpenGroups()
+      .pipe(map((groups) => readAll(groups, (group) => fromGroupDto(group))));
+    return loadPatiently(groups$, () => null).pipe(
       catchError((error: unknown) => {
         reportError(error);
         return of(null);
       }),
+      tap(() => this.isLoading.set(false)),
       finalize(() => this.isLoading.set(false)),
     );
   }

@@ -94,13 +94,8 @@ export class NewsfeedPageComponent {
   private readonly actorIsAdmin = toSignal(this.actorIsAdmin$);
   protected readonly scheduledCount = toSignal(this.newsfeed.scheduledPostsCount$, { initialValue: 0 });
   protected readonly hasMoreScheduled = toSignal(this.newsfeed.scheduledHasMore$, { initialValue: false });
-  private readonly isScheduledLoaded = toSignal(this.newsfeed.isScheduledLoaded$);
   protected readonly showsScheduledCount = computed(
-    () =>
-      this.runtimeConfig.scheduledPostsEnabled &&
-      this.scheduledCount() > 0 &&
-      this.actorIsAdmin() &&
-      this.isScheduledLoaded(),
+    () => this.runtimeConfig.scheduledPostsEnabled && this.scheduledCount() > 0 && this.actorIsAdmin(),
   );
 
   protected readonly highlights = toSignal(

@@ -131,8 +131,13 @@ export class PostPageComponent {
         }),
         takeUntilDestroyed(),
       )
-      // The store has told the user why.
-      .subscribe(() => this.page().leave());
+      .subscribe((result) => {
+        if (Result.isSuccess(result) && !this.group()) {
+          this.snackbars.dispatchNeutral('GROUP.memberNoLonger', { withTranslation: true });
+        }
+        // Of other reasons the store has told.
+        this.page().leave();
+      });
 
     effect(() => {
       if (this.hasComments()) {

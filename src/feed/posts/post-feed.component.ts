@@ -102,6 +102,8 @@ export class PostFeedComponent {
   private readonly list = viewChild(VirtualListComponent);
   private readonly carousel = viewChild(CarouselComponent);
 
+  /** Whether the next page was asked for last, not the first one. */
+  protected readonly awaitsMore = signal(false);
   protected readonly firstInView = signal(0);
   /** Whether nothing is lost to the reader when the list begins anew. */
   readonly isAtStart = computed(() => this.firstInView() === 0);
@@ -154,18 +156,19 @@ export class PostFeedComponent {
     this.scrollPositionChange.emit(index);
   }
 
-  /** Of the page that is missing: the first or the next one. */
-  protected retry(): void {
-    if (this.postIds()?.length) {
-      this.loadMore.emit();
-    } else {
-      this.refresh.emit();
-    }
+  protected onRefresh(): void {
+    this.awaitsMore.set(false);
+    this.refresh.emit();
+  }
+
+  protected onMore(): void {
+    this.awaitsMore.set(true);
+    this.loadMore.emit();
   }
 
   protected onEnd(): void {
     if (this.hasMore()) {
-      this.loadMore.emit();
+      this.onMore();
     }
   }
 }

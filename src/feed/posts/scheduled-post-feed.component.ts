@@ -74,7 +74,9 @@ export class ScheduledPostFeedComponent {
   protected readonly hasMore = computed(() =>
     this.groupId ? this.groupFeed()?.hasMore : this.ofAllGroups.hasMore(),
   );
-  protected readonly hasFailed = computed(() => !this.groupId && this.ofAllGroups.status() === 'Failed');
+  protected readonly hasFailed = computed(() =>
+    this.groupId ? !!this.groupFeed()?.hasFailed : this.ofAllGroups.status() === 'Failed',
+  );
 
   constructor() {
     if (!this.groupId && this.scrollPosition) {

@@ -52,6 +52,9 @@ import { map } from 'rxjs';
           [users]="users()"
           [hasMore]="hasMore()"
           [loading]="isLoading()"
+          [hasFailed]="hasFailed()"
+          [searchTerm]="searchTerm()"
+          (retry)="pages.retry()"
           (loadMore)="pages.loadMore()"
           (userSelected)="onUserSelection($event)"
         />
@@ -83,6 +86,7 @@ export class EmployeeDictionaryComponent {
   protected readonly users = toSignal(this.pages.results$, { initialValue: [] });
   protected readonly searchTerm = toSignal(this.pages.searchTerm$, { initialValue: '' });
   protected readonly isLoading = toSignal(this.pages.loading$, { initialValue: false });
+  protected readonly hasFailed = toSignal(this.pages.hasFailed$, { initialValue: false });
   protected readonly hasMore = toSignal(this.pages.hasMore$);
 
   constructor() {

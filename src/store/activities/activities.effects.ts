@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { ActivitiesApiService } from '@kavo/core-api/activities/activities-api.service';
-import { retryHttp } from '@kavo/core/http/retry-http';
+import { loadPatiently } from '@kavo/core/http/load-patiently';
 import { fromActivityDto } from '@kavo/model/activities/activity.mapper';
 import { readAll } from '@kavo/model/read-all';
 import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
@@ -35,32 +35,29 @@ export const activitiesLife = sliceLife({
 /** All of them, page by page; after a lost connection the newest ones only. */
 function createLoad() {
   const api = inject(ActivitiesApiService);
-  const loadPage = (size: number, after?: string | null): Observable<Page> =>
-    api.getMyActivities(size, after).pipe(
-      retryHttp(),
-      map(({ activities: dtos, cursor, unread }) => {
-        const activities = readAll(dtos, fromActivityDto);
-        return {
+  const loadPage = (size: number, after?: string | null): Observable<Page | null> =>
+    loadPatiently(
+      api.getMyActivities(size, after).pipe(
+        map(({ activities, cursor, unread }) => ({
           cursor: cursor.after,
           cursorHasMore: cursor.has_more,
-          activities,
+          activities: readAll(activities, fromActivityDto),
           isUnread: unread,
-          requestUserIds: activities.map(({ authorId }) => authorId),
-        };
-      }),
+          requestUserIds: activities.map(({ author_id }) => author_id),
+        })),
+      ),
+      () => null,
     );
   const loadAll = (size: number) =>
-    loadPage(size).pipe(
-      expand(({ cursorHasMore, cursor }) => (cursorHasMore ? loadPage(size, cursor) : EMPTY)),
-    );
+    loadPage(size).pipe(expand((page) => (page?.cursorHasMore ? loadPage(size, page.cursor) : EMPTY)));
 
   return ({ isLoading, isReloading }: ActivitiesState): Observable<Action> => {
-    if (isReloading) {
-      return loadAll(RELOAD_PAGE_SIZE).pipe(map((page) => ActivitiesActions.activitiesReloaded(page)));
-    }
-    return isLoading
-      ? loadAll(PAGE_SIZE).pipe(map((page) => ActivitiesActions.activitiesLoaded(page)))
-      : loadPage(PAGE_SIZE).pipe(map((page) => ActivitiesActions.activitiesMissed(page)));
+    const [pages, loaded] = isReloading
+      ? [loadAll(RELOAD_PAGE_SIZE), ActivitiesActions.activitiesReloaded]
+      : isLoading
+        ? [loadAll(PAGE_SIZE), ActivitiesActions.activitiesLoaded]
+        : [loadPage(PAGE_SIZE), ActivitiesActions.activitiesMissed];
+    return pages.pipe(map((page) => (page ? loaded(page) : ActivitiesActions.activitiesLoadFailed())));
   };
 }
 

@@ -12,6 +12,7 @@ const reducer = createReducer(
       requestCursor: cursor ?? null,
       requestCursorStatus: cursorHasMore ? ('HasMore' as const) : ('EndReached' as const),
       isLoading: cursorHasMore,
+      hasFailed: false,
       isUnread,
     }),
   ),
@@ -28,6 +29,7 @@ const reducer = createReducer(
       requestCursorStatus: cursorHasMore ? ('HasMore' as const) : ('EndReached' as const),
       isReloading: cursorHasMore,
       isLoading: false,
+      hasFailed: false,
       // The server is told at the same moment that everything was seen.
       isUnread: state.isUnread && cursorHasMore,
     }),
@@ -35,6 +37,7 @@ const reducer = createReducer(
   on(ActivitiesActions.activitiesMissed, (state, { activities, isUnread }) =>
     activitiesAdapter.upsertMany(activities, {
       ...state,
+      hasFailed: false,
       isUnread,
       newsfeedIsUnread: state.newsfeedIsUnread || (isUnread && !state.isUnread),
     }),

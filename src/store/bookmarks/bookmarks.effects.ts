@@ -4,7 +4,7 @@ import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
 import { type PostBookmark } from '@kavo/core-api/users/users.dto';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
-import { retryHttp } from '@kavo/core/http/retry-http';
+import { loadPatiently } from '@kavo/core/http/load-patiently';
 import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { fromPostDto } from '@kavo/model/posts/post.mapper';
@@ -59,7 +59,7 @@ export class BookmarksEffects {
   readonly loadBookmarks$ = createEffect(() =>
     this.actions.pipe(
       ofType(BookmarksActions.bookmarksLoadRequested),
-      exhaustMap(() => this.loadList()),
+      switchMap(() => this.loadList()),
     ),
   );
 
@@ -134,7 +134,7 @@ export class BookmarksEffects {
   );
 
   private loadList(): Observable<Action> {
-    return defer(() =>
+    const request = defer(() =>
       this.writes.listUnsent(BookmarksActions.bookmarkAdded, BookmarksActions.bookmarkRemoved),
     ).pipe(
       switchMap((unsent) => {
@@ -148,7 +148,8 @@ export class BookmarksEffects {
           ),
         );
       }),
-      retryHttp(),
+    );
+    return loadPatiently(request, BookmarksActions.bookmarksLoadFailed).pipe(
       catchError((error: unknown) => {
         reportError(error);
         return of(BookmarksActions.bookmarksLoadFailed());

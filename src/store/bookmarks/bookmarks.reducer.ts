@@ -33,7 +33,8 @@ const reducer = createReducer(
     const ids = takeIds(held ?? [], loaded ?? [], asked).reverse();
     return adapter.setAll(
       ids.flatMap((id) => known[id] ?? []),
-      { ...state, initialized: true },
+      // Their posts are still to come.
+      { ...state, initialized: true, isLoading: state.isLoading || state.hasFailed, hasFailed: false },
     );
   }),
   on(BookmarksActions.savedPostsOpened, (state) => ({ ...state, isOpen: true })),

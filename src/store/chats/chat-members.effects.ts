@@ -21,7 +21,7 @@ import {
   switchMap,
   takeUntil,
 } from 'rxjs';
-import { untilCancelled } from '../member-change';
+import { MemberChanges, Unwanted } from '../member-changes.service';
 import { ChatsActions } from './chats.actions';
 import { chatsFeature } from './chats.reducer';
 import { refusalText } from './refusal-text';
@@ -31,6 +31,7 @@ import { refusalText } from './refusal-text';
 export class ChatMembersEffects {
   private readonly actions = inject(Actions);
   private readonly api = inject(ChatsApiService);
+  private readonly changes = inject(MemberChanges);
   private readonly snackbars = inject(SnackbarService);
   private readonly chats = inject(Store).selectSignal(chatsFeature.selectEntities);
 
@@ -81,10 +82,9 @@ export class ChatMembersEffects {
       ofType(ChatsActions.updateUser),
       mergeMap(({ params }) => {
         const asked = this.chats()[params.chatId]?.members;
-        return this.api.updateChatMembers(params.chatId, toChatMemberRoleUpdateDto(params)).pipe(
-          retryHttp(),
+        const request = this.api.updateChatMembers(params.chatId, toChatMemberRoleUpdateDto(params));
+        return this.changes.tryWhileWanted(params, request).pipe(
           map(() => ChatsActions.userUpdated({ params, asked })),
-          untilCancelled(this.actions, params),
           catchError((error: unknown) => {
             this.sayWhy(error);
             return of(ChatsActions.userUpdateError({ params, error }));
@@ -99,10 +99,9 @@ export class ChatMembersEffects {
       ofType(ChatsActions.removeUserFromGroup),
       mergeMap(({ params }) => {
         const asked = this.chats()[params.chatId]?.members;
-        return this.api.updateChatMembers(params.chatId, toChatMembersRemoveDto(params)).pipe(
-          retryHttp(),
+        const request = this.api.updateChatMembers(params.chatId, toChatMembersRemoveDto(params));
+        return this.changes.tryWhileWanted(params, request).pipe(
           map(() => ChatsActions.userRemoved({ params, asked })),
-          untilCancelled(this.actions, params),
           catchError((error: unknown) => {
             this.sayWhy(error);
             return of(ChatsActions.userRemoveError({ params, error }));
@@ -125,7 +124,9 @@ export class ChatMembersEffects {
   }
 
   private sayWhy(error: unknown): void {
-    this.snackbars.dispatchError(refusalText(error), { withTranslation: true });
+    if (!(error instanceof Unwanted)) {
+      this.snackbars.dispatchError(refusalText(error), { withTranslation: true });
+    }
   }
 }
 

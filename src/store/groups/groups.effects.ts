@@ -40,7 +40,7 @@ import {
   type Observable,
   withLatestFrom,
 } from 'rxjs';
-import { untilCancelled } from '../member-change';
+import { MemberChanges, Unwanted } from '../member-changes.service';
 import { noteList } from '../note-list';
 import { PostFeedActions } from '../posts/post-feed.actions';
 import { PostSeenActions } from '../post-seen/post-seen.actions';
@@ -126,6 +126,7 @@ export class GroupsEffects {
   private readonly groupsApi = inject(GroupsApiService);
   private readonly contentApi = inject(ContentApiService);
   private readonly isLive = this.store.selectSignal(realTimeFeature.selectSocketOpen);
+  private readonly changes = inject(MemberChanges);
   private readonly snackbars = inject(SnackbarService);
 
   readonly reload$ = createEffect(() =>
@@ -207,14 +208,13 @@ export class GroupsEffects {
       withLatestFrom(this.store.select(groupsFeature.selectEntities)),
       mergeMap(([{ groupId, params }, { [groupId]: group }]) => {
         const formerCount = this.isLive() ? group?.memberCount : undefined;
-        return this.groupsApi.updateGroupMembers(groupId, toGroupMembersUpdateDto(params)).pipe(
-          retryHttp(),
+        const request = this.groupsApi.updateGroupMembers(groupId, toGroupMembersUpdateDto(params));
+        return this.changes.tryWhileWanted(params, request).pipe(
           map(() =>
             params.updateType === 'REPLACE'
               ? GroupsActions.groupMemberUpdated({ groupId, params })
               : GroupsActions.groupMemberRemoved({ groupId, params, formerCount }),
           ),
-          untilCancelled(this.actions, params),
           catchError((error: unknown) => {
             this.sayWhy(error);
             return of(GroupsActions.manageGroupMemberError({ error, params }));
@@ -258,10 +258,12 @@ export class GroupsEffects {
   }
 
   private sayWhy(error: unknown): void {
-    const isForbidden = error instanceof HttpErrorResponse && error.status === 403;
-    this.snackbars.dispatchError(isForbidden ? 'GROUP.MEMBERS.error.403' : 'GROUP.MEMBERS.error.default', {
-      withTranslation: true,
-    });
+    if (!(error instanceof Unwanted)) {
+      const isForbidden = error instanceof HttpErrorResponse && error.status === 403;
+      this.snackbars.dispatchError(isForbidden ? 'GROUP.MEMBERS.error.403' : 'GROUP.MEMBERS.error.default', {
+        withTranslation: true,
+      });
+    }
   }
 }
 

@@ -55,6 +55,10 @@ export class GroupsFacade {
     return this.store.select(groupsFeature.selectIsLoading);
   }
 
+  hasFailed(): Observable<boolean> {
+    return this.store.select(groupsFeature.selectHasFailed);
+  }
+
   isFresh(): Observable<boolean> {
     return this.store.select(groupsFeature.selectIsFresh);
   }

@@ -57,13 +57,14 @@ function receivePost(
 
 const reducer = createReducer(
   initialGroupsState,
-  on(GroupsActions.groupsRequested, (state) => ({ ...state, isLoading: true })),
-  on(GroupsApiActions.loadFailed, (state) => ({ ...state, isLoading: false })),
+  on(GroupsActions.groupsRequested, (state) => ({ ...state, isLoading: true, hasFailed: false })),
+  on(GroupsApiActions.loadFailed, (state) => ({ ...state, isLoading: false, hasFailed: true })),
   on(GroupsApiActions.loaded, (state, { groups, asked, cursor, newsfeedIsUnread }) =>
     groupsAdapter.setAll(takeAll(state.entities, groups, asked), {
       ...state,
       isFresh: true,
       isLoading: false,
+      hasFailed: false,
       requestCursor: cursor ?? null,
       newsfeedIsUnread,
     }),

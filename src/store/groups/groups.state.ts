@@ -7,6 +7,8 @@ export const GROUPS_FEATURE_KEY = 'groups';
 export interface GroupsState extends EntityState<Group> {
   /** A load of the list is wanted or under way. */
   isLoading: boolean;
+  /** The latest load has failed; it may be tried further. */
+  hasFailed: boolean;
   /** The server has sent the list since the page was loaded. */
   isFresh: boolean;
   /** The cached copy has been read. */
@@ -22,6 +24,7 @@ export const groupsAdapter = createEntityAdapter<Group>();
 
 export const initialGroupsState: GroupsState = groupsAdapter.getInitialState({
   isLoading: true,
+  hasFailed: false,
   isFresh: false,
   isInitialized: false,
   requestCursor: null,

@@ -105,6 +105,7 @@ const reducer = createReducer(
   on(PostFeedActions.postUpdated, RealTimeActions.postUpdated, edit),
   on(PostsApiActions.postNotFound, PostsActions.deletePostSuccess, RealTimeActions.postDeleted, markDeleted),
   on(PostFeedActions.groupDeleted, (state, { groupId }) => markGroupDeleted(state, groupId)),
+  on(RealTimeActions.groupDeleted, (state, { group }) => markGroupDeleted(state, group.id)),
   on(RealTimeActions.commentCreated, (state, { comment }) =>
     change(state, comment.parentId, ({ commentsCount }) => ({ commentsCount: commentsCount + 1 })),
   ),

@@ -788,6 +788,7 @@ export const de: CompleteTable<'de'> = {
         n: '{{amount}} Mitglieder',
       },
     },
+    memberNoLonger: 'Du bist nicht mehr Mitglied dieser Gruppe.',
     moreGroupsHeadline: 'weitere Gruppen ',
     mute: 'Gruppe stummschalten',
     myGroupsHeadline: 'meine Gruppen',

@@ -2,7 +2,7 @@
  * New texts that only the English and the German table have so far, joined by "|", single keys or whole groups. They
  * are translated together, before a piece of work is finished; until then other languages show them in English.
  */
-export type NotYetTranslated = never;
+export type NotYetTranslated = 'GROUP.memberNoLonger';
 
 /** The reference: its keys are those of every table, and its texts stand in wherever another table has none. */
 export const en = {
@@ -793,6 +793,7 @@ export const en = {
         n: '{{amount}} Members',
       },
     },
+    memberNoLonger: 'You are no longer a member of this group.',
     moreGroupsHeadline: 'more groups ',
     mute: 'Mute group',
     myGroupsHeadline: 'my groups',

@@ -386,10 +386,11 @@ export class VirtualListComponent<Item> {
     const isCutOff = isUpwards && scrollTop + clientHeight >= scrollHeight - 1;
     const stoodAt = isCutOff ? Math.max(scrollTop, this.formerScrollTop) : scrollTop;
     const above = stoodAt + this.owed - this.top;
-    const [first, last] = [layout.rowAt(above), layout.rowAt(above + clientHeight)];
+    const belowBar = above + this.barHeight;
+    const [first, last] = [layout.rowAt(belowBar), layout.rowAt(above + clientHeight)];
     const position = isUpwards ? last : this.firstSeen(layout, first, last);
     const key = layout.keyAt(position);
-    return key === undefined || (above < 0 && !isUpwards)
+    return key === undefined || (belowBar < 0 && !isUpwards)
       ? undefined
       : { key, position, distance: this.edgeOf(layout, position) - above };
   }

@@ -17,6 +17,7 @@ import {
 } from '@angular/core';
 import { isNormalUser, type User } from '@kavo/model/users/user';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { LoadFailedComponent } from '../feedback/load-failed.component';
 import { BlurOnDragDirective } from './blur-on-drag.directive';
 import { UserItemComponent } from './user-item.component';
 
@@ -31,7 +32,7 @@ const BUFFER = 5;
  */
 @Component({
   selector: 'kavo-user-list',
-  imports: [NgTemplateOutlet, TranslatePipe, UserItemComponent],
+  imports: [LoadFailedComponent, NgTemplateOutlet, TranslatePipe, UserItemComponent],
   hostDirectives: [BlurOnDragDirective],
   template: `
     <ng-content select="kavo-user-list-start, [kavoUserListStart]" />
@@ -70,6 +71,10 @@ const BUFFER = 5;
           <kavo-user-item [user]="undefined" />
         }
       </div>
+    } @else if (hasFailed()) {
+      <kavo-load-failed (retry)="retry.emit()" />
+    } @else if (searchTerm() && hasMore() === false && !users().length) {
+      <p role="status">{{ 'SEARCH.noResultsPlaceholder' | translate }}</p>
     }
     <ng-template #plainRow let-user>
       <kavo-user-item [user]="user" [showReaction]="showReaction()" [isAdmin]="isAdmin(user)" />
@@ -88,6 +93,14 @@ const BUFFER = 5;
       display: grid;
       grid-template-columns: minmax(0, 1fr);
       cursor: pointer;
+    }
+
+    p {
+      max-width: 280px;
+      margin: 32px auto;
+      color: var(--text-medium);
+      text-align: center;
+      text-wrap: balance;
     }
 
     /* For keys and screen readers. The pointer meets the row below, which may hold more buttons. */
@@ -114,6 +127,9 @@ export class UserListComponent<Item extends User = User> {
   readonly users = input<readonly Item[]>([]);
   readonly hasMore = input<boolean | undefined>(true);
   readonly loading = input(false);
+  readonly hasFailed = input(false);
+  /** What the rows were found for. */
+  readonly searchTerm = input<string | null>('');
   /** A row of the host's own; it gets the user. */
   readonly userTemplateRef = input<TemplateRef<{ $implicit: Item }>>();
   /** How to tell an administrator: by this value in the field `key` of the record. */
@@ -123,6 +139,7 @@ export class UserListComponent<Item extends User = User> {
   readonly showReaction = input(false);
   readonly userSelected = output<Item>();
   readonly loadMore = output();
+  readonly retry = output();
 
   protected readonly rowHeight = signal(LEAST_ROW_HEIGHT);
   protected readonly isListbox = inject(new HostAttributeToken('role'), { optional: true }) === 'listbox';

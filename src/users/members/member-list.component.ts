@@ -14,7 +14,7 @@ import { ActorItemComponent } from '@kavo/ui/people/actor-item.component';
 import { UserItemComponent } from '@kavo/ui/people/user-item.component';
 import { UserListStartDirective } from '@kavo/ui/people/user-list-start.directive';
 import { UserListComponent } from '@kavo/ui/people/user-list.component';
-import { filter, takeUntil, tap } from 'rxjs';
+import { filter, tap } from 'rxjs';
 import { ProfileService } from '../profiles/profile.service';
 import { MemberPages } from './member-pages';
 import { type Member, type MembersSource } from './members-source';
@@ -49,6 +49,9 @@ export interface MemberListData {
           [users]="pages.results()"
           [hasMore]="pages.hasMore()"
           [loading]="pages.loading()"
+          [hasFailed]="pages.hasFailed()"
+          [searchTerm]="pages.term()"
+          (retry)="pages.retry()"
           [userTemplateRef]="row"
           (loadMore)="pages.loadMore()"
           (userSelected)="profiles.open($event)"
@@ -168,8 +171,10 @@ export class MemberListComponent {
       onConfirmCallback: () => {
         const role = change === 'assign_admin' ? 'admin' : this.source.plainRole;
         const isRemoval = change === 'remove_member';
-        const request = isRemoval ? this.source.remove(id) : this.source.setRole(id, role);
-        request.pipe(takeUntil(question.afterClosed())).subscribe({
+        const request = isRemoval
+          ? this.source.remove(id, question.afterClosed())
+          : this.source.setRole(id, role, question.afterClosed());
+        request.subscribe({
           next: () => {
             if (isRemoval) {
               this.pages.removeOne(id);

@@ -25,7 +25,7 @@ export interface MembersSource {
   plainRole: string;
   getPage: (query: MembersQuery) => Observable<{ members: Member[]; cursor: CursorDTO }>;
   add: (memberIds: string[]) => Observable<unknown>;
-  /** Both fail once the user has been told why. */
-  setRole: (memberId: string, role: string) => Observable<unknown>;
-  remove: (memberId: string) => Observable<unknown>;
+  /** Both fail once the user has been told why. They are tried until `cancelled$` emits. */
+  setRole: (memberId: string, role: string, cancelled$: Observable<unknown>) => Observable<unknown>;
+  remove: (memberId: string, cancelled$: Observable<unknown>) => Observable<unknown>;
 }

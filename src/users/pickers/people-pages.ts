@@ -21,6 +21,7 @@ export class PeoplePages<Person extends NormalUser = NormalUser> extends Paginat
   readonly results = toSignal(this.results$, { initialValue: [] });
   readonly term = toSignal(this.searchTerm$, { initialValue: '' });
   readonly loading = toSignal(this.loading$, { initialValue: false });
+  readonly hasFailed = toSignal(this.hasFailed$, { initialValue: false });
   readonly hasMore = toSignal(this.hasMore$);
 
   list(getPage: (query: PeopleQuery) => Observable<{ users: Person[]; cursor: CursorDTO }>): void {

@@ -68,7 +68,10 @@ import { type PeoplePages } from './people-pages';
           [users]="source().results()"
           [hasMore]="source().hasMore()"
           [loading]="source().loading()"
+          [hasFailed]="source().hasFailed()"
+          [searchTerm]="source().term()"
           [userTemplateRef]="row"
+          (retry)="source().retry()"
           (loadMore)="source().loadMore()"
         />
       </kavo-content>

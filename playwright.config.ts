@@ -8,7 +8,7 @@ export default defineConfig({
   reporter: 'list',
   // Generous, for a machine that does other things as well; what passes does not wait for it.
   timeout: 180_000,
-  expect: { timeout: 20_000 },
+  expect: { timeout: 40_000 },
   use: {
     launchOptions: { executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium' },
     locale: 'en-US',

@@ -4,8 +4,6 @@ import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { openSecondBrowser } from '../support/company';
 import { expect, signIn, test } from '../support/tenant';
 
-test.describe.configure({ timeout: 120_000 });
-
 const PICTURE = 'src/assets/img/reactions/happy.png';
 
 const dialog = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
@@ -99,7 +97,7 @@ test('a chat with somebody opens, unless they take no messages', async ({ page, 
 test('a chat that opens late leaves whoever is making a group there', async ({ page, tenant }) => {
   await signIn(page, 'ada', '/messages');
   await page.getByRole('button', { name: 'New chat' }).click();
-  await tenant.control({ fail: { method: 'POST', path: '/api/v1/chats', delay: 5000 } });
+  await tenant.control({ fail: { method: 'POST', path: '/api/v1/chats', delay: 30_000 } });
   const isGivenUp = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/api/v1/chats'));
   await dialog(page, 'New chat').getByRole('button', { name: 'Anh Trần' }).press('Enter');
   await page.getByRole('button', { name: 'New group chat' }).click();

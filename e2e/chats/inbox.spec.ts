@@ -1,3 +1,4 @@
+import { type Route } from '@playwright/test';
 import { type ChatOverviewDTO } from '../../src/core-api/chats/chats.dto';
 import { earlyShiftChat } from '../../tenant-server/company/chats/chats.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
@@ -99,24 +100,25 @@ test('what comes late neither hides a new message nor takes anybody away', async
   await signIn(page, 'ada', '/messages');
   const list = page.locator('kavo-chat-list');
   const message = list.getByText('Gate 1 is on fire');
-  await page.route('**/member-settings/@me', async (route) => {
-    const response = await route.fetch();
-    await expect(message).toBeVisible({ timeout: 20_000 });
-    await route.fulfill({ response });
+  const stored = new Promise<() => Promise<void>>((resolve) => {
+    const hold = async (route: Route) => {
+      const response = await route.fetch();
+      resolve(() => route.fulfill({ response }));
+    };
+    void page.route('**/member-settings/@me', hold, { times: 1 });
   });
-  const stored = page.waitForRequest('**/member-settings/@me');
   await list.getByRole('link', { name: 'Early shift' }).hover();
   await page.getByRole('button', { name: 'Options: Early shift' }).click();
   await page.getByRole('menuitem', { name: 'Hide chat' }).click();
-  await stored;
+  const answer = await stored;
   const ben = await openSecondBrowser(browser, tenant);
   await signIn(ben, 'ben', `/messages/${earlyShiftChat}`);
   await ben.getByRole('combobox', { name: 'Write something' }).fill('Gate 1 is on fire');
-  const confirmed = page.waitForResponse('**/member-settings/@me');
   await ben.keyboard.press('Enter');
-  await (await confirmed).finished();
+  await expect(message).toBeVisible();
+  await answer();
 
-  await tenant.control({ fail: { method: 'POST', path: '/api/v1/chats', delay: 5000 } });
+  await tenant.control({ fail: { method: 'POST', path: '/api/v1/chats', delay: 30_000 } });
   await page.getByRole('searchbox').click();
   await expect(page.getByText('Search for content or keywords.')).toBeVisible();
   await page.keyboard.type('beata');

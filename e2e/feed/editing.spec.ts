@@ -124,8 +124,6 @@ test('what was being written is there again, but for its pictures', async ({ pag
   await page.keyboard.press('Escape');
   await expect(first.title).toBeHidden();
 
-  // Drafts are written twice a second.
-  await page.waitForTimeout(600);
   await page.reload();
   // Ada does not lead this group, and can't plan its posts.
   const second = await beginPost(page, 'Early shift');

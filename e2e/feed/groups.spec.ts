@@ -3,8 +3,6 @@ import { forkliftLicence, warehouse } from '../../tenant-server/company/groups/g
 import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { expect, signIn, type Tenant, test } from '../support/tenant';
 
-test.describe.configure({ timeout: 150_000 });
-
 async function openAs(browser: Browser, tenant: Tenant, userName: string, path: string): Promise<Page> {
   const page = await (await browser.newContext({ baseURL: tenant.url, locale: 'en-US' })).newPage();
   await signIn(page, userName, path);

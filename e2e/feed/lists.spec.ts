@@ -4,8 +4,6 @@ import { ben } from '../../tenant-server/company/users/users.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { expect, signIn, test } from '../support/tenant';
 
-test.describe.configure({ timeout: 150_000 });
-
 const BOOKMARKS = '/api/v2/users/@me/bookmarks';
 
 const postCalled = (page: Page, title: string) =>

@@ -277,6 +277,6 @@ test('error reports name the user, but nothing that addresses carry', async ({ p
 
   await expect.poll(() => reports).toMatch(/"value":"Lost in \/groups".*"username":"ada"/);
   // The account of the page load comes some seconds later.
-  await expect.poll(() => reports, { timeout: 15_000 }).toContain('"value":"pageload"');
+  await expect.poll(() => reports).toContain('"value":"pageload"');
   expect(reports).not.toMatch(/secret|code=|state=/);
 });

@@ -5,7 +5,6 @@ import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { expect, signIn, test, WIDGETS_BUILD } from '../support/tenant';
 
 test.use({ clientFolder: WIDGETS_BUILD });
-test.describe.configure({ timeout: 120_000 });
 
 const PROFILE = '/api/v2/users/@me/profile';
 

@@ -1,12 +1,9 @@
 import { type Page } from '@playwright/test';
 import sharp from 'sharp';
-import { expect as expectSoon, signIn, test, WIDGETS_BUILD } from '../support/tenant';
+import { expect, signIn, test, WIDGETS_BUILD } from '../support/tenant';
 
 test.use({ clientFolder: WIDGETS_BUILD });
 test.slow();
-
-/** Redrawing a large photo takes a slow machine a while, and the client asks for a conversion every few seconds. */
-const expect = expectSoon.configure({ timeout: 20_000 });
 
 type Files = Parameters<ReturnType<Page['locator']>['setInputFiles']>[0];
 

@@ -5,7 +5,6 @@ import { enterShell } from '../support/fake-shell';
 import { expect, signIn, test, WIDGETS_BUILD } from '../support/tenant';
 
 test.use({ clientFolder: WIDGETS_BUILD });
-test.describe.configure({ timeout: 90_000 });
 
 /** The code that reads PDFs is large. */
 const loaded = { timeout: 30_000 };

@@ -5,74 +5,19 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { chromium, type Browser, type Page } from '@playwright/test';
 import { startTenantServer } from '../../tenant-server/tenant-server';
+import { POST, returningUser, SCREEN, visit } from './visits';
 
 const RUNS = 9;
-const DELAY = 40;
-const TIMES_SLOWER = 4;
+/** How many times as long as the bare page they may take. */
+const SCREEN_WANTED = 1.2;
+const POST_WANTED = 1.6;
 
 const FRAME = 17;
 /** In px, and px a second. */
 const SCROLLED = 60_000;
 const SCROLL_SPEED = 3000;
 
-async function slowDown(page: Page): Promise<void> {
-  const devTools = await page.context().newCDPSession(page);
-  await devTools.send('Network.enable');
-  await devTools.send('Network.emulateNetworkConditions', {
-    offline: false,
-    latency: DELAY,
-    downloadThroughput: 5_000_000,
-    uploadThroughput: 5_000_000,
-  });
-  await devTools.send('Emulation.setCPUThrottlingRate', { rate: TIMES_SLOWER });
-}
-
-const SCREEN = 'h1, [role=heading]';
-const POST = 'kavo-post h2';
-
-/** Runs in the page, as text: asks the browser when it has painted the element, and tells it by the console. */
-const noteFirst = (selector: string) => `
-  new PerformanceObserver((list) => {
-    const [{ renderTime }] = list.getEntries();
-    console.log('${selector} at ' + Math.round(performance.timeOrigin + renderTime));
-  }).observe({ type: 'element', buffered: true });
-  new MutationObserver((_, observer) => {
-    const element = document.querySelector('${selector}');
-    if (element?.textContent && !document.querySelector('[type=password]')) {
-      observer.disconnect();
-      element.setAttribute('elementtiming', '');
-    }
-  }).observe(document, { childList: true, subtree: true, characterData: true });
-`;
-
-async function first(selector: string, page: Page): Promise<number> {
-  const start = `${selector} at `;
-  const message = await page.waitForEvent('console', (each) => each.text().startsWith(start));
-  return Number(message.text().slice(start.length));
-}
-
-/** In milliseconds, over all pages in between, until the first such element is painted. */
-async function measure(browser: Browser, address: string, selector = SCREEN): Promise<number> {
-  const context = await browser.newContext({ locale: 'en-US' });
-  await context.addInitScript(noteFirst(selector));
-  const former = await context.newPage();
-  await Promise.all([first(selector, former), signIn(former, address)]);
-  // The background worker stores the app's files.
-  await former.waitForTimeout(2000);
-
-  const times: number[] = [];
-  for (let run = 0; run < RUNS; run++) {
-    const page = await context.newPage();
-    await slowDown(page);
-    const isThere = first(selector, page);
-    const start = Date.now();
-    await page.goto(address, { waitUntil: 'commit' });
-    times.push((await isThere) - start);
-    await page.close();
-  }
-  await context.close();
-  return times.sort((a, b) => a - b)[Math.floor(RUNS / 2)] ?? 0;
-}
+const median = (numbers: number[]) => numbers.sort((a, b) => a - b)[Math.floor(numbers.length / 2)] ?? NaN;
 
 async function signIn(page: Page, address: string): Promise<void> {
   await page.goto(address);
@@ -117,11 +62,27 @@ process.env['DEMO_POSTS'] = '2000';
 const server = await startTenantServer({ clientFolder: site });
 const browser = await chromium.launch({ executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium' });
 try {
-  const bare = await measure(browser, `${server.url}/bare.html`);
-  const app = await measure(browser, server.url);
-  console.log(`The first screen stands after ${app} ms, the bare page after ${bare} ms.`);
-  console.log(`That is ${(app / bare).toFixed(2)} times as long; 1.5 is wanted.`);
-  console.log(`The first post stands after ${await measure(browser, server.url, POST)} ms.`);
+  const bare = { address: `${server.url}/bare.html`, selectors: [SCREEN], times: [] as number[][] };
+  const app = { address: server.url, selectors: [SCREEN, POST], times: [] as number[][] };
+  const visits = [];
+  for (const page of [bare, app]) {
+    visits.push({ ...page, user: await returningUser(browser, page.address) });
+  }
+  // In turns, so that whatever else the machine does meets both.
+  for (let run = 0; run < RUNS; run++) {
+    for (const { user, address, selectors, times } of visits) {
+      times.push(await visit(browser, user, address, selectors));
+    }
+  }
+  const [limit, screen, post] = [
+    median(bare.times.map(([time = NaN]) => time)),
+    median(app.times.map(([time = NaN]) => time)),
+    median(app.times.map(([, time = NaN]) => time)),
+  ];
+  const compare = (time: number) => `${time.toFixed(0)} ms, ${(time / limit).toFixed(2)} times as long`;
+  console.log(`The bare page stands after ${limit.toFixed(0)} ms.`);
+  console.log(`The first screen stands after ${compare(screen)}; ${SCREEN_WANTED} is wanted.`);
+  console.log(`The first post stands after ${compare(post)}; ${POST_WANTED} is wanted.`);
 
   const frames = await measureScrolling(browser, server.url);
   const inTime = (100 * frames.filter((frame) => frame <= FRAME).length) / frames.length;

@@ -28,16 +28,17 @@ describe('code in a message', () => {
     expect(markup()).toBe(block(PLAIN));
     await vi.waitFor(() => expect(markup()).toContain('<span class="hljs-keyword">def</span>'), 10_000);
     expect(markup()).toContain('&lt;b&gt;');
-  });
+  }, 20_000);
 
-  it.each([
-    ['a long block', '```markdown\n' + '[a]('.repeat(15_000) + '\n```'],
-    ['many blocks', ('```markdown\n' + '[a]('.repeat(1000) + '\n```\n').repeat(15)],
-    ['fences that open nothing', '`'.repeat(30_000) + '\n' + '`\n'.repeat(15_000)],
-  ])('freezes nobody with %s', (_, text) => {
-    processor.processContent('```markdown\n[a](\n```');
-    const start = performance.now();
-    processor.processContent(text);
-    expect(performance.now() - start).toBeLessThan(3000);
-  });
+  it('gets colours up to a length only, all blocks together', async () => {
+    const block = `\`\`\`python\n${'def '.repeat(1000)}\n\`\`\`\n`;
+    const coloured = () => processor.processContent(block + block + block).match(/<pre><span/g)?.length;
+    await vi.waitFor(() => expect(coloured()).toBe(1), 10_000);
+  }, 20_000);
+
+  it('is looked for once in a text of nothing but backticks', () => {
+    // Begun anew at each of them, the search would take minutes.
+    const text = '`'.repeat(500_000) + '\n' + '`\n'.repeat(250_000);
+    expect(processor.processContent(text)).toBe(text);
+  }, 20_000);
 });

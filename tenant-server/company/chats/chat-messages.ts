@@ -61,7 +61,7 @@ export class ChatMessages {
       author_id: actor.user_id,
       body,
       sequence_number: chat.messages.length + 1,
-      attachments,
+      attachments: this.company.files.describe(attachments),
       created_at: this.company.clock.timestamp(),
       deleted: false,
       mentionedUserIds: creation.mentions.map(
@@ -192,14 +192,14 @@ export class ChatMessages {
   private mentionsIn({ mentionedUserIds }: Message): MentionDTO[] {
     return mentionedUserIds.map((userId) => {
       const user = this.company.users.get(userId);
-      return { mention_name: nameOf(user), mentioned_user_id: userId, user_is_deleted: !!user.deleted };
+      return { mention_name: `@${nameOf(user)}`, mentioned_user_id: userId, user_is_deleted: !!user.deleted };
     });
   }
 
   /** With names in place of the ids. */
   private readableBody(message: Message): string {
     return this.mentionsIn(message).reduce(
-      (text, { mentioned_user_id: id, mention_name: name }) => text.replaceAll(`@${id}`, `@${name}`),
+      (text, { mentioned_user_id: id, mention_name: name }) => text.replaceAll(`@${id}`, name),
       message.body,
     );
   }

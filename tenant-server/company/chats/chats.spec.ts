@@ -166,7 +166,7 @@ describe('chats', () => {
       sequence_number: 2,
       quoted_message: {
         deleted: true,
-        mentions: [{ mentioned_user_id: ben.user_id, mention_name: 'Ben Okafor', user_is_deleted: false }],
+        mentions: [{ mentioned_user_id: ben.user_id, mention_name: '@Ben Okafor', user_is_deleted: false }],
       },
     });
   });

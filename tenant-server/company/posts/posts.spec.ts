@@ -2,6 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { type CursorDTO } from '../../../src/core-api/cursor.dto';
 import { type PostCreateDTO, type PostUpdateDTO } from '../../../src/core-api/groups/posts.dto';
 import { openCompany } from '../company.fixture';
+import { demoAttachments } from '../files/files.demo';
 import { allOfAcme, cycling, earlyShift, lostAndFound, warehouse } from '../groups/groups.demo';
 import { ada, ben, carla, deniz } from '../users/users.demo';
 
@@ -58,6 +59,22 @@ describe('posts', () => {
     });
     expect(unread()).toBe((before ?? 0) - 1);
     expect(told(ben, 'ReadPostSeenCountResponseDTO', 'UPDATE')).toEqual([{ post_id: id, count: 1 }]);
+  });
+
+  it('know the sizes of their pictures, which the client does not send', () => {
+    const { posts } = openCompany().company;
+    const { width, height, ...picture } = demoAttachments.warehouse;
+    const { post_id: id, attachments } = posts.create(
+      ben,
+      warehouse.group_id,
+      post({ attachments: [picture] }),
+    );
+    posts.change(ben, warehouse.group_id, id, changed({ attachments: [picture] }));
+    const changedPost = posts.get(ben, warehouse.group_id, id);
+    expect([attachments, changedPost.attachments]).toEqual([
+      [{ ...picture, width, height }],
+      [{ ...picture, width, height }],
+    ]);
   });
 
   it('are written once, however often they are sent', () => {

@@ -99,6 +99,7 @@ export class Posts {
     const post = this.posts.once(wanted.client_content_id, () => {
       const post = this.posts.add({
         ...contentOf(wanted, role),
+        attachments: this.company.files.describe(wanted.attachments),
         post_id: randomUUID(),
         group_id: groupId,
         author_id: actor.user_id,
@@ -123,6 +124,7 @@ export class Posts {
     const { post, role } = this.editable(actor, groupId, postId);
     const survey = wanted.update_survey_choice_set_dto;
     Object.assign(post, contentOf(wanted, role, post), {
+      attachments: this.company.files.describe(wanted.attachments),
       updated_at: this.company.clock.timestamp(),
       survey: survey ? surveyWith(survey.survey_type, survey.titles, post.survey) : undefined,
     });
@@ -253,8 +255,8 @@ function contentOf(
   wanted: PostCreateDTO | PostUpdateDTO,
   role: GroupRoleDTO,
   former?: Post,
-): Pick<Post, 'title' | 'body' | 'formatted_body' | 'attachments' | 'highlighted_until' | 'language'> {
-  const { title, body = '', formatted_body, attachments, highlighted_until, scheduled_at } = wanted;
+): Pick<Post, 'title' | 'body' | 'formatted_body' | 'highlighted_until' | 'language'> {
+  const { title, body = '', formatted_body, highlighted_until, scheduled_at } = wanted;
   refuseUnless(title, 400, 'A post needs a title');
   refuseUnless(
     role === 'ADMIN' ||
@@ -267,7 +269,6 @@ function contentOf(
     title,
     body,
     formatted_body: formatted_body ?? null,
-    attachments,
     highlighted_until: highlighted_until ?? null,
     language: languageOf(`${title} ${body}`),
   };

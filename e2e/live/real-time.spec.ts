@@ -29,7 +29,6 @@ test('a lost connection is restored, at first soon and then less and less often'
   page,
   tenant,
 }) => {
-  test.setTimeout(60_000);
   await signIn(page, 'ada');
   await expect.poll(() => actionsOf(page, opened)).toHaveLength(1);
 

@@ -15,7 +15,6 @@ for (const [mode, width] of [
     page,
     tenant,
   }) => {
-    test.setTimeout(90_000);
     await tenant.control({ set: { cookies: { kavo_dark_mode_enabled: String(mode === 'dark') } } });
     await page.setViewportSize({ width, height: 800 });
     await signIn(page, 'ada', '/home');

@@ -40,7 +40,6 @@ const localData = (page: Page) =>
   });
 
 test('who has to sign in anew finds the draft again, and nobody else does', async ({ page, context }) => {
-  test.setTimeout(90_000);
   await signIn(page, 'ada');
   await leaveDraft(page);
   await page.route(/\/api\/v2\/users\/@me/, (route) =>

@@ -16,7 +16,6 @@ async function openEditor(page: Page): Promise<{ text: Locator; read: Locator }>
 }
 
 test('a document is written with all its formats by keys alone', async ({ page }) => {
-  test.setTimeout(90_000);
   const { text, read } = await openEditor(page);
   const { keyboard } = page;
   /** Goes to a button by its arrows, presses it, and is back in the text. */

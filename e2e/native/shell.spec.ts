@@ -128,6 +128,7 @@ test.describe('a phone that knows its company', () => {
       return y + own;
     };
     const atRest = await bottomOf(field);
+    const lastAtRest = await bottomOf(lastMessage);
 
     await field.click();
     await shell.emit('Keyboard', 'keyboardWillShow', { keyboardHeight });
@@ -139,6 +140,7 @@ test.describe('a phone that knows its company', () => {
 
     await shell.emit('Keyboard', 'keyboardWillHide', {});
     await expect.poll(() => bottomOf(field)).toBe(atRest);
+    expect(await bottomOf(lastMessage)).toBeCloseTo(lastAtRest, 0);
   });
 
   for (const [name, app] of [

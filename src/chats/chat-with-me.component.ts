@@ -6,6 +6,7 @@ import { MESSAGES_ROUTE_NAME } from '@kavo/core/navigation/navigation.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
+import { refusalText } from '@kavo/store/chats/refusal-text';
 import { UsersFacade } from '@kavo/store/users/users.facade';
 import { type TextKey } from '@kavo/translations/text-key';
 import { catchError, EMPTY, filter, map, type Observable, switchMap, takeUntil } from 'rxjs';
@@ -46,7 +47,7 @@ export class ChatWithMeComponent {
         user
           ? this.chats.createPrivateChat(user).pipe(
               map(({ id }) => id),
-              catchError(() => this.giveUp('CHAT.permissionDenied')),
+              catchError((error: unknown) => this.giveUp(refusalText(error, 'CHAT.permissionDenied'))),
             )
           : this.giveUp('kavoConsole.host.currentUserErrorMessage'),
       ),

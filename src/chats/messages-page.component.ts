@@ -1,5 +1,7 @@
-import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
+import { ChatsFacade } from '@kavo/store/chats/chats.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import {
   CombinedViewComponent,
@@ -35,7 +37,9 @@ import { InboxComponent } from './inbox/inbox.component';
           <router-outlet (activate)="isOpen.set(true)" (deactivate)="isOpen.set(false)" />
         </div>
         <div kavoCombinedViewEmptyPlaceholder>
-          <kavo-svg-placeholder-container [placeholderText]="'INBOX.placeholder' | translate">
+          <kavo-svg-placeholder-container
+            [placeholderText]="isEmpty() ? ('INBOX.placeholder' | translate) : undefined"
+          >
             <kavo-placeholder-picture picture="chatList" />
           </kavo-svg-placeholder-container>
         </div>
@@ -55,6 +59,10 @@ import { InboxComponent } from './inbox/inbox.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MessagesPageComponent {
+  private readonly chats = inject(ChatsFacade);
+  private readonly firstId = toSignal(this.chats.getFirstChatIdInList());
+  private readonly isFresh = toSignal(this.chats.isFresh());
+  protected readonly isEmpty = computed(() => this.isFresh() && !this.firstId());
   protected readonly isOpen = signal(false);
   protected readonly isSearching = signal(false);
 }

@@ -15,6 +15,7 @@ import { CommentsFacade } from '@kavo/store/comments/comments.facade';
 import { RelativeDatePipe } from '@kavo/translations/relative-date.pipe';
 import { type TextKey } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
 import { PlaceholderPictureComponent } from '@kavo/ui/placeholders/placeholder-picture.component';
@@ -29,6 +30,7 @@ const NEAR_END = 300;
   selector: 'kavo-comments-feed',
   imports: [
     CommentComponent,
+    LoadFailedComponent,
     PlaceholderPictureComponent,
     RelativeDatePipe,
     SpinnerComponent,
@@ -49,6 +51,8 @@ const NEAR_END = 300;
     }
     @if (isLoading()) {
       <kavo-spinner [diameter]="36" [strokeWidth]="4" />
+    } @else if (hasFailed()) {
+      <kavo-load-failed (retry)="comments.loadMore()" />
     } @else if (!thread().length) {
       <kavo-svg-placeholder-container [placeholderText]="placeholderText() | translate">
         <kavo-placeholder-picture picture="chat" />
@@ -108,9 +112,10 @@ export class CommentsFeedComponent {
   /** Whether the thread has been loaded. */
   readonly feedLoaded = output<boolean>();
 
-  private readonly comments = inject(CommentsFacade);
+  protected readonly comments = inject(CommentsFacade);
   protected readonly thread = toSignal(this.comments.getFeed(), { initialValue: [] });
   protected readonly isLoading = toSignal(this.comments.getIsLoading(), { initialValue: true });
+  protected readonly hasFailed = toSignal(this.comments.getHasFailed());
   private readonly hasMore = toSignal(this.comments.getHasMore());
 
   constructor() {

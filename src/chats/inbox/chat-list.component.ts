@@ -45,6 +45,9 @@ import { type InboxItem } from './inbox-item';
       (scroll)="onScroll()"
     >
       <ng-content />
+      @if (hasFailed() && !isLoading()) {
+        <kavo-load-failed (retry)="chatsFacade.requestChats()" />
+      }
       @if (chats().length) {
         <kavo-virtual-list
           #rows
@@ -58,9 +61,7 @@ import { type InboxItem } from './inbox-item';
         </kavo-virtual-list>
       } @else if (isLoading()) {
         <kavo-spinner [diameter]="36" />
-      } @else if (hasFailed()) {
-        <kavo-load-failed (retry)="chatsFacade.requestChats()" />
-      } @else {
+      } @else if (!hasFailed()) {
         <kavo-svg-placeholder-container [placeholderText]="'INBOX.placeholder' | translate">
           <kavo-placeholder-picture picture="chatList" />
         </kavo-svg-placeholder-container>

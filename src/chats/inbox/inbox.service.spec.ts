@@ -61,7 +61,7 @@ describe('the rows of the inbox', () => {
     const directory = TestBed.inject(UsersFacade);
     users.forEach((user) => directory.upsertUser(user));
     const load = (...chats: Chat[]) =>
-      store.dispatch(ChatsActions.chatsLoaded({ chats, asked: {}, requestUserIds: [] }));
+      store.dispatch(ChatsActions.chatsLoaded({ chats, asked: {}, askedMessages: {}, requestUserIds: [] }));
     const rows: InboxItem[][] = [];
     TestBed.inject(InboxService).orderedChats$.subscribe((items) => rows.push(items));
     return { directory, load, rows };

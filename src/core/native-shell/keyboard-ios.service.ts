@@ -18,10 +18,11 @@ export class KeyboardIosService {
     const areas = CONVERSATIONS.flatMap((name) => [
       ...document.querySelectorAll<HTMLElement>(`${name} kavo-content`),
     ]);
-    const heights = areas.map(({ clientHeight }) => clientHeight);
+    const distances = areas.map(toEnd);
     fitPage(keyboardHeight);
     root.classList.toggle('keyboard-open', keyboardHeight > 0);
-    areas.forEach((area, index) => (area.scrollTop += (heights[index] ?? 0) - area.clientHeight));
+    // Of an area that grows the browser may have moved the content already.
+    areas.forEach((area, index) => (area.scrollTop += toEnd(area) - (distances[index] ?? 0)));
     if (keyboardHeight) {
       document.activeElement?.scrollIntoView({ block: 'nearest' });
     }
@@ -37,3 +38,6 @@ export class KeyboardIosService {
     await shell.addKeyboardListener('keyboardWillHide', () => KeyboardIosService.finish());
   }
 }
+
+const toEnd = ({ scrollHeight, scrollTop, clientHeight }: HTMLElement) =>
+  scrollHeight - scrollTop - clientHeight;

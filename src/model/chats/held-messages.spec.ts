@@ -38,19 +38,26 @@ describe('held messages', () => {
   });
 
   it('change as the server says, unless they have changed here since it was asked', () => {
-    const asked = [numbered(1, { translation: { status: 'PENDING' } }), numbered(2)];
-    const now = [asked[0]!, numbered(2, { deleted: true, language: 'DE', reactions: heart })];
+    const [one, two] = [numbered(1, { translation: { status: 'PENDING' } }), numbered(2)];
+    const now = [one, numbered(2, { deleted: true, language: 'DE', reactions: heart }), numbered(3)];
+    const answer = [
+      numbered(1, { reactions: heart }),
+      numbered(2, { body: 'new' }),
+      numbered(3, { body: 'x' }),
+    ];
 
-    expect(
-      mergeMessages(now, [numbered(1, { reactions: heart }), numbered(2, { body: 'new' })], asked),
-    ).toEqual([
-      { ...asked[0], reactions: heart },
+    expect(mergeMessages(now, answer, { m1: one, m2: two })).toEqual([
+      { ...one, reactions: heart },
       { ...now[1], body: 'new' },
+      now[2],
     ]);
-    expect(mergeMessages(now, [numbered(2)], now)).toEqual([
-      asked[0],
-      numbered(2, { deleted: true, language: 'DE' }),
-    ]);
+  });
+
+  it('keep the reaction that was given to one on its way', () => {
+    const copy = { ...pending('x1'), reactions: heart };
+    const others = [{ reactionType: 'heart' as const, count: 2, byActor: false }];
+    const [taken] = mergeMessages([copy], [numbered(1, { reactions: others })]);
+    expect(taken?.reactions).toEqual([{ ...others[0], count: 3, byActor: true }]);
   });
 
   it('are read from the newest or another one back, up to a gap', () => {

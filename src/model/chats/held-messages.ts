@@ -1,4 +1,5 @@
-import { deepEqual } from '@kavo/platform/values/deep-equal';
+import { type Asked, takeAnswer } from '../answers';
+import { actorReaction, addActorReaction } from '../reaction-changes';
 import { type ChatMessage } from './chat-message';
 import { CHAT_PAGE_SIZE } from './chat-paging';
 
@@ -8,14 +9,15 @@ import { CHAT_PAGE_SIZE } from './chat-paging';
  */
 type Held = readonly ChatMessage[];
 
-/** What else may change of a message after it was sent. */
-const CHANGEABLE = ['body', 'mentions', 'attachments', 'quotedMessage'] as const;
-
 /**
  * Takes in what the server sent, whatever the order of its answers. `asked` are the messages that were held when it was
- * asked: what has changed here since then is newer than the answer. A message replaces its pending copy.
+ * asked. A message replaces its pending copy.
  */
-export function mergeMessages(held: ChatMessage[], loaded: Held, asked: Held = held): ChatMessage[] {
+export function mergeMessages(
+  held: ChatMessage[],
+  loaded: Held,
+  asked: Asked<ChatMessage> = {},
+): ChatMessage[] {
   if (loaded.length === 0) {
     return held;
   }
@@ -23,10 +25,14 @@ export function mergeMessages(held: ChatMessage[], loaded: Held, asked: Held = h
   const start = placeOf(held, Math.min(...numbers));
   const end = placeOf(held, Math.max(...numbers) + 1);
   const byNumber = new Map(held.slice(start, end).map((message) => [numberOf(message), message]));
+  const pending = new Map(
+    held.filter((message) => message.pending).map((message) => [message.clientMessageId, message]),
+  );
   for (const message of loaded) {
     const number = numberOf(message);
     const former = byNumber.get(number);
-    byNumber.set(number, former ? renew(former, message, former !== findMessage(asked, number)) : message);
+    const copy = pending.get(message.clientMessageId);
+    byNumber.set(number, former ? takeAnswer(former, message, asked[message.id]) : confirm(message, copy));
   }
   const arrived = new Set(loaded.map(({ clientMessageId }) => clientMessageId));
   const merged = [
@@ -68,11 +74,6 @@ export function messagesBetween(held: Held, first: number, last: number | null):
   return held.slice(placeOf(held, first), last === null ? undefined : placeOf(held, last + 1));
 }
 
-export function findMessage(held: Held, number: number): ChatMessage | undefined {
-  const message = held[placeOf(held, number)];
-  return message?.sequenceNumber === number ? message : undefined;
-}
-
 /** 0 when the server has numbered none. */
 export function newestNumber(held: Held): number {
   return held[placeOf(held, Infinity) - 1]?.sequenceNumber ?? 0;
@@ -95,16 +96,8 @@ function placeOf(held: Held, number: number): number {
 
 const numberOf = (message: ChatMessage | undefined) => message?.sequenceNumber ?? Infinity;
 
-/** The former message itself when nothing has changed, so that it is not drawn again. */
-function renew(former: ChatMessage, message: ChatMessage, isFormerNewer: boolean): ChatMessage {
-  // Nothing undoes a deletion or the recognition of a language.
-  const deleted = former.deleted || message.deleted;
-  const language = message.language ?? former.language;
-  const reactions = isFormerNewer ? former.reactions : message.reactions;
-  const isUnchanged =
-    deleted === former.deleted &&
-    language === former.language &&
-    deepEqual(reactions, former.reactions) &&
-    CHANGEABLE.every((field) => deepEqual(message[field], former[field]));
-  return isUnchanged ? former : { ...message, deleted, language, reactions, translation: former.translation };
+/** Whoever has reacted to a message on its way sees that until the server knows of it. */
+function confirm(message: ChatMessage, copy?: ChatMessage): ChatMessage {
+  const reaction = actorReaction(copy?.reactions ?? []);
+  return reaction ? { ...message, reactions: addActorReaction(message.reactions, reaction) } : message;
 }

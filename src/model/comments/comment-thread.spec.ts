@@ -1,12 +1,5 @@
 import { type Comment } from './comment';
-import {
-  appendComment,
-  confirmPendingComment,
-  markCommentDeleted,
-  mergeOlderComments,
-  recoverComments,
-  type ThreadComment,
-} from './comment-thread';
+import { appendComment, confirmPendingComment, markCommentDeleted, receiveThread } from './comment-thread';
 import { pendingTaskComment } from './pending-comment';
 
 const comment = (id: string, createdAt: Date, fields: Partial<Comment> = {}): Comment => ({
@@ -30,16 +23,16 @@ const marks = (thread: { id: string; hasSeparator: boolean; fresh: boolean }[]) 
   thread.map(({ id, hasSeparator, fresh }) => `${id}${hasSeparator ? ' |' : ''}${fresh ? ' *' : ''}`);
 
 describe('comment thread', () => {
-  const thread = mergeOlderComments([late], appendComment(early, []));
+  const thread = receiveThread(appendComment(early, []), [late], {});
 
-  it('separates days, also where a page of older comments meets the thread', () => {
+  it('separates days, also where loaded comments meet those that came in meanwhile', () => {
     expect(marks(thread)).toEqual(['late', 'early | *']);
     expect(marks(appendComment(early, appendComment(late, [])))).toEqual(['late *', 'early | *']);
-    expect(marks(mergeOlderComments([monday, late], thread))).toEqual(['monday', 'late', 'early | *']);
+    expect(marks(receiveThread(thread, [monday, late], {}))).toEqual(['monday', 'late', 'early | *']);
   });
 
   it('shows a comment once that comes in twice', () => {
-    expect(mergeOlderComments([late], thread)).toEqual(thread);
+    expect(receiveThread(thread, [late, early], {})).toEqual(thread);
     expect(confirmPendingComment(early, thread)).toEqual(thread);
     expect(appendComment(late, thread)).toEqual(thread);
   });
@@ -71,22 +64,32 @@ describe('comment thread', () => {
     expect(markCommentDeleted('other', thread)).toEqual(thread);
   });
 
-  it('takes in what was missed, and keeps what is newer or not sent yet', () => {
-    const numbered = (id: string, sequenceNumber: number, clientMessageId = id) =>
-      comment(id, new Date(2024, 0, 1), { sequenceNumber, clientMessageId });
-    const held = [numbered('a', 1), numbered('gone', 2), numbered('mine', -1), numbered('unsent', -1)];
-    const open = [...held, numbered('live', 9)].reduce<ThreadComment[]>(
-      (entries, each) => appendComment(each, entries),
-      [],
-    );
-    const loaded = [numbered('a', 1), numbered('b', 3), numbered('saved', 4, 'mine')];
-    const ids = (entries: Comment[]) => entries.map(({ id }) => id);
-
-    expect(ids(recoverComments(loaded, open))).toEqual(['a', 'b', 'saved', 'unsent', 'live']);
-    expect(recoverComments([], open)).toEqual(open);
-
+  it('takes in what was missed, and keeps what is newer, on its way or translated', () => {
+    const today = new Date(2024, 0, 1);
     const translation = { status: 'SUCCESS' as const, body: 'A, in English' };
-    const translated = open.map((entry) => ({ ...entry, translation }));
-    expect(recoverComments(loaded, translated)[0]).toMatchObject({ id: 'a', translation });
+    const [a, gone, live] = ['a', 'gone', 'live'].map((id) => comment(id, today, { translation }));
+    const pending = (id: string) => comment(id, today, { clientMessageId: id, pending: true });
+    const held = [a!, gone!, pending('mine'), pending('unsent')].map((each) => ({
+      ...each,
+      fresh: false,
+      hasSeparator: false,
+    }));
+    const asked = { a: held[0]!, gone: held[1]! };
+    const loaded = [
+      comment('a', today, { body: 'corrected' }),
+      comment('b', today),
+      comment('saved', today, { clientMessageId: 'mine' }),
+    ];
+    const renewed = receiveThread(appendComment(live!, held), loaded, asked);
+
+    expect(renewed.map(({ id, pending: isPending }) => id + (isPending ? ' …' : ''))).toEqual([
+      'a',
+      'b',
+      'saved',
+      'unsent …',
+      'live',
+    ]);
+    expect(renewed[0]).toMatchObject({ body: 'corrected', translation });
+    expect(receiveThread(renewed, loaded, asked)[0]).toBe(renewed[0]);
   });
 });

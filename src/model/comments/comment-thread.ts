@@ -1,3 +1,4 @@
+import { type Asked, takeAnswer, takeIds } from '../answers';
 import { type Comment } from './comment';
 
 /** A comment as it stands in a thread, which begins with the oldest one. */
@@ -6,14 +7,9 @@ export interface ThreadComment extends Comment {
   fresh: boolean;
   /** Whether a new day begins with this comment. The first one of a thread always shows its day. */
   hasSeparator: boolean;
-  /** Whether its reactions have changed while the thread was being loaded again, whose answer may not know of that. */
-  isAhead?: boolean;
 }
 
-/** The user's own comments keep this number until the thread is loaded again. */
-const UNNUMBERED = -1;
-
-/** A comment can come in twice, with a page and live; the thread shows it once. */
+/** A comment can come in twice, with the thread and live; it shows once. */
 export function appendComment(comment: Comment, thread: ThreadComment[]): ThreadComment[] {
   if (thread.some(({ id }) => id === comment.id)) {
     return thread;
@@ -21,17 +17,6 @@ export function appendComment(comment: Comment, thread: ThreadComment[]): Thread
   const added = { ...comment, fresh: true, hasSeparator: false };
   const last = thread.at(-1);
   return last ? [...thread.slice(0, -1), ...pairComments(last, added)] : [added];
-}
-
-export function mergeOlderComments(
-  olderComments: readonly Comment[],
-  thread: ThreadComment[],
-): ThreadComment[] {
-  const heldIds = new Set(thread.map(({ id }) => id));
-  const missing = olderComments
-    .filter(({ id }) => !heldIds.has(id))
-    .map((comment) => ({ ...comment, fresh: false, hasSeparator: false }));
-  return missing.length > 0 ? pairThroughout([...missing, ...thread]) : thread;
 }
 
 /** Puts a comment that the server has taken in the place of its pending copy, which keeps text and files. */
@@ -48,43 +33,44 @@ export function markCommentDeleted(
   thread: ThreadComment[],
   deleted = true,
 ): ThreadComment[] {
-  if (!thread.some(({ id }) => id === commentId)) {
-    return thread;
-  }
+  return thread.map((entry) =>
+    entry.id === commentId ? { ...entry, fresh: false, deleted, pending: false } : entry,
+  );
+}
+
+/**
+ * The whole thread as the server has answered; `asked` are the comments that it had already taken when it was asked. What
+ * is on its way stays at the end.
+ */
+export function receiveThread(
+  thread: ThreadComment[],
+  loaded: readonly Comment[],
+  asked: Asked<ThreadComment>,
+): ThreadComment[] {
+  const ids = new Map(loaded.map(({ id, clientMessageId }) => [clientMessageId, id]));
+  const taken = thread.map((entry) => {
+    const id = entry.pending && entry.clientMessageId && ids.get(entry.clientMessageId);
+    return id ? { ...entry, id, pending: false } : entry;
+  });
+  const held = new Map(taken.map((entry) => [entry.id, entry]));
+  const answered = new Map(loaded.map((comment) => [comment.id, comment]));
+  const newestFirst = takeIds([...held.keys()].reverse(), [...answered.keys()].reverse(), Object.keys(asked));
   return pairThroughout(
-    thread.map((entry) => ({
-      ...entry,
-      fresh: false,
-      ...(entry.id === commentId && { deleted, pending: false }),
-    })),
+    newestFirst.reverse().flatMap((id) => {
+      const [now, comment] = [held.get(id), answered.get(id)];
+      // An answer brings no translation.
+      const { fresh = false, hasSeparator = false, translation = comment?.translation } = now ?? {};
+      return comment && translation
+        ? takeAnswer(now, { ...comment, fresh, hasSeparator, translation }, asked[id])
+        : (now ?? []);
+    }),
   );
-}
-
-/** The whole thread as it has just been loaded again; what came in after that, or is still on its way, stays. */
-export function recoverComments(loaded: readonly Comment[], thread: ThreadComment[]): ThreadComment[] {
-  const newest = loaded.at(-1)?.sequenceNumber;
-  if (newest === undefined) {
-    return thread;
-  }
-  const ids = new Set(loaded.flatMap(({ id, clientMessageId }) => [id, clientMessageId ?? id]));
-  const isLater = ({ id, clientMessageId, sequenceNumber }: Comment) =>
-    (sequenceNumber > newest || sequenceNumber === UNNUMBERED) && !ids.has(clientMessageId ?? id);
-  const held = new Map(thread.map((comment) => [comment.id, comment]));
-  return mergeOlderComments(
-    loaded.map((comment) => ({ ...comment, ...keptOf(held.get(comment.id)) })),
-    thread.filter(isLater),
-  );
-}
-
-/** What a comment that is loaded again would lose. */
-function keptOf({ translation, reactions, isAhead }: Partial<ThreadComment> = {}): Partial<Comment> {
-  return { ...(translation?.status === 'SUCCESS' && { translation }), ...(isAhead && { reactions }) };
 }
 
 /** Two neighbours of a thread, told apart by a separator when they were written on different days. */
 export function pairComments(older: ThreadComment, younger: ThreadComment): [ThreadComment, ThreadComment] {
   const hasSeparator = localDay(older) !== localDay(younger);
-  return [older, { ...younger, hasSeparator }];
+  return [older, hasSeparator === younger.hasSeparator ? younger : { ...younger, hasSeparator }];
 }
 
 function pairThroughout(thread: readonly ThreadComment[]): ThreadComment[] {

@@ -1,5 +1,6 @@
 import { currentActor } from '@kavo/core/sign-in/current-actor';
-import { type Chat } from '@kavo/model/chats/chat';
+import { type Asked, takeAnswer } from '@kavo/model/answers';
+import { type Chat, type ChatMember } from '@kavo/model/chats/chat';
 import { type ChatMessage, toQuotedMessage } from '@kavo/model/chats/chat-message';
 import { mergeMessages, messagesBetween, newestNumber } from '@kavo/model/chats/held-messages';
 import { pendingChatMessage } from '@kavo/model/chats/pending-chat-message';
@@ -42,7 +43,7 @@ export function submitMessage(
  * Takes in what the server was asked for. It may tell of a new message before the live channel does, and then that one
  * is counted here.
  */
-export function receivePage(chat: Chat, items: ChatMessage[], asked: ChatMessage[]): Chat {
+export function receivePage(chat: Chat, items: ChatMessage[], asked: Asked<ChatMessage>): Chat {
   const chatMessages = mergeMessages(chat.chatMessages, items, asked);
   return chatMessages === chat.chatMessages
     ? chat
@@ -54,7 +55,7 @@ export function receivePage(chat: Chat, items: ChatMessage[], asked: ChatMessage
 
 /** A new message comes up to three times: live, as the answer to its author and with a page. Only the first counts. */
 export function receiveMessage(chat: Chat, message: ChatMessage): Chat {
-  const chatMessages = mergeMessages(chat.chatMessages, [message], []);
+  const chatMessages = mergeMessages(chat.chatMessages, [message]);
   if (chatMessages === chat.chatMessages) {
     return chat;
   }
@@ -80,26 +81,40 @@ export function seeMessages(chat: Chat, number: number): Chat {
   return { ...chat, seenUpTo, unreadCount: isAllSeen ? 0 : chat.unreadCount };
 }
 
-/**
- * A chat as the server lists it. What has changed here since the server was asked is newer; `asked` is the chat as it was
- * held then.
- */
-export function renewChat(held: Chat, listed: Chat, asked?: Chat): Chat {
-  const changes = Object.fromEntries(
-    Object.entries(held).filter(([field, value]) => value !== asked?.[field as keyof Chat]),
-  );
+/** A chat as the server lists it, with its latest message. */
+export function renewChat(
+  held: Chat,
+  listed: Chat,
+  asked: Partial<Chat> | undefined,
+  askedMessages: Asked<ChatMessage>,
+): Chat {
   const { seenUpTo = 0 } = held;
   const counted = newestNumber(listed.chatMessages);
   return withMessages(
     {
-      ...listed,
-      ...changes,
+      ...takeAnswer(held, listed, asked),
       seenUpTo,
       unreadCount:
         (seenUpTo < counted ? listed.unreadCount : 0) + countNews(held.chatMessages, counted, held),
     },
-    mergeMessages(held.chatMessages, listed.chatMessages, asked?.chatMessages),
+    mergeMessages(held.chatMessages, listed.chatMessages, askedMessages),
   );
+}
+
+/**
+ * The members after an own change, for the live channel may be down. Those of whom it has told since they were asked for
+ * are newer.
+ */
+export function takeMembers(
+  now: readonly ChatMember[],
+  answer: readonly ChatMember[],
+  asked: readonly ChatMember[],
+): ChatMember[] {
+  const [held, former] = [now, asked].map(
+    (members) => new Map(members.map((member) => [member.memberId, member])),
+  );
+  const isUntold = ({ memberId }: ChatMember) => held?.get(memberId) === former?.get(memberId);
+  return [...now.filter((member) => !isUntold(member)), ...answer.filter(isUntold)];
 }
 
 /** What others have written after a number, as far as the signed-in user has not seen it. */

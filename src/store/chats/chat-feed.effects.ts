@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
+import { loadPatiently, PASSING } from '@kavo/core/http/load-patiently';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { type ChatMessage } from '@kavo/model/chats/chat-message';
 import { CHAT_PAGE_SIZE, CHAT_RECOVER_COUNT } from '@kavo/model/chats/chat-paging';
@@ -13,7 +14,6 @@ import {
   catchError,
   concat,
   EMPTY,
-  exhaustMap,
   expand,
   filter,
   map,
@@ -24,13 +24,10 @@ import {
   switchMap,
   take,
 } from 'rxjs';
-import { selectChatFeedState, selectGap, selectIsSettled } from './chat-feed.reducer';
+import { chatFeedFeature, selectChatFeedState, selectGap, selectIsSettled } from './chat-feed.reducer';
 import { ChatsActions } from './chats.actions';
 import { ChatsBackendService } from './chats-backend.service';
 import { chatsFeature } from './chats.reducer';
-
-/** With these a server behind a gateway says that it is not there for the moment, or asks too much of itself. */
-const PASSING_FAILURES = [408, 429, 502, 503, 504];
 
 /** Brings the messages of the open chat. What is on its way for a chat that was left is dropped. */
 @Injectable()
@@ -71,10 +68,9 @@ export class ChatFeedEffects {
 
   /** What is held shows at once; the server is asked for what the page then lacks. */
   private loadOlder(chatId: string): Observable<Action> {
-    return this.actions.pipe(
-      ofType(ChatsActions.contentRequested),
-      filter(() => this.feed().requestStatus === 'RequestData'),
-      exhaustMap(() => {
+    return this.store.select(chatFeedFeature.selectRequestStatus).pipe(
+      filter((status) => status === 'RequestData'),
+      switchMap(() => {
         const { source, cursor } = this.feed();
         const stored = source === 'cache' ? storedPage(this.held(chatId), cursor ?? undefined) : [];
         if (cursor !== null && stored.length === 0) {
@@ -92,9 +88,11 @@ export class ChatFeedEffects {
   }
 
   private loadPage(chatId: string, before: number): Observable<Action> {
-    return this.backend.getMessages(chatId, { before }).pipe(
-      map((page) => ChatsActions.remoteContentLoaded({ ...page, before })),
-      orSayFailed(chatId),
+    return orSayFailed(
+      this.backend
+        .getMessages(chatId, { before })
+        .pipe(map((page) => ChatsActions.remoteContentLoaded({ ...page, before }))),
+      ChatsActions.contentFailed({ chatId }),
     );
   }
 
@@ -102,17 +100,19 @@ export class ChatFeedEffects {
     return this.actions.pipe(
       ofType(ChatsActions.contentForMessage),
       switchMap(({ index }) =>
-        this.backend.getMessages(chatId, { before: index }).pipe(
-          mergeMap((page): Action[] => {
-            const last = page.items.at(-1)?.sequenceNumber ?? 0;
-            const newest = endOfRun(this.held(chatId), last);
-            return [
-              ChatsActions.indexContentLoaded({ ...page, before: index, newest }),
-              // Nothing lies before the index: the newest are shown instead.
-              ...(last === 0 ? [ChatsActions.contentRequested()] : []),
-            ];
-          }),
-          orSayFailed(chatId, index),
+        orSayFailed(
+          this.backend.getMessages(chatId, { before: index }).pipe(
+            mergeMap((page): Action[] => {
+              const last = page.items.at(-1)?.sequenceNumber ?? 0;
+              const newest = endOfRun(this.held(chatId), last);
+              return [
+                ChatsActions.indexContentLoaded({ ...page, before: index, newest }),
+                // Nothing lies before the index: the newest are shown instead.
+                ...(last === 0 ? [ChatsActions.contentRequested()] : []),
+              ];
+            }),
+          ),
+          ChatsActions.contentFailed({ chatId, index }),
         ),
       ),
     );
@@ -149,7 +149,7 @@ export class ChatFeedEffects {
     const read = (after: number) =>
       this.backend
         .getMessages(chatId, { after, count: Math.min(CHAT_RECOVER_COUNT, (newest ?? Infinity) - after) })
-        .pipe(retryHttp({ retryableStatus: PASSING_FAILURES }));
+        .pipe(retryHttp({ retryableStatus: PASSING }));
     return read(from).pipe(
       expand(({ items }) => {
         const last = items.at(-1)?.sequenceNumber;
@@ -170,8 +170,12 @@ const openAtNewest = (chatId: string) => [
   ChatsActions.contentRequested(),
 ];
 
-const orSayFailed = (chatId: string, index?: number) =>
-  catchError<Action, Observable<Action>>((error: unknown) => {
-    reportError(error);
-    return of(ChatsActions.contentFailed({ chatId, index }));
-  });
+/** A refusal is told at once, what may pass after a while; then it is tried further. */
+function orSayFailed(request: Observable<Action>, failed: Action): Observable<Action> {
+  return loadPatiently(request, () => failed).pipe(
+    catchError((error: unknown) => {
+      reportError(error);
+      return of(failed);
+    }),
+  );
+}

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { retryHttp } from '@kavo/core/http/retry-http';
 import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { CHAT_PAGE_SIZE } from '@kavo/model/chats/chat-paging';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
@@ -10,6 +11,9 @@ import { ChatsActions } from './chats.actions';
 import { ChatsBackendService } from './chats-backend.service';
 import { chatsFeature } from './chats.reducer';
 import { type SubmittedMessage } from './submitted-message';
+
+/** After these, whoever has asked for an old message is told that it does not come. */
+const MOST_RETRIES = 5;
 
 /** The messages of the open chat. */
 @Injectable({ providedIn: 'root' })
@@ -28,7 +32,7 @@ export class ChatFeedFacade {
   /** A page is on its way from the server. */
   readonly isLoadingRemote$ = this.store.select(selectIsLoadingRemoteFeed);
 
-  /** The latest load has failed; asking again is another try. */
+  /** It takes long, or was refused; asking again is another try. */
   readonly hasFailed$ = this.store.select(chatFeedFeature.selectHasFailed);
   readonly hasNewerFailed$ = this.store.select(chatFeedFeature.selectHasNewerFailed);
 
@@ -59,6 +63,7 @@ export class ChatFeedFacade {
   /** Brings older messages than the number before it into the open chat and ends when they are there. */
   loadMessagesUpToIndex$(chatId: string, count = CHAT_PAGE_SIZE, before: number): Observable<never> {
     return this.backend.getMessages(chatId, { count, before }).pipe(
+      retryHttp({ retryLimit: MOST_RETRIES }),
       tap((page) => this.store.dispatch(ChatsActions.remoteContentLoaded({ ...page, before }))),
       ignoreElements(),
     );

@@ -22,7 +22,7 @@ export interface ChatFeedState {
   /** The page that is on its way ends before it. */
   requestedIndex: number | null;
   requestStatus: ChatFeedRequestStatus;
-  /** The latest load of the first or an older page has failed. */
+  /** The first or an older page cannot be loaded for long, or is refused. */
   hasFailed: boolean;
   /** The same for a newer page. */
   hasNewerFailed: boolean;
@@ -70,6 +70,7 @@ function showPageAtIndex(
   return {
     requestedIndex: null,
     source: 'remote',
+    hasNewerFailed: false,
     ...(isJoined
       ? {
           cursor: Math.min(cursor, oldest),
@@ -80,6 +81,7 @@ function showPageAtIndex(
           cursor: oldest,
           newest: page.newest,
           requestStatus: page.hasMore ? 'HasMore' : 'EndReached',
+          hasFailed: false,
         }),
   };
 }
@@ -121,6 +123,7 @@ const reducer = createReducer(
         ? {
             cursor: Math.min(cursor, numberOf(oldest, cursor)),
             requestStatus: hasMore ? 'HasMore' : 'EndReached',
+            hasFailed: false,
           }
         : {},
     ),

@@ -72,6 +72,22 @@ it('knows what an administrator has changed while the live channel is down', asy
   expect(chat()?.members).toEqual([{ memberId: 'carla', role: 'admin', deleted: false }]);
 });
 
+it('knows both of two changes that were made at once', async () => {
+  const { chats, request } = startChats();
+  const chat = latest(chats.getChatById(CHAT));
+  const members = ['ada', 'ben', 'carla'].map((id) => ({ user_id: id, role: 'MEMBER' as const }));
+  (await request('GET', '/chats')).flush([{ ...new ChatServer(1).overview(), members }]);
+  chats.removeUserFromGroup({ chatId: CHAT, memberIds: ['ben'] });
+  const removal = await request('PATCH', '/members');
+  chats.updateUserRole({ chatId: CHAT, memberId: 'carla', role: 'admin' });
+  (await request('PATCH', '/members')).flush([]);
+  removal.flush([]);
+  expect(chat()?.members).toMatchObject([
+    { memberId: 'carla', role: 'admin' },
+    { memberId: 'ada', role: 'user' },
+  ]);
+});
+
 it('keeps what the live channel has told of members since they were changed here', async () => {
   const { chats, request, store } = startChats();
   const chat = latest(chats.getChatById(CHAT));

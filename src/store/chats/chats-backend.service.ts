@@ -2,11 +2,20 @@ import { inject, Injectable } from '@angular/core';
 import { ChatsApiService } from '@kavo/core-api/chats/chats-api.service';
 import { type ChatMemberDTO, type UpdatedChatDTO } from '@kavo/core-api/chats/chats.dto';
 import { type CursorDTO } from '@kavo/core-api/cursor.dto';
-import { retryHttp } from '@kavo/core/http/retry-http';
-import { type Chat, type ChatMemberUser } from '@kavo/model/chats/chat';
+import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
+import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { type Asked, note } from '@kavo/model/answers';
+import { type Chat, type ChatMemberUser, chatPartnerId } from '@kavo/model/chats/chat';
+import { type ChatMessage } from '@kavo/model/chats/chat-message';
 import { fromMessageDto } from '@kavo/model/chats/chat-message.mapper';
 import { CHAT_PAGE_SIZE } from '@kavo/model/chats/chat-paging';
-import { fromChatDto, fromChatMemberDto, fromChatWithMembersDto } from '@kavo/model/chats/chat.mapper';
+import {
+  fromChatDto,
+  fromChatListEntryDto,
+  fromChatMemberDto,
+  fromChatWithMembersDto,
+} from '@kavo/model/chats/chat.mapper';
 import {
   type GroupChatInput,
   toChatMembersAddDto,
@@ -17,7 +26,7 @@ import { readAll } from '@kavo/model/read-all';
 import { Store } from '@ngrx/store';
 import { defer, EMPTY, map, type Observable } from 'rxjs';
 import { splitSearchTerm } from '../users/users.facade';
-import { type LoadedMessages } from './chats.actions';
+import { type LoadedChats, type LoadedMessages } from './chats.actions';
 import { chatsFeature } from './chats.reducer';
 
 export interface ChatMembersQuery {
@@ -41,7 +50,34 @@ interface MessagesQuery {
 @Injectable({ providedIn: 'root' })
 export class ChatsBackendService {
   private readonly api = inject(ChatsApiService);
+  private readonly config = inject(RuntimeConfigService);
+  private readonly writes = inject(OptimisticContentHandlerService);
   private readonly chats = inject(Store).selectSignal(chatsFeature.selectEntities);
+
+  isShown({ isPrivate }: Chat): boolean {
+    return isPrivate || !!this.config.groupChatEnabled;
+  }
+
+  /** All of them, each with its latest message. */
+  getChats(): Observable<LoadedChats> {
+    return defer(() => {
+      const held = this.chats();
+      const latest = Object.values(held).flatMap(
+        (chat) => chat?.chatMessages.findLast(({ pending }) => !pending) ?? [],
+      );
+      const asked = { asked: note(held), askedMessages: this.note(latest) };
+      return this.api.getChats().pipe(
+        map((dtos) => readAll(dtos, fromChatListEntryDto).filter((chat) => this.isShown(chat))),
+        map((chats) => ({
+          ...asked,
+          chats,
+          requestUserIds: chats.map(({ isPrivate, members, latestMessage }) =>
+            isPrivate ? chatPartnerId(members, currentActor.id ?? '') : latestMessage?.authorId,
+          ),
+        })),
+      );
+    });
+  }
 
   getMembers(query: ChatMembersQuery): Observable<{ members: ChatMemberUser[]; cursor: CursorDTO }> {
     const { chatId, count, after, searchTerm, adminsFirst = false, filter = 'MEMBER' } = query;
@@ -76,13 +112,13 @@ export class ChatsBackendService {
     return this.api.updateChatMembers(params.chatId, toChatMembersAddDto(params));
   }
 
-  /** Without a cursor the newest ones. Each try notes anew what is held. */
+  /** Without a cursor the newest ones. */
   getMessages(
     chatId: string,
     { count = CHAT_PAGE_SIZE, before, after }: MessagesQuery,
   ): Observable<LoadedMessages & { hasMore: boolean }> {
     return defer(() => {
-      const asked = this.chats()[chatId]?.chatMessages ?? [];
+      const asked = this.note(this.chats()[chatId]?.chatMessages ?? []);
       return this.api.getChatMessages(chatId, count, before, after).pipe(
         map(({ messages, cursor }) => {
           const items = readAll(messages, fromMessageDto).sort(
@@ -97,6 +133,12 @@ export class ChatsBackendService {
           };
         }),
       );
-    }).pipe(retryHttp());
+    });
+  }
+
+  private note(messages: readonly ChatMessage[]): Asked<ChatMessage> {
+    return note(Object.fromEntries(messages.map((message) => [message.id, message])), (id) =>
+      this.writes.fieldsUnderWay<ChatMessage>(id),
+    );
   }
 }

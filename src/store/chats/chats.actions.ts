@@ -1,3 +1,4 @@
+import { type Asked } from '@kavo/model/answers';
 import { type SrcSetImage } from '@kavo/model/attachments/src-set';
 import { type Chat, type ChatMember, type ChatMemberRole } from '@kavo/model/chats/chat';
 import { type ChatMessage } from '@kavo/model/chats/chat-message';
@@ -14,6 +15,12 @@ export interface MessageAddress {
 
 interface MessageReaction extends MessageAddress {
   reaction: ReactionType;
+  /** What the user had chosen before. */
+  former?: ReactionType;
+}
+
+interface Refusal {
+  error: unknown;
 }
 
 interface MemberRoleUpdate {
@@ -25,16 +32,25 @@ interface MembersChange {
 }
 
 interface DoneChange {
-  /** The members that were held when the server was asked: others mean that the live channel has told of later ones. */
+  /** The members that were held when the server was asked. */
   asked?: ChatMember[];
+}
+
+/** All chats as the server lists them. */
+export interface LoadedChats {
+  chats: Chat[];
+  /** What was held when the server was asked, and the latest messages then. */
+  asked: Asked<Chat>;
+  askedMessages: Asked<ChatMessage>;
+  requestUserIds: (string | null | undefined)[];
 }
 
 /** Messages as the server has sent them. */
 export interface LoadedMessages {
   chatId: string;
   items: ChatMessage[];
-  /** What was held when the server was asked: changes since then are newer than its answer. */
-  asked: ChatMessage[];
+  /** What was held when the server was asked. */
+  asked: Asked<ChatMessage>;
   /** The authors; the users store asks for them. */
   requestUserIds: string[];
 }
@@ -61,10 +77,10 @@ const list = createActionGroup({
     'Chat archived': props<{ chatId: string; isArchived: boolean }>(),
     'Update User': props<MemberRoleUpdate>(),
     'User Updated': props<MemberRoleUpdate & DoneChange>(),
-    'User Update Error': props<MemberRoleUpdate & { error: unknown }>(),
+    'User Update Error': props<MemberRoleUpdate & Refusal>(),
     'Remove User From Group': props<MembersChange>(),
     'User Removed': props<MembersChange & DoneChange>(),
-    'User Remove Error': props<MembersChange & { error: unknown }>(),
+    'User Remove Error': props<MembersChange & Refusal>(),
     'Users Added': props<MembersChange & DoneChange>(),
   },
 });
@@ -89,12 +105,12 @@ const messages = createActionGroup({
     'Message Upserted': props<{ chatId: string; message: ChatMessage }>(),
     'Pending Message Removed': props<{ message: SubmittedMessage }>(),
     'Delete Chat Message': props<MessageAddress>(),
-    'Delete Chat Message Failure': props<MessageAddress>(),
+    'Delete Chat Message Failure': props<MessageAddress & Refusal>(),
     'Chat Message Deleted': props<{ chatId: string; deletedMessage: ChatMessage }>(),
     'Actor Added Reaction': props<MessageReaction>(),
-    'Actor Added Reaction Failure': props<MessageReaction>(),
+    'Actor Added Reaction Failure': props<MessageReaction & Refusal>(),
     'Actor Removed Reaction': props<MessageReaction>(),
-    'Actor Removed Reaction Failure': props<MessageReaction>(),
+    'Actor Removed Reaction Failure': props<MessageReaction & Refusal>(),
   },
 });
 
@@ -104,15 +120,7 @@ export const ChatsActions = {
     '[Store / Chats] Loaded from Cache',
     props<{ loadedState: ChatListState }>(),
   ),
-  chatsLoaded: createAction(
-    '[Store / Chats] Loaded',
-    props<{
-      chats: Chat[];
-      /** The chats that were held when the server was asked. */
-      asked: Partial<Record<string, Chat>>;
-      requestUserIds: (string | null | undefined)[];
-    }>(),
-  ),
+  chatsLoaded: createAction('[Store / Chats] Loaded', props<LoadedChats>()),
 
   ...feed,
   /** The page that ends before the index. */

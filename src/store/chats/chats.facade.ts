@@ -8,6 +8,7 @@ import { type Chat, type ChatMemberRole, type ChatMemberUser, chatPartnerId } fr
 import { type GroupChatInput } from '@kavo/model/chats/chat.requests';
 import { newestNumber } from '@kavo/model/chats/held-messages';
 import { type Mention } from '@kavo/model/mentions/mention';
+import { actorReaction } from '@kavo/model/reaction-changes';
 import { mapReactionTypeToDto, type ReactionType } from '@kavo/model/reactions';
 import { readAll } from '@kavo/model/read-all';
 import { type Translation } from '@kavo/model/translation';
@@ -259,7 +260,9 @@ export class ChatsFacade {
 
   addReaction(reaction: ReactionType, add: boolean, messageId: string, chatId: string): void {
     const change = add ? ChatsActions.actorAddedReaction : ChatsActions.actorRemovedReaction;
-    this.store.dispatch(change({ chatId, messageId, reaction }));
+    const message = this.held()[chatId]?.chatMessages.find(({ id }) => id === messageId);
+    const former = message && actorReaction(message.reactions);
+    this.store.dispatch(change({ chatId, messageId, reaction, former }));
   }
 
   requestUserReactions$(

@@ -1,12 +1,18 @@
 import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { takeIds } from '@kavo/model/answers';
 import { type Chat, type ChatMember } from '@kavo/model/chats/chat';
 import {
   asDeletedChatMessage,
   asRestoredChatMessage,
   type ChatMessage,
 } from '@kavo/model/chats/chat-message';
-import { newestNumber } from '@kavo/model/chats/held-messages';
-import { addActorReaction, receiveReactions, removeActorReaction } from '@kavo/model/reaction-changes';
+import { mergeMessages, newestNumber } from '@kavo/model/chats/held-messages';
+import {
+  addActorReaction,
+  receiveReactions,
+  removeActorReaction,
+  restoreActorReaction,
+} from '@kavo/model/reaction-changes';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createFeature, createReducer, createSelector, on } from '@ngrx/store';
 import {
@@ -15,6 +21,7 @@ import {
   renewChat,
   seeMessages,
   submitMessage,
+  takeMembers,
   withMessages,
 } from './chat-changes';
 import { ChatsActions, type MessageAddress } from './chats.actions';
@@ -26,14 +33,14 @@ const change = (state: ChatListState, chatId: string, map: (chat: Chat) => Parti
   return changes && changes !== chat ? chatsAdapter.updateOne({ id: chatId, changes }, state) : state;
 };
 
-/** The live channel may be down, and the only administrator could not leave after appointing another one. */
+/** The only administrator can leave as soon as there is another one. */
 const changeMembers = (
   state: ChatListState,
   chatId: string,
-  asked: ChatMember[] | undefined,
+  asked: ChatMember[] = [],
   map: (members: ChatMember[]) => ChatMember[],
 ): ChatListState =>
-  change(state, chatId, (chat) => (chat.members === asked ? { members: map(asked) } : chat));
+  change(state, chatId, ({ members }) => ({ members: takeMembers(members, map(asked), asked) }));
 
 const changeMessage = (
   state: ChatListState,
@@ -68,26 +75,29 @@ const changeDeletion = (
       : chat,
   );
 
+/** Also one of a page that was never asked for, or is on its way and has it as it was. */
+const hold = (state: ChatListState, message: ChatMessage): ChatListState =>
+  change(state, message.chatId, (chat) =>
+    (message.sequenceNumber ?? Infinity) < newestNumber(chat.chatMessages)
+      ? withMessages(chat, mergeMessages(chat.chatMessages, [message]))
+      : chat,
+  );
+
 const reducer = createReducer(
   initialChatListState,
   on(ChatsActions.storeLoadedFromCache, (_, { loadedState }) => ({ ...loadedState, isInitialized: true })),
   on(ChatsActions.chatsRequested, (state) => ({ ...state, isLoading: true })),
   on(ChatsActions.chatsFailed, (state) => ({ ...state, isLoading: false, hasFailed: true })),
-  on(ChatsActions.chatsLoaded, (state, { chats, asked }) => {
-    const listed = chats.flatMap((chat) => {
-      const held = state.entities[chat.id];
-      return held ? renewChat(held, chat, asked[chat.id]) : asked[chat.id] ? [] : chat;
-    });
-    const listedIds = new Set(chats.map(({ id }) => id));
-    const opened = Object.values(state.entities).filter(
-      (chat): chat is Chat => !!chat && !asked[chat.id] && !listedIds.has(chat.id),
+  on(ChatsActions.chatsLoaded, (state, { chats, asked, askedMessages }) => {
+    const listed = new Map(chats.map((chat) => [chat.id, chat]));
+    const ids = takeIds(Object.keys(state.entities), [...listed.keys()], Object.keys(asked));
+    return chatsAdapter.setAll(
+      ids.flatMap((id) => {
+        const [held, chat] = [state.entities[id], listed.get(id)];
+        return held && chat ? renewChat(held, chat, asked[id], askedMessages) : (held ?? chat ?? []);
+      }),
+      { ...state, isFresh: true, isLoading: false, hasFailed: false },
     );
-    return chatsAdapter.setAll([...listed, ...opened], {
-      ...state,
-      isFresh: true,
-      isLoading: false,
-      hasFailed: false,
-    });
   }),
 
   on(
@@ -176,26 +186,30 @@ const reducer = createReducer(
     changeDeletion(state, address, asRestoredChatMessage, false),
   ),
   on(ChatsActions.chatMessageDeleted, RealTimeActions.messageDeleted, (state, { deletedMessage }) =>
-    changeDeletion(state, { chatId: deletedMessage.chatId, messageId: deletedMessage.id }, () =>
-      asDeletedChatMessage(deletedMessage),
+    changeDeletion(
+      hold(state, deletedMessage),
+      { chatId: deletedMessage.chatId, messageId: deletedMessage.id },
+      () => asDeletedChatMessage(deletedMessage),
     ),
   ),
 
-  on(
-    ChatsActions.actorAddedReaction,
-    ChatsActions.actorRemovedReactionFailure,
-    (state, { reaction, ...address }) =>
-      changeMessage(state, address, ({ reactions }) => ({
-        reactions: addActorReaction(reactions, reaction),
-      })),
+  on(ChatsActions.actorAddedReaction, (state, { reaction, ...address }) =>
+    changeMessage(state, address, ({ reactions }) => ({ reactions: addActorReaction(reactions, reaction) })),
   ),
-  on(
-    ChatsActions.actorAddedReactionFailure,
-    ChatsActions.actorRemovedReaction,
-    (state, { reaction, ...address }) =>
-      changeMessage(state, address, ({ reactions }) => ({
-        reactions: removeActorReaction(reactions, reaction),
-      })),
+  on(ChatsActions.actorRemovedReaction, (state, { reaction, ...address }) =>
+    changeMessage(state, address, ({ reactions }) => ({
+      reactions: removeActorReaction(reactions, reaction),
+    })),
+  ),
+  on(ChatsActions.actorAddedReactionFailure, (state, { reaction, former, ...address }) =>
+    changeMessage(state, address, ({ reactions }) => ({
+      reactions: restoreActorReaction(reactions, reaction, former),
+    })),
+  ),
+  on(ChatsActions.actorRemovedReactionFailure, (state, { reaction, ...address }) =>
+    changeMessage(state, address, ({ reactions }) => ({
+      reactions: restoreActorReaction(reactions, undefined, reaction),
+    })),
   ),
   on(
     RealTimeActions.updateReactionsOnMessages,

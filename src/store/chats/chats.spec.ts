@@ -1,7 +1,9 @@
+import { type TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { type CreateChatMessageDTO } from '@kavo/core-api/chats/chats.dto';
 import { keyValueStore } from '@kavo/core/databases/key-value-store';
 import { pendingActionsTable } from '@kavo/core/databases/pending-actions-table';
+import { combineLatest } from 'rxjs';
 import { latest } from '../store.fixture';
 import { CHAT, ChatServer, startChats } from './chat-server.fixture';
 import { type ChatListState } from './chats.state';
@@ -21,6 +23,20 @@ const message = { chatId: CHAT, body: '', files: [], mentions: [] };
 
 /** Lets what the client began come to an end, its database included. */
 const pause = () => new Promise((resolve) => setTimeout(resolve, 2));
+
+const pretendToWait = () => vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+
+/** Longer than anybody waits without being told. Gives the next try, which is on its way. */
+async function failForLong(
+  request: ReturnType<typeof startChats>['request'],
+  path: string,
+): Promise<TestRequest> {
+  for (let tries = 0; tries < 3; tries++) {
+    (await request('GET', path)).flush(null, { status: 502, statusText: 'Bad Gateway' });
+    vi.advanceTimersByTime(5000);
+  }
+  return request('GET', path);
+}
 
 async function start(server: ChatServer) {
   const client = startChats();
@@ -58,6 +74,7 @@ describe('chats', () => {
   beforeEach(async () => {
     await Promise.all([keyValueStore.clearAll(), pendingActionsTable.clearAll()]);
   });
+  afterEach(() => vi.useRealTimers());
 
   it('are read in pages, each message once, also from the middle on', async () => {
     const server = new ChatServer(300);
@@ -222,12 +239,10 @@ describe('chats', () => {
     expect(unread()).toBe(1);
   });
 
-  it('keep one that was made while the list was on its way, and load the list again after a failure', async () => {
-    vi.spyOn(console, 'error').mockReturnValue();
+  it('keep one that was made while the list was on its way', async () => {
     const server = new ChatServer(1);
     const { chats, request, settle } = await start(server);
     const list = latest(chats.getOrderedChats());
-    const isSettled = latest(chats.isSettled());
     const first = await request('GET', '/chats');
     const created = latest(chats.createGroupChat({ title: 'Gate 4', memberIds: [] }));
     const { chat } = server.overview();
@@ -241,25 +256,22 @@ describe('chats', () => {
     ).toEqual(['gate', CHAT]);
 
     chats.requestChats();
-    (await request('GET', '/chats')).flush(null, { status: 502, statusText: 'Bad Gateway' });
-    expect([isSettled(), latest(chats.hasFailed())(), latest(chats.isLoading())()]).toEqual([
-      true,
-      true,
-      false,
-    ]);
-    chats.requestChats();
     await settle();
     expect(list()?.map(({ id }) => id)).toEqual([CHAT]);
   });
 
-  it('are there as they were last, when the server cannot send them for long', async () => {
-    vi.spyOn(console, 'error').mockReturnValue();
+  it('are there as they were last when the server fails for long, and asking again is another try at once', async () => {
+    pretendToWait();
     const { chats, request } = startChats();
-    const isSettled = latest(chats.isSettled());
-    while (!isSettled()) {
-      (await request('GET', '/chats')).flush(null, { status: 500, statusText: 'Internal Server Error' });
-    }
-    expect(latest(chats.isLoading())()).toBe(false);
+    const state = latest(combineLatest([chats.isSettled(), chats.isLoading(), chats.hasFailed()]));
+    expect(state()).toEqual([false, true, false]);
+    const next = await failForLong(request, '/chats');
+    expect(state()).toEqual([true, false, true]);
+    chats.requestChats();
+    expect(next.cancelled).toBe(true);
+    expect(state()).toEqual([true, true, true]);
+    (await request('GET', '/chats')).flush([new ChatServer(1).overview()]);
+    expect(state()).toEqual([true, false, false]);
   });
 
   it('miss nothing when the live channel is lost while pages are on their way', async () => {
@@ -305,6 +317,40 @@ describe('chats', () => {
     expect(shown()).toEqual(numbers(60, 105));
   });
 
+  it('keep what was deleted, and what one has chosen, while an older page was on its way', async () => {
+    vi.spyOn(console, 'warn').mockReturnValue();
+    const server = new ChatServer(60);
+    const { chats, feed, items, settle, request, live } = await start(server);
+    server.openChannel();
+    await settle();
+    feed.open(CHAT);
+    await settle();
+    const find = (number: number) => items()?.find(({ sequenceNumber }) => sequenceNumber === number);
+
+    feed.loadMore();
+    server.takeRequests();
+    server.delete(10);
+    live();
+    server.deliver();
+    expect(find(10)?.deleted).toBe(true);
+
+    const { id, reactions } = find(60)!;
+    expect(reactions).toEqual([]);
+    chats.addReaction('heart', true, id, CHAT);
+    (await request('POST', '/reactions')).flush(null);
+    chats.addReaction('sad', true, id, CHAT);
+    const refused = await request('POST', '/reactions');
+    server.dropChannel();
+    server.openChannel();
+    live();
+    const again = await request('GET', '/messages');
+    refused.flush(null, { status: 403, statusText: 'Forbidden' });
+    again.flush({ messages: server.messages.slice(20), cursor: { has_more: false } });
+    await vi.waitFor(() =>
+      expect(find(60)?.reactions).toEqual([{ reactionType: 'heart', count: 1, byActor: true }]),
+    );
+  });
+
   it('can be read to both ends, whatever is still on its way from another place', async () => {
     const server = new ChatServer(120);
     const { feed, shown, settle } = await start(server);
@@ -328,30 +374,28 @@ describe('chats', () => {
     expect(shown()?.at(-1)).toBe(120);
   });
 
-  it('say when their messages cannot be loaded, and load them when asked again', async () => {
-    vi.spyOn(console, 'error').mockReturnValue();
+  it('say when their messages cannot be loaded for long, and load them when asked again', async () => {
+    pretendToWait();
     const { feed, settle, shown, request } = await start(new ChatServer(100));
     await settle();
     const [hasFailed, isLoading] = [latest(feed.hasFailed$), latest(feed.isLoadingRemote$)];
     const hasNewerFailed = latest(feed.hasNewerFailed$);
-    const failNext = async () =>
-      (await request('GET', '/messages')).flush(null, { status: 502, statusText: 'Bad Gateway' });
     feed.open(CHAT, 51);
-    await failNext();
+    await failForLong(request, '/messages');
     expect([hasFailed(), isLoading(), shown()]).toEqual([true, false, []]);
     feed.loadBefore(51);
     await settle();
     expect([hasFailed(), isLoading(), shown()]).toEqual([false, false, numbers(11, 50)]);
 
     feed.loadMore();
-    await failNext();
+    await failForLong(request, '/messages');
     expect([hasFailed(), isLoading()]).toEqual([true, false]);
     feed.loadMore();
     await settle();
     expect(shown()).toEqual(numbers(1, 50));
 
     feed.loadBefore(90);
-    await failNext();
+    await failForLong(request, '/messages');
     expect([hasFailed(), hasNewerFailed(), isLoading()]).toEqual([false, true, false]);
     feed.loadBefore(90);
     expect(hasNewerFailed()).toBe(false);

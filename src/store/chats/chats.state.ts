@@ -9,7 +9,7 @@ export interface ChatListState extends EntityState<Chat> {
   isLoading: boolean;
   /** The server has sent the list since the page was loaded. */
   isFresh: boolean;
-  /** The latest load has failed; another one follows by itself. */
+  /** It cannot be loaded for long, or was refused. */
   hasFailed: boolean;
   /** The cached copy has been read. */
   isInitialized: boolean;

@@ -31,7 +31,7 @@ export const chatWrites: Provider[] = [
     request: ({ chatId, messageId }, api) => api.deleteChatMessage(chatId, messageId),
     onSuccess: ({ chatId }, dto) =>
       ChatsActions.chatMessageDeleted({ chatId, deletedMessage: fromMessageDto(dto) }),
-    onFailure: (address) => ChatsActions.deleteChatMessageFailure(address),
+    onFailure: (address, error) => ChatsActions.deleteChatMessageFailure({ ...address, error }),
   }),
   provideOptimisticHandler({
     submitCreator: ChatsActions.actorAddedReaction,
@@ -40,7 +40,7 @@ export const chatWrites: Provider[] = [
     apiDependency: ChatsApiService,
     request: ({ chatId, messageId, reaction }, api) =>
       api.addMessageReaction(chatId, messageId, mapReactionTypeToDto(reaction)),
-    onFailure: (reaction) => ChatsActions.actorAddedReactionFailure(reaction),
+    onFailure: (reaction, error) => ChatsActions.actorAddedReactionFailure({ ...reaction, error }),
   }),
   provideOptimisticHandler({
     submitCreator: ChatsActions.actorRemovedReaction,
@@ -49,6 +49,6 @@ export const chatWrites: Provider[] = [
     isRemoval: true,
     apiDependency: ChatsApiService,
     request: ({ chatId, messageId }, api) => api.removeMessageReaction(chatId, messageId),
-    onFailure: (reaction) => ChatsActions.actorRemovedReactionFailure(reaction),
+    onFailure: (reaction, error) => ChatsActions.actorRemovedReactionFailure({ ...reaction, error }),
   }),
 ];

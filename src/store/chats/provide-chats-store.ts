@@ -4,13 +4,13 @@ import { provideState } from '@ngrx/store';
 import { ChatFeedEffects } from './chat-feed.effects';
 import { chatFeedFeature } from './chat-feed.reducer';
 import { ChatMembersEffects } from './chat-members.effects';
-import { ChatsEffects } from './chats.effects';
+import { ChatsEffects, chatsLife } from './chats.effects';
 import { chatsFeature } from './chats.reducer';
 
 export function provideChatsStore(): EnvironmentProviders {
   return makeEnvironmentProviders([
     provideState(chatsFeature),
     provideState(chatFeedFeature),
-    provideEffects(ChatsEffects, ChatFeedEffects, ChatMembersEffects),
+    provideEffects(chatsLife, ChatsEffects, ChatFeedEffects, ChatMembersEffects),
   ]);
 }

@@ -24,6 +24,8 @@ export abstract class CommentsFacade {
   /** The oldest first. */
   abstract getFeed(): Observable<ThreadComment[]>;
   abstract getIsLoading(): Observable<boolean>;
+  /** Loading takes long, or was refused; asking for more is another try. */
+  abstract getHasFailed(): Observable<boolean>;
   abstract getHasMore(): Observable<boolean>;
   abstract loadMore(): void;
   /**

@@ -1,25 +1,28 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
+import { loadPatiently } from '@kavo/core/http/load-patiently';
 import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { type Asked, note } from '@kavo/model/answers';
+import { type ThreadComment } from '@kavo/model/comments/comment-thread';
 import { fromPostCommentDto } from '@kavo/model/comments/comment.mapper';
 import { readAll } from '@kavo/model/read-all';
-import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
+import { exhaustMapLast } from '@kavo/platform/streams/exhaust-map-last';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
 import {
   catchError,
-  distinctUntilChanged,
+  defer,
   filter,
   map,
   mergeMap,
   type Observable,
   of,
+  startWith,
   switchMap,
   tap,
-  withLatestFrom,
 } from 'rxjs';
 import { pollTranslation } from '../translations/poll-translation';
 import { CommentsActions } from './comments.actions';
@@ -34,11 +37,25 @@ export class CommentsEffects {
   private readonly api = inject(GroupsApiService);
   private readonly snackbars = inject(SnackbarService);
   private readonly writes = inject(OptimisticContentHandlerService);
+  private readonly thread = this.store.selectSignal(commentsFeature.selectComments);
 
+  /** The live channel does not tell what happened before it opened. */
   readonly loadComments$ = createEffect(() =>
     this.store.select(selectHeldPost).pipe(
-      distinctUntilChanged(),
-      switchMap((post) => (post ? this.loadThread(post, CommentsActions.commentsLoaded) : [])),
+      switchMap((post) =>
+        post
+          ? this.store.select(commentsFeature.selectLoading).pipe(
+              filter(Boolean),
+              switchMap(() =>
+                this.actions.pipe(
+                  ofType(RealTimeActions.socketOpened),
+                  startWith(undefined),
+                  exhaustMapLast(() => this.loadThread(post)),
+                ),
+              ),
+            )
+          : [],
+      ),
     ),
   );
 
@@ -53,20 +70,6 @@ export class CommentsEffects {
           comments: unsent.map(({ comment }) => comment).filter(({ parentId }) => parentId === postId),
         });
       }),
-    ),
-  );
-
-  /** Each reopening begins anew, for the former answer may lack what came in before it. */
-  readonly loadCommentsForwards$ = createEffect(() =>
-    this.actions.pipe(
-      ofType(RealTimeActions.socketOpened),
-      withLatestFrom(
-        this.store.select(commentsFeature.selectLoadingForwards),
-        this.store.select(selectHeldPost),
-      ),
-      switchMap(([, isWanted, post]) =>
-        isWanted && post ? this.loadThread(post, CommentsActions.commentsLoadedForwards) : [],
-      ),
     ),
   );
 
@@ -95,34 +98,54 @@ export class CommentsEffects {
     ),
   );
 
-  readonly sayRejected$ = createEffect(
+  readonly sayRefused$ = createEffect(
     () =>
       this.actions.pipe(
-        ofType(CommentsActions.pendingCommentDeleted),
-        tap(() => this.snackbars.dispatchError('COMMENT.error.default', { withTranslation: true })),
+        ofType(
+          CommentsActions.pendingCommentDeleted,
+          CommentsActions.commentDeletedFailure,
+          CommentsActions.actorAddedReactionFailure,
+          CommentsActions.actorRemovedReactionFailure,
+        ),
+        tap((action) =>
+          this.snackbars.dispatchError(
+            'error' in action && isForbidden(action.error) ? 'COMMENT.error.403' : 'COMMENT.error.default',
+            { withTranslation: true },
+          ),
+        ),
       ),
     { dispatch: false },
   );
 
-  private loadThread(
-    { groupId, postId }: PostAddress,
-    loaded: typeof CommentsActions.commentsLoaded | typeof CommentsActions.commentsLoadedForwards,
-  ): Observable<Action> {
-    return this.api.getPostComments(groupId, postId, ALL).pipe(
-      retryWithPolicy({ startDelay: 1000, maxDelay: 7500, abortCondition: isRefused }),
-      map(({ comments: dtos }) => {
-        const comments = readAll(dtos, fromPostCommentDto);
-        return loaded({ postId, comments, requestUserIds: comments.map(({ authorId }) => authorId) });
-      }),
-      catchError((error: HttpErrorResponse) => {
+  private loadThread({ groupId, postId }: PostAddress): Observable<Action> {
+    const failed = () => CommentsActions.commentsFailed({ postId });
+    const request = defer(() => {
+      const asked = this.note();
+      return this.api.getPostComments(groupId, postId, ALL).pipe(
+        map(({ comments: dtos }) => {
+          const comments = readAll(dtos, fromPostCommentDto);
+          const requestUserIds = comments.map(({ authorId }) => authorId);
+          return CommentsActions.commentsLoaded({ postId, comments, asked, requestUserIds });
+        }),
+      );
+    });
+    return loadPatiently(request, failed).pipe(
+      catchError((error: unknown) => {
         // Of a post that is gone its page tells, if it is open at all.
-        if (error.status === 403) {
+        if (isForbidden(error)) {
           this.snackbars.dispatchError('COMMENT.error.403', { withTranslation: true });
         }
-        return of(CommentsActions.commentsRefused({ postId }));
+        return of(failed());
       }),
+    );
+  }
+
+  private note(): Asked<ThreadComment> {
+    const taken = this.thread().filter(({ pending }) => !pending);
+    return note(Object.fromEntries(taken.map((comment) => [comment.id, comment])), (id) =>
+      this.writes.fieldsUnderWay<ThreadComment>(id),
     );
   }
 }
 
-const isRefused = (error: unknown) => error instanceof HttpErrorResponse && [403, 404].includes(error.status);
+const isForbidden = (error: unknown) => error instanceof HttpErrorResponse && error.status === 403;

@@ -4,11 +4,15 @@ import {
   appendComment,
   confirmPendingComment,
   markCommentDeleted,
-  mergeOlderComments,
-  recoverComments,
+  receiveThread,
   type ThreadComment,
 } from '@kavo/model/comments/comment-thread';
-import { addActorReaction, receiveReactions, removeActorReaction } from '@kavo/model/reaction-changes';
+import {
+  addActorReaction,
+  receiveReactions,
+  removeActorReaction,
+  restoreActorReaction,
+} from '@kavo/model/reaction-changes';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createFeature, createReducer, createSelector, on } from '@ngrx/store';
 import { CommentsActions } from './comments.actions';
@@ -19,9 +23,8 @@ interface CommentsState {
   groupId: string | undefined;
   comments: ThreadComment[];
   loading: boolean;
-  /** Whether the thread is loaded again after the live channel was lost. */
-  loadingForwards: boolean;
-  shouldRecover: boolean;
+  /** The thread cannot be loaded for long, or is refused. */
+  hasFailed: boolean;
 }
 
 const initialState: CommentsState = {
@@ -29,9 +32,7 @@ const initialState: CommentsState = {
   groupId: undefined,
   comments: [],
   loading: false,
-  loadingForwards: false,
-  // The live channel opens after the first screen, which may be a thread.
-  shouldRecover: true,
+  hasFailed: false,
 };
 
 const changeThread = (
@@ -45,41 +46,34 @@ const change = (state: CommentsState, commentId: string, map: (comment: Comment)
   changeThread(state, state.postId, (thread) =>
     thread.map((comment) =>
       comment.id === commentId || comment.clientMessageId === commentId
-        ? { ...comment, isAhead: state.loadingForwards, ...map(comment) }
+        ? { ...comment, ...map(comment) }
         : comment,
     ),
   );
 
-/** Comments that came in while the thread was being loaded follow the loaded ones. */
-function putBefore(thread: ThreadComment[], loaded: Comment[]): ThreadComment[] {
-  const [first] = thread;
-  const end = loaded.findIndex(
-    ({ id, clientMessageId }) =>
-      first && (id === first.id || (!!clientMessageId && clientMessageId === first.clientMessageId)),
-  );
-  return mergeOlderComments(end < 0 ? loaded : loaded.slice(0, end), thread);
-}
-
 const reducer = createReducer(
   initialState,
   on(CommentsActions.initCommentsFeed, (state, { id, parentId }) =>
-    id === state.postId ? state : { ...state, loading: true, postId: id, groupId: parentId, comments: [] },
+    id === state.postId && !state.hasFailed
+      ? state
+      : { postId: id, groupId: parentId, comments: [], loading: true, hasFailed: false },
   ),
-  on(CommentsActions.commentsLoaded, (state, { postId, comments }) => ({
-    ...changeThread(state, postId, (thread) => putBefore(thread, comments)),
-    loading: state.loading && postId !== state.postId,
-  })),
-  // Whoever opens the post again gets another try.
-  on(CommentsActions.commentsRefused, (state, { postId }) =>
-    postId === state.postId ? { ...state, loading: false, loadingForwards: false, postId: undefined } : state,
+  on(CommentsActions.commentsRequested, (state) =>
+    state.hasFailed ? { ...state, loading: true, hasFailed: false } : state,
   ),
-  on(CommentsActions.commentsLoadedForwards, (state, { postId, comments }) => ({
-    ...changeThread(state, postId, (thread) => recoverComments(comments, thread)),
-    loadingForwards: false,
-  })),
-  on(RealTimeActions.socketClosed, (state) => ({ ...state, shouldRecover: true })),
-  on(RealTimeActions.socketOpened, (state) =>
-    state.shouldRecover && state.postId ? { ...state, loadingForwards: true, shouldRecover: false } : state,
+  on(CommentsActions.commentsLoaded, (state, { postId, comments, asked }) =>
+    postId === state.postId
+      ? {
+          ...state,
+          comments: receiveThread(state.comments, comments, asked),
+          loading: false,
+          hasFailed: false,
+        }
+      : state,
+  ),
+  // One that was loaded before can still be read.
+  on(CommentsActions.commentsFailed, (state, { postId }) =>
+    postId === state.postId && state.loading ? { ...state, loading: false, hasFailed: true } : state,
   ),
   on(CommentsActions.addPendingComment, (state, { comment }) =>
     changeThread(state, comment.parentId, (thread) => appendComment(comment, thread)),
@@ -100,26 +94,30 @@ const reducer = createReducer(
   on(CommentsActions.deleteComment, (state, { postId, commentId }) =>
     changeThread(state, postId, (thread) => markCommentDeleted(commentId, thread)),
   ),
-  on(
-    RealTimeActions.commentDeleted,
-    CommentsActions.deleteCommentSuccess,
-    (state, { deletedComment: { parentId, id } }) =>
-      changeThread(state, parentId, (thread) => markCommentDeleted(id, thread)),
+  on(RealTimeActions.commentDeleted, CommentsActions.deleteCommentSuccess, (state, { deletedComment }) =>
+    changeThread(state, deletedComment.parentId, (thread) =>
+      // The thread that is on its way may still have it as it was.
+      markCommentDeleted(deletedComment.id, appendComment(deletedComment, thread)),
+    ),
   ),
   on(CommentsActions.commentDeletedFailure, (state, { postId, commentId }) =>
     changeThread(state, postId, (thread) => markCommentDeleted(commentId, thread, false)),
   ),
-  on(
-    CommentsActions.actorAddedReaction,
-    CommentsActions.actorRemovedReactionFailure,
-    (state, { commentId, reaction }) =>
-      change(state, commentId, ({ reactions }) => ({ reactions: addActorReaction(reactions, reaction) })),
+  on(CommentsActions.actorAddedReaction, (state, { commentId, reaction }) =>
+    change(state, commentId, ({ reactions }) => ({ reactions: addActorReaction(reactions, reaction) })),
   ),
-  on(
-    CommentsActions.actorAddedReactionFailure,
-    CommentsActions.actorRemovedReaction,
-    (state, { commentId, reaction }) =>
-      change(state, commentId, ({ reactions }) => ({ reactions: removeActorReaction(reactions, reaction) })),
+  on(CommentsActions.actorRemovedReaction, (state, { commentId, reaction }) =>
+    change(state, commentId, ({ reactions }) => ({ reactions: removeActorReaction(reactions, reaction) })),
+  ),
+  on(CommentsActions.actorAddedReactionFailure, (state, { commentId, reaction, former }) =>
+    change(state, commentId, ({ reactions }) => ({
+      reactions: restoreActorReaction(reactions, reaction, former),
+    })),
+  ),
+  on(CommentsActions.actorRemovedReactionFailure, (state, { commentId, reaction }) =>
+    change(state, commentId, ({ reactions }) => ({
+      reactions: restoreActorReaction(reactions, undefined, reaction),
+    })),
   ),
   on(
     RealTimeActions.updateReactionsOnComments,

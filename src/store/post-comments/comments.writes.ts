@@ -37,7 +37,7 @@ export const commentWrites: Provider[] = [
     apiDependency: GroupsApiService,
     request: ({ groupId, postId, commentId }, api) => api.deletePostComment(groupId, postId, commentId),
     onSuccess: (_, dto) => CommentsActions.deleteCommentSuccess({ deletedComment: fromPostCommentDto(dto) }),
-    onFailure: (address) => CommentsActions.commentDeletedFailure(address),
+    onFailure: (address, error) => CommentsActions.commentDeletedFailure({ ...address, error }),
   }),
   provideOptimisticHandler({
     submitCreator: CommentsActions.actorAddedReaction,
@@ -46,7 +46,7 @@ export const commentWrites: Provider[] = [
     apiDependency: GroupsApiService,
     request: ({ groupId, postId, commentId, reaction }, api) =>
       api.addCommentReaction(groupId, postId, commentId, mapReactionTypeToDto(reaction)),
-    onFailure: (reaction) => CommentsActions.actorAddedReactionFailure(reaction),
+    onFailure: (reaction, error) => CommentsActions.actorAddedReactionFailure({ ...reaction, error }),
   }),
   provideOptimisticHandler({
     submitCreator: CommentsActions.actorRemovedReaction,
@@ -55,6 +55,6 @@ export const commentWrites: Provider[] = [
     isRemoval: true,
     apiDependency: GroupsApiService,
     request: ({ groupId, postId, commentId }, api) => api.removeCommentReaction(groupId, postId, commentId),
-    onFailure: (reaction) => CommentsActions.actorRemovedReactionFailure(reaction),
+    onFailure: (reaction, error) => CommentsActions.actorRemovedReactionFailure({ ...reaction, error }),
   }),
 ];

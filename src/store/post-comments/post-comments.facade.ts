@@ -4,6 +4,7 @@ import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type Comment } from '@kavo/model/comments/comment';
 import { pendingPostComment } from '@kavo/model/comments/pending-comment';
+import { actorReaction } from '@kavo/model/reaction-changes';
 import { mapReactionTypeToDto, type ReactionType } from '@kavo/model/reactions';
 import { readAll } from '@kavo/model/read-all';
 import { mapReactionUser } from '@kavo/model/users/user.mapper';
@@ -32,12 +33,16 @@ export class PostCommentsFacade extends CommentsFacade {
     return this.store.select(commentsFeature.selectLoading);
   }
 
+  getHasFailed() {
+    return this.store.select(commentsFeature.selectHasFailed);
+  }
+
   getHasMore() {
     return of(false);
   }
 
   loadMore(): void {
-    // Nothing to do: all comments of a post are loaded at once.
+    this.store.dispatch(CommentsActions.commentsRequested());
   }
 
   getRejectedComments() {
@@ -96,7 +101,9 @@ export class PostCommentsFacade extends CommentsFacade {
 
   addReaction(reaction: ReactionType, add: boolean, comment: Comment): void {
     const change = add ? CommentsActions.actorAddedReaction : CommentsActions.actorRemovedReaction;
-    this.store.dispatch(change({ ...addressOf(comment), reaction }));
+    this.store.dispatch(
+      change({ ...addressOf(comment), reaction, former: actorReaction(comment.reactions) }),
+    );
   }
 
   requestUserReactions$(

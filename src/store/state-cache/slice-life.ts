@@ -40,11 +40,15 @@ interface SliceLife<State extends object> {
   stored: StoredState;
   /** What is kept of the state. */
   fields: readonly (keyof State)[];
+  /** What is written of the state, where that is more than its fields. */
+  pack?: (state: State) => State;
+  /** Called once, where things can be injected. What it gives back completes the state of the last visit. */
+  unpack?: () => (stored: State) => Promise<State>;
   restored: (props: { loadedState: State }) => Action;
   /** Puts together what this tab has and what another one has stored; otherwise the latest holds. */
   join?: (own: State, stored: State) => State;
   /** Without it the slice does nothing by itself. */
-  enabledBy?: 'postsSeenEnabled' | 'tasksEnabled';
+  enabledBy?: 'chatEnabled' | 'postsSeenEnabled' | 'tasksEnabled';
   /** The first of them begins the saving: until then there is nothing new. */
   savedAfter: readonly ActionCreator[];
   load?: {
@@ -69,7 +73,7 @@ interface SliceLife<State extends object> {
  * next visit, and loads again what was missed while the live channel was closed.
  */
 export function sliceLife<State extends object>(slice: SliceLife<State>) {
-  const { feature, initialState, stored, fields, restored, savedAfter, load, enabledBy } = slice;
+  const { feature, initialState, stored, fields, restored, savedAfter, load, pack, enabledBy } = slice;
   const cache = createStateCache(feature.name, stored, initialState, fields, slice.join);
   const selectState = createFeatureSelector<State>(feature.name);
   const window = SHORTEST_WINDOW + WINDOW_STEP * lives++;
@@ -81,11 +85,15 @@ export function sliceLife<State extends object>(slice: SliceLife<State>) {
       reopened$ = inject(RealTimeFacade).getSocketReopened(),
       isEnabled = !enabledBy || inject(RuntimeConfigService)[enabledBy],
       request = load?.create(),
+      unpack = slice.unpack?.(),
     ) => {
       if (!isEnabled) {
         return EMPTY;
       }
-      const restore$ = defer(() => cache.loadState()).pipe(map((loadedState) => restored({ loadedState })));
+      const restore$ = defer(() => cache.loadState()).pipe(
+        switchMap(async (stored) => unpack?.(stored) ?? stored),
+        map((loadedState) => restored({ loadedState })),
+      );
 
       // Writing a large slice takes longer than changing it, so changes that follow closely are written together.
       const save$ = actions.pipe(
@@ -93,7 +101,7 @@ export function sliceLife<State extends object>(slice: SliceLife<State>) {
         take(1),
         switchMap(() => store.select(selectState)),
         throttleTime(window, asyncScheduler, { leading: true, trailing: true }),
-        tap((state) => void cache.saveState(state)),
+        tap((state) => void cache.saveState(pack?.(state) ?? state)),
         ignoreElements(),
       );
 

@@ -1,9 +1,12 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
+import { MESSAGES_ROUTE_NAME } from '@kavo/core/navigation/navigation.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { isNormalUser, type NormalUser } from '@kavo/model/users/user';
+import { ChatsFacade } from '@kavo/store/chats/chats.facade';
+import { refusalText } from '@kavo/store/chats/refusal-text';
 import { UsersFacade } from '@kavo/store/users/users.facade';
 import { TextService } from '@kavo/translations/text.service';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
@@ -96,6 +99,8 @@ export class ProfileComponent {
   private readonly dialogs = inject(DialogService);
   private readonly snackbars = inject(SnackbarService);
   private readonly router = inject(Router);
+  private readonly chats = inject(ChatsFacade);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly texts = inject(TextService);
   protected readonly gallery = inject(MediaGalleryService);
 
@@ -113,11 +118,21 @@ export class ProfileComponent {
     keepUserFresh(this.data.userId);
   }
 
-  protected goToChat({ id, canInteractWithThisUser }: NormalUser): void {
-    if (canInteractWithThisUser) {
-      this.dialogs.closeAll().subscribe(() => this.router.navigate(['/messages', 'chatwithme', id]));
-    } else {
+  protected goToChat(user: NormalUser): void {
+    if (!user.canInteractWithThisUser) {
       this.snackbars.dispatchNeutral('CHAT.permissionDenied', { withTranslation: true });
+      return;
     }
+    this.chats
+      .createPrivateChat(user)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: ({ id }) =>
+          this.dialogs.closeAll().subscribe(() => this.router.navigate([MESSAGES_ROUTE_NAME, id])),
+        error: (error: unknown) =>
+          this.snackbars.dispatchError(refusalText(error, 'CHAT.permissionDenied'), {
+            withTranslation: true,
+          }),
+      });
   }
 }

@@ -1,4 +1,11 @@
 import { ErrorHandler, inject, Injectable } from '@angular/core';
+import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
+import {
+  type CommentReactionUpdate,
+  type MessageReactionUpdate,
+  type PostReactionUpdate,
+} from '@kavo/model/reactions';
 import { whenIdle } from '@kavo/platform/page/when-idle';
 import { createEffect } from '@ngrx/effects';
 import { type Action } from '@ngrx/store';
@@ -6,9 +13,12 @@ import { concatAll, concatMap, from, tap } from 'rxjs';
 import { RealTimeSocketService } from './real-time-socket.service';
 import { type SocketEvent } from './socket-event';
 
+type OwnReaction = Partial<PostReactionUpdate & CommentReactionUpdate & MessageReactionUpdate>;
+
 @Injectable()
 export class RealTimeEffects {
   private readonly socket = inject(RealTimeSocketService);
+  private readonly writes = inject(OptimisticContentHandlerService);
   private readonly errorHandler = inject(ErrorHandler);
 
   readonly updates$ = createEffect(() =>
@@ -28,10 +38,21 @@ export class RealTimeEffects {
     try {
       // Loaded together with the connection, so this waits for nothing.
       const { toRealTimeAction } = await import('./to-real-time-action');
-      return [toRealTimeAction(event)];
+      const action = toRealTimeAction(event);
+      return this.isOvertaken(action) ? [] : [action];
     } catch (error) {
       this.errorHandler.handleError(error);
       return [];
     }
+  }
+
+  /** Who likes, takes it back and likes again hears of the first two while the last is still on its way. */
+  private isOvertaken({ reaction }: Action & { reaction?: OwnReaction }): boolean {
+    const recordId = reaction?.postId ?? reaction?.commentId ?? reaction?.messageId;
+    return (
+      !!recordId &&
+      reaction?.userId === currentActor.id &&
+      this.writes.fieldsUnderWay<{ reactions: unknown }>(recordId).includes('reactions')
+    );
   }
 }

@@ -2,12 +2,12 @@ import { type EnvironmentProviders, makeEnvironmentProviders } from '@angular/co
 import { provideEffects } from '@ngrx/effects';
 import { provideState } from '@ngrx/store';
 import { TaskChangesEffects } from './task-changes.effects';
-import { TasksEffects } from './tasks.effects';
+import { TasksEffects, tasksLife } from './tasks.effects';
 import { tasksFeature } from './tasks.reducer';
 
 export function provideTasksStore(): EnvironmentProviders {
   return makeEnvironmentProviders([
     provideState(tasksFeature),
-    provideEffects(TasksEffects, TaskChangesEffects),
+    provideEffects(tasksLife, TasksEffects, TaskChangesEffects),
   ]);
 }

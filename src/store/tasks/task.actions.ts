@@ -1,3 +1,4 @@
+import { type Asked } from '@kavo/model/answers';
 import { type RecipientStatus, type Task, type TaskUpdateRequest } from '@kavo/model/tasks/task';
 import { createAction, createActionGroup, emptyProps, props } from '@ngrx/store';
 import { TaskCreationActions } from './task-creation.actions';
@@ -10,8 +11,8 @@ export interface TaskRecipientsChange {
 
 interface LoadedTasks {
   tasks: Task[];
-  /** The tasks that were held when the server was asked. */
-  asked: Partial<Record<string, Task>>;
+  /** What was held when the server was asked. */
+  asked: Asked<Task>;
   /** The authors; the users store asks for them. */
   requestUserIds: string[];
 }

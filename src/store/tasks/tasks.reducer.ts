@@ -1,3 +1,4 @@
+import { type Asked, takeAnswer } from '@kavo/model/answers';
 import { type RecipientStatus, type Task } from '@kavo/model/tasks/task';
 import { buildPendingTask } from '@kavo/model/tasks/task.requests';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
@@ -34,13 +35,17 @@ const withoutPending = (state: TasksState, tasks: Task[]): TasksState =>
 /** What has changed here since the server was asked is newer than its answer. */
 const receiveList = (
   state: TasksState,
-  { tasks, asked, goneIds = [] }: { tasks: Task[]; asked: Partial<Record<string, Task>>; goneIds?: string[] },
+  { tasks, asked, goneIds = [] }: { tasks: Task[]; asked: Asked<Task>; goneIds?: string[] },
 ): TasksState => {
-  const isUnchanged = (id: string) => state.entities[id] === asked[id];
-  const unchanged = tasks.filter(({ id }) => isUnchanged(id));
+  const { entities } = state;
+  const listed = tasks.filter(({ id }) => entities[id] || !asked[id]);
+  const confirmed = withoutPending(state, listed);
   return tasksAdapter.setMany(
-    unchanged,
-    tasksAdapter.removeMany(goneIds.filter(isUnchanged), withoutPending(state, unchanged)),
+    listed.map((task) => takeAnswer(confirmed.entities[task.id], task, asked[task.id])),
+    tasksAdapter.removeMany(
+      goneIds.filter((id) => entities[id] === asked[id]),
+      confirmed,
+    ),
   );
 };
 

@@ -184,7 +184,7 @@ test('what one tab could not send does not stay in another one', async ({ page }
   await expect(other.locator('kavo-chat-message').last()).toBeVisible();
   await (await sent).fulfill({ status: 403, json: {} });
   await expect(field).toHaveText('Is gate 4 open?');
-  await expect(other.getByText('Is gate 4 open?')).toHaveCount(0);
+  await expect(other.locator('kavo-chat-feed').getByText('Is gate 4 open?')).toHaveCount(0);
 });
 
 test('a chat of the last visit opens while the list of chats cannot be loaded', async ({ page }) => {

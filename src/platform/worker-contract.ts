@@ -60,3 +60,31 @@ export function isTokenDue(
   const age = Math.ceil((now - arrival) / 1000);
   return age < 0 || exp - iat - age < LEAST_TOKEN_LIFE;
 }
+
+const SIGN_IN_LOCK = 'kavo-sign-in';
+/** In milliseconds. */
+const LONGEST_TURN = 15_000;
+
+/**
+ * Tabs and the worker share what they store of the sign-in. One that signs out must not be overtaken by another that is
+ * just being let in or has new tokens to store, and a refresh token may be good for one time only. A tab that hangs holds
+ * nobody up for ever.
+ */
+export async function oneTabAtATime<T>(work: () => Promise<T>): Promise<T> {
+  if (!('locks' in navigator)) {
+    return work();
+  }
+  let hasBegun = false;
+  const begin = () => {
+    hasBegun = true;
+    return work();
+  };
+  try {
+    return await navigator.locks.request(SIGN_IN_LOCK, { signal: AbortSignal.timeout(LONGEST_TURN) }, begin);
+  } catch (error) {
+    if (hasBegun) {
+      throw error;
+    }
+    return work();
+  }
+}

@@ -47,15 +47,16 @@ describe('identity server', () => {
     expect([again.status, await again.json()]).toEqual([400, { error: 'invalid_grant' }]);
 
     const refresh = { grant_type: 'refresh_token', refresh_token: tokens.refresh_token };
-    expect((await post(url, 'token', refresh)).status).toBe(200);
-    expect((await post(url, 'token', refresh)).status).toBe(200);
+    const renewed = await (await post(url, 'token', refresh)).json();
+    expect((await post(url, 'token', refresh)).status).toBe(400);
 
     const cookie = accepted.headers.getSetCookie().find((each) => each.startsWith('identity_session')) ?? '';
     expect((await login(redirectUri, { headers: { cookie } })).status).toBe(302);
 
-    expect((await post(url, 'logout', { refresh_token: tokens.refresh_token })).status).toBe(204);
+    expect((await post(url, 'logout', { refresh_token: renewed.refresh_token })).status).toBe(204);
     expect((await login(redirectUri, { headers: { cookie } })).status).toBe(200);
-    expect((await post(url, 'token', refresh)).status).toBe(400);
+    const last = { ...refresh, refresh_token: renewed.refresh_token };
+    expect((await post(url, 'token', last)).status).toBe(400);
   });
 
   it.each(['http://elsewhere.example/', 'javascript:alert(1)', ''])(

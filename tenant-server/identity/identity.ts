@@ -46,8 +46,11 @@ export class Identity {
     return this.createTokens(known?.redirectUri === redirectUri ? known.session : undefined);
   }
 
+  /** A refresh token is good for one time. */
   refresh(refreshToken: string): object {
-    return this.createTokens(this.refreshTokens.get(refreshToken));
+    const session = this.refreshTokens.get(refreshToken);
+    this.refreshTokens.delete(refreshToken);
+    return this.createTokens(session);
   }
 
   signOut(refreshToken: string): void {

@@ -33,7 +33,7 @@ describe('getAccessToken', () => {
     expect(await getAccessToken()).toBe(expected);
     expect(server).toHaveBeenCalledTimes(renewals);
     expect(await findSharedValue('token')).toBe(expected);
-    expect(await findSharedValue('refresh_token')).toBe('refresh');
+    expect(await findSharedValue('refresh_token')).toBe(renewals ? 'other' : 'refresh');
   });
 
   it('asks the realm of the tenant with a form that keeps every character', async () => {

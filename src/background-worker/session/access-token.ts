@@ -1,4 +1,4 @@
-import { isTokenDue, SharedKey } from '@kavo/platform/worker-contract';
+import { isTokenDue, SharedKey, oneTabAtATime } from '@kavo/platform/worker-contract';
 import { fetchWithRetry } from '../fetch-with-retry';
 import { findSharedValue, readSharedValue, replaceSharedValue } from './shared-records';
 import { readTokenClaims } from './token-claims';
@@ -7,9 +7,20 @@ type SignInConfig = { clientId?: string; redirectUri: string };
 
 /** The signed-in user's access token, which the worker cannot ask a page for: there may be none. */
 export async function getAccessToken(): Promise<string> {
+  const { token, isDue } = await readToken();
+  // A page may be renewing it, and a refresh token may be good for one time only.
+  return isDue ? oneTabAtATime(renewIfDue) : token;
+}
+
+async function renewIfDue(): Promise<string> {
+  const { token, isDue } = await readToken();
+  return isDue ? ((await renewToken()) ?? token) : token;
+}
+
+async function readToken(): Promise<{ token: string; isDue: boolean }> {
   const token = await readSharedValue<string>(SharedKey.accessToken);
   const arrival = await findSharedValue<number>(SharedKey.tokenArrival);
-  return isTokenDue(readTokenClaims(token), arrival) ? ((await renewToken()) ?? token) : token;
+  return { token, isDue: isTokenDue(readTokenClaims(token), arrival) };
 }
 
 /** Gives nothing when the identity server refuses; the stored token then stays. */
@@ -39,8 +50,13 @@ async function renewToken(): Promise<string | undefined> {
     console.warn('[SW] The token was not renewed: status', response.status);
     return undefined;
   }
-  const { access_token: renewed } = (await response.json()) as { access_token?: string };
+  const { access_token: renewed, refresh_token: next } = (await response.json()) as Partial<
+    Record<'access_token' | 'refresh_token', string>
+  >;
   if (renewed) {
+    if (next) {
+      await replaceSharedValue(SharedKey.refreshToken, next);
+    }
     await replaceSharedValue(SharedKey.accessToken, renewed);
     await replaceSharedValue(SharedKey.tokenArrival, Date.now());
   }

@@ -69,6 +69,19 @@ describe('the local databases', () => {
     picker.close();
   });
 
+  it('show and delete nothing while it cannot be read whose they are', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout'] });
+    await keepDataOfOneUser('ada');
+    await draftsTable.put({ ...draft, payload: 'text' });
+    const read = vi.spyOn(keyValueStore, 'read').mockRejectedValueOnce(new Error('Not now'));
+    await keepDataOfOneUser('ada');
+    expect(await draftsTable.get(draft)).toBeNull();
+    vi.advanceTimersByTime(5000);
+    await vi.waitFor(async () => expect(await draftsTable.get(draft)).toBe('text'));
+    expect(read).toHaveBeenCalledTimes(2);
+    vi.useRealTimers();
+  });
+
   it('are emptied also while a sleeping tab has them open, and can be used again', async () => {
     await keyValueStore.put('a', 1);
     const openInSleepingTab = await openDatabase('kavo-keyvalue-db');

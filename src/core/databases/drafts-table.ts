@@ -20,7 +20,14 @@ const database = new LocalDatabase('kavo-drafts', 10, (created) =>
 const write = (request: (table: IDBObjectStore) => IDBRequest) =>
   quietly(() => database.run(TABLE, 'readwrite', request));
 
+let isWithheld = false;
+
 export const draftsTable = {
+  /** Nobody gets to see what may be somebody else's. */
+  withhold: (value: boolean): void => {
+    isWithheld = value;
+  },
+
   put: async (record: DraftRecord): Promise<void> => {
     await write((table) => table.put(record));
   },
@@ -30,7 +37,7 @@ export const draftsTable = {
       const record = await database.run<DraftRecord | undefined>(TABLE, 'readonly', (table) =>
         table.get([owner, ID]),
       );
-      return (record?.payload as T) || null;
+      return (!isWithheld && (record?.payload as T)) || null;
     }),
 
   clear: async ({ owner, ID }: DraftIdentity): Promise<void> => {

@@ -7,6 +7,8 @@ import { keyValueStore } from './key-value-store';
 import { pendingActionsTable } from './pending-actions-table';
 
 const LAST_ACTOR_KEY = 'lastActorId';
+/** In milliseconds. */
+const NEXT_TRY = 5000;
 
 /** Of the device and of the sign-in that has just been made. */
 const KEPT_KEYS = [...Object.values(SharedKey), RUNTIME_CONFIG_KEY, SIGN_OUT_MARK_KEY];
@@ -14,9 +16,19 @@ const KEPT_KEYS = [...Object.values(SharedKey), RUNTIME_CONFIG_KEY, SIGN_OUT_MAR
 /**
  * Drafts, pending writes and the lists of the last visit belong to whoever they were made for. Where another user signed
  * in on this browser before, they go before anything of the app could read or send them; the same user finds them again.
+ * While it cannot be read who that was, drafts are neither shown nor deleted; pending writes name their owner themselves.
  */
 export async function keepDataOfOneUser(actorId: string): Promise<void> {
-  if ((await keyValueStore.get(LAST_ACTOR_KEY)) === actorId) {
+  let lastActorId: string | undefined;
+  try {
+    lastActorId = await keyValueStore.read<string>(LAST_ACTOR_KEY);
+  } catch {
+    draftsTable.withhold(true);
+    setTimeout(() => void keepDataOfOneUser(actorId), NEXT_TRY);
+    return;
+  }
+  draftsTable.withhold(false);
+  if (lastActorId === actorId) {
     return;
   }
   // The start waits for this, so the databases stay: deleting one waits for every other tab that has it open.

@@ -13,13 +13,15 @@ const database = new LocalDatabase(KEY_VALUE_DATABASE, 10, (created) =>
 
 /** One table for everything that is kept under a name; the background worker reads the sign-in's keys from it. */
 export const keyValueStore = {
-  get: <T>(key: string): Promise<T | undefined> =>
-    quietly(async () => {
-      const record = await database.run<KeyValueRecord | undefined>(KEY_VALUE_TABLE, 'readonly', (table) =>
-        table.get(key),
-      );
-      return record?.value as T | undefined;
-    }),
+  get: <T>(key: string): Promise<T | undefined> => quietly(() => keyValueStore.read<T>(key)),
+
+  /** For whom a read that fails is something else than nothing. */
+  read: async <T>(key: string): Promise<T | undefined> => {
+    const record = await database.run<KeyValueRecord | undefined>(KEY_VALUE_TABLE, 'readonly', (table) =>
+      table.get(key),
+    );
+    return record?.value as T | undefined;
+  },
 
   put: async (key: string, value: unknown): Promise<void> => {
     await quietly(() => database.run(KEY_VALUE_TABLE, 'readwrite', (table) => table.put({ key, value })));

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { draftsTable, flattenDraftIdentity, type DraftIdentity } from '../databases/drafts-table';
+import { currentActor } from '../sign-in/current-actor';
 
 /** In milliseconds: typing writes a draft twice a second at most. */
 const WRITE_INTERVAL = 500;
@@ -49,8 +50,9 @@ export class DraftsService {
 
   private write(key: string): void {
     const draft = this.waiting.get(key);
-    if (draft) {
-      this.waiting.delete(key);
+    this.waiting.delete(key);
+    // Whoever signs out, here or in another tab, leaves nothing behind on the device.
+    if (draft && currentActor.id) {
       void draftsTable.put({ owner: draft.identity.owner, ID: draft.identity.ID, payload: draft.payload });
     }
   }

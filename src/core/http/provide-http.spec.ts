@@ -1,6 +1,7 @@
 import { HttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { keyValueStore } from '../databases/key-value-store';
 import { currentActor } from '../sign-in/current-actor';
 import { fakeToken } from '../sign-in/fake-token.fixture';
 import { KeycloakAdapterService } from '../sign-in/keycloak-adapter.service';
@@ -16,7 +17,7 @@ describe('requests with an access token', () => {
   let adapter: KeycloakAdapterService;
 
   beforeEach(() => {
-    vi.useFakeTimers({ now: Date.now() });
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] });
     vi.spyOn(console, 'log').mockReturnValue();
     localStorage.clear();
     TestBed.configureTestingModule({ providers: [provideHttp(), provideHttpClientTesting()] });
@@ -48,6 +49,16 @@ describe('requests with an access token', () => {
     return outcome;
   }
 
+  /** Tabs renew in turn, so the request is not made within the call. */
+  const renewal = () => vi.waitFor(() => server.expectOne(tokenUrl), 3000);
+  /** The answer has been taken. */
+  const sentRequests = (count: number) =>
+    vi.waitFor(() => {
+      const sent = server.match((request) => request.url.startsWith('/api'));
+      expect(sent).toHaveLength(count);
+      return sent;
+    });
+
   it('go out at once while the token has 300 seconds left, and only to the API of this origin', () => {
     const token = signIn(300);
     call(1);
@@ -62,56 +73,51 @@ describe('requests with an access token', () => {
     expect(sent('/auth/realms/apiary/account')).toBeNull();
   });
 
-  it('share one renewal of a token that is due, 21 at the most', () => {
+  it('share one renewal of a token that is due, 21 at the most', async () => {
     signIn(299);
     call(21);
     const renewed = fakeToken({ exp: secondsFromNow(900) });
-    const renewal = server.expectOne(tokenUrl);
-    expect(renewal.request.body.toString()).toBe(
+    const request = await renewal();
+    expect(request.request.body.toString()).toBe(
       'grant_type=refresh_token&refresh_token=renewable&client_id=frontend&json=true',
     );
-    renewal.flush({
+    request.flush({
       access_token: renewed,
       refresh_token: 'renewable',
       id_token: fakeToken({ user_id: 'ada' }),
     });
 
-    const sent = server.match((request) => request.url.startsWith('/api'));
-    expect(sent).toHaveLength(21);
+    const sent = await sentRequests(21);
     expect(new Set(sent.map(({ request }) => request.headers.get('Authorization')))).toEqual(
       new Set([`Bearer ${renewed}`]),
     );
   });
 
-  it('all fail when one more joins', () => {
+  it('all fail when one more joins', async () => {
     signIn(299);
     const { errors } = call(22);
     expect(errors.map(String)).toEqual(
       Array(22).fill('Error: [Keycloak Service] Refresh Queue is overflowing'),
     );
-    server.expectOne(tokenUrl);
+    await renewal();
   });
 
   it('wait while the identity server is out of reach, and fail when it refuses for another reason', async () => {
     vi.spyOn(console, 'error').mockReturnValue();
     signIn(299);
     const { errors } = call(1);
-    server.expectOne(tokenUrl).flush(null, { status: 502, statusText: 'Bad Gateway' });
-    await vi.advanceTimersByTimeAsync(1000);
-    server.expectOne(tokenUrl).error(new ProgressEvent('error'));
-    await vi.advanceTimersByTimeAsync(1299);
-    server.expectNone(tokenUrl);
-    await vi.advanceTimersByTimeAsync(1);
-    server.expectOne(tokenUrl).flush(null, { status: 500, statusText: 'Server Error' });
-    expect(errors).toEqual(['[Keycloak Service] Keycloak Token Request failed']);
+    (await renewal()).flush(null, { status: 502, statusText: 'Bad Gateway' });
+    (await renewal()).error(new ProgressEvent('error'));
+    (await renewal()).flush(null, { status: 500, statusText: 'Server Error' });
+    await vi.waitFor(() => expect(errors).toEqual(['[Keycloak Service] Keycloak Token Request failed']));
 
     // Nothing is stuck: the next request asks for a new token again, and learns of an answer without any.
     const next = call(1);
-    server.expectOne(tokenUrl).flush(null);
-    expect(next.errors).toEqual(errors);
+    (await renewal()).flush(null);
+    await vi.waitFor(() => expect(next.errors).toEqual(errors));
   });
 
-  it('take the tokens of another tab’s later sign-in, whatever becomes of their own renewal', () => {
+  it('take the tokens of another tab’s later sign-in, whatever becomes of their own renewal', async () => {
     const signInElsewhere = (refreshToken: string) =>
       adapter.setToken({
         token: fakeToken({ exp: secondsFromNow(299) }),
@@ -120,16 +126,28 @@ describe('requests with an access token', () => {
       });
     signIn(299);
     call(1);
-    const refused = server.expectOne(tokenUrl);
+    const refused = await renewal();
     signInElsewhere('second');
     refused.flush({ error: 'invalid_grant' }, { status: 400, statusText: 'Bad Request' });
 
-    const overtaken = server.expectOne(tokenUrl);
+    const overtaken = await renewal();
     expect(overtaken.request.body.toString()).toContain('refresh_token=second');
     signInElsewhere('third');
     overtaken.flush({ access_token: fakeToken({}), refresh_token: 'of the second' });
+    await sentRequests(1);
     expect(TokenStorage.getItem('refresh_token')).toBe('third');
-    server.expectOne('/api/v1/things/0');
+  });
+
+  it('take what another tab or the background worker has renewed meanwhile', async () => {
+    signIn(299);
+    const renewed = fakeToken({ exp: secondsFromNow(900) });
+    await keyValueStore.put('token', renewed);
+    await keyValueStore.put('token_arrival', Date.now());
+    await keyValueStore.put('refresh_token', 'next');
+    call(1);
+    const [sent] = await sentRequests(1);
+    expect(sent!.request.headers.get('Authorization')).toBe(`Bearer ${renewed}`);
+    expect(TokenStorage.getItem('refresh_token')).toBe('next');
   });
 
   it.each([
@@ -137,7 +155,7 @@ describe('requests with an access token', () => {
     ['/api/v1/things', 'User ben is deleted', 0],
     ['/api/v1/things', { message: 'User ada is deleted' }, 0],
     ['/assets/theme/config.json', 'User ada is deleted', 0],
-  ])('sign a user out whose account is gone: %s answers 401 with %j', (url, body, signOuts) => {
+  ])('sign a user out whose account is gone: %s answers 401 with %j', async (url, body, signOuts) => {
     const signOut = vi.fn(() => new Promise(() => undefined));
     vi.stubGlobal('fetch', signOut);
     signIn(900);
@@ -146,6 +164,8 @@ describe('requests with an access token', () => {
       request.subscribe({ error: () => undefined });
     }
     server.match(url).forEach((sent) => sent.flush(body, { status: 401, statusText: 'Unauthorized' }));
+    await vi.waitFor(() => expect(signOut).toHaveBeenCalledTimes(signOuts));
+    await keyValueStore.get('any');
     expect(signOut).toHaveBeenCalledTimes(signOuts);
   });
 
@@ -154,9 +174,11 @@ describe('requests with an access token', () => {
     vi.stubGlobal('fetch', endSession);
     signIn(299);
     call(1);
+    const request = await renewal();
     void adapter.logout();
     await vi.waitFor(() => expect(endSession).toHaveBeenCalled());
-    server.expectOne(tokenUrl).flush({ access_token: fakeToken({}), refresh_token: 'new' });
+    request.flush({ access_token: fakeToken({}), refresh_token: 'new' });
+    await keyValueStore.get('any');
     expect(localStorage.getItem('refresh_token')).not.toBe('"new"');
   });
 

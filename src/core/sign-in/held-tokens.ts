@@ -1,4 +1,5 @@
 import { isTokenDue, SharedKey } from '@kavo/platform/worker-contract';
+import { keyValueStore } from '../databases/key-value-store';
 import { messageOf, reportError } from '../error-reporting/error-reporting';
 import { decodeToken } from './decode-token';
 import { TokenStorage } from './token-storage';
@@ -35,6 +36,7 @@ export class HeldTokens {
   private accessClaims: AccessTokenClaims | null = null;
   private arrival: number | null = null;
   private idToken?: string;
+  private isStored = false;
 
   load(): void {
     this.refresh = TokenStorage.getItem(SharedKey.refreshToken);
@@ -43,6 +45,26 @@ export class HeldTokens {
     this.arrival = TokenStorage.getItem(SharedKey.tokenArrival);
     this.idClaims = decodeStored<IdTokenClaims>(ID_TOKEN);
     this.idToken = TokenStorage.getItem<string>(ID_TOKEN) ?? undefined;
+    this.isStored = true;
+  }
+
+  /** Another tab or the background worker may have renewed them; page storage tells of that late or never. */
+  async takeNewer(): Promise<void> {
+    const refreshToken = await keyValueStore.get<string>(SharedKey.refreshToken);
+    if (!this.isStored || !refreshToken || refreshToken === this.refresh) {
+      return;
+    }
+    const [token, idToken, arrival] = await Promise.all([
+      keyValueStore.get<string>(SharedKey.accessToken),
+      keyValueStore.get<string>(ID_TOKEN),
+      keyValueStore.get<number>(SharedKey.tokenArrival),
+    ]);
+    // Those of somebody else load the page anew instead.
+    if (idToken && decodeToken<IdTokenClaims>(idToken).user_id === this.idClaims?.user_id) {
+      this.hold({ token, refreshToken, idToken });
+      this.arrival = arrival ?? null;
+      await this.store();
+    }
   }
 
   /** Somebody else has signed in, in another tab. */
@@ -62,14 +84,18 @@ export class HeldTokens {
     this.refresh = refreshToken ?? null;
     this.idToken = idToken;
     this.idClaims = idClaims;
+    this.isStored = false;
   }
 
   /** The arrival comes last: by it other tabs notice that there are new tokens. */
-  store(): void {
-    store(SharedKey.accessToken, this.access);
-    store(SharedKey.refreshToken, this.refresh);
-    store(ID_TOKEN, this.idToken);
-    store(SharedKey.tokenArrival, this.arrival);
+  async store(): Promise<void> {
+    this.isStored = true;
+    await Promise.all([
+      store(SharedKey.accessToken, this.access),
+      store(SharedKey.refreshToken, this.refresh),
+      store(ID_TOKEN, this.idToken),
+      store(SharedKey.tokenArrival, this.arrival),
+    ]);
   }
 
   isAccessDue(): boolean {
@@ -83,12 +109,8 @@ export class HeldTokens {
   }
 }
 
-function store(key: string, value: string | number | null | undefined): void {
-  if (value) {
-    TokenStorage.setItem(key, value);
-  } else {
-    void TokenStorage.removeItem(key);
-  }
+function store(key: string, value: string | number | null | undefined): Promise<void> {
+  return value ? TokenStorage.setItem(key, value) : TokenStorage.removeItem(key);
 }
 
 /** A stored token that cannot be read is worth nothing: it goes, and the login brings a new one. */

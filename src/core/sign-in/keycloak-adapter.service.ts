@@ -1,7 +1,7 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable, Injector } from '@angular/core';
 import { isAndroidNative } from '@kavo/platform/device/platform-flags';
-import { SharedKey } from '@kavo/platform/worker-contract';
+import { oneTabAtATime, SharedKey } from '@kavo/platform/worker-contract';
 import { type Observable } from 'rxjs';
 import { reportError } from '../error-reporting/error-reporting';
 import { CallbackParser, type LoginAnswer } from './callback-parser';
@@ -17,7 +17,6 @@ import {
 } from './keycloak-config';
 import { createLoginAddress } from './login-address';
 import { LogoutHandler } from './logout-handler';
-import { oneTabAtATime } from './one-tab-at-a-time';
 import { redeemCode } from './redeem-code';
 import { SignOut } from './sign-out';
 import { SignOutMark } from './sign-out-mark';
@@ -91,7 +90,10 @@ export class KeycloakAdapterService {
     this.signOut = new SignOut({
       logoutUrl: endpoints.logoutUrl,
       clientId,
-      refreshToken: () => this.tokens.refresh,
+      refreshToken: async () => {
+        await this.tokens.takeNewer();
+        return this.tokens.refresh;
+      },
       cleanUp: async () => {
         this.renewal.resume();
         try {
@@ -109,7 +111,7 @@ export class KeycloakAdapterService {
       clientId,
       onRefused: () => void this.signInAnew('renewalRefused'),
     });
-    TokenStorage.setItem(SharedKey.signInConfig, config);
+    void TokenStorage.setItem(SharedKey.signInConfig, config);
   }
 
   /** Redeems the code of a valid answer. A code that brings no tokens is no sign-in. */
@@ -139,7 +141,7 @@ export class KeycloakAdapterService {
 
   setToken(tokens: Tokens): void {
     this.tokens.hold(tokens);
-    this.tokens.store();
+    void this.tokens.store();
     this.renewal.begin();
   }
 

@@ -7,7 +7,7 @@ it('cleans up again before another try: the network may have been away', async (
   void new SignOut({
     logoutUrl: '/logout',
     clientId: 'frontend',
-    refreshToken: () => 'token',
+    refreshToken: () => Promise.resolve('token'),
     cleanUp,
   }).byUser();
 

@@ -1,8 +1,8 @@
+import { oneTabAtATime } from '@kavo/platform/worker-contract';
 import { teardownAllDB } from '../databases/teardown-all-db';
 import { reportError } from '../error-reporting/error-reporting';
 import { showNotice } from '../start-up/show-notice';
 import { currentActor } from './current-actor';
-import { oneTabAtATime } from './one-tab-at-a-time';
 import { SignOutMark } from './sign-out-mark';
 import { TokenStorage } from './token-storage';
 import { Troubles, type Trouble } from './troubles';
@@ -12,8 +12,8 @@ const LONGEST_LOGOUT = 10_000;
 interface Options {
   logoutUrl: string;
   clientId: string;
-  /** Read anew for each try, since a renewal may have replaced the token. */
-  refreshToken: () => string | null;
+  /** The newest: no other ends the session. */
+  refreshToken: () => Promise<string | null>;
   /** What needs the user to be signed in still. */
   cleanUp: () => Promise<void>;
 }
@@ -71,9 +71,10 @@ export class SignOut {
   private async endSession(): Promise<boolean> {
     const { logoutUrl, clientId, refreshToken } = this.options;
     try {
+      const token = (await refreshToken()) ?? '';
       const answer = await fetch(logoutUrl, {
         method: 'POST',
-        body: new URLSearchParams({ client_id: clientId, refresh_token: refreshToken() ?? '' }),
+        body: new URLSearchParams({ client_id: clientId, refresh_token: token }),
         signal: AbortSignal.timeout(LONGEST_LOGOUT),
       });
       if (answer.ok) {

@@ -1,10 +1,10 @@
 import { HttpErrorResponse, HttpParams, type HttpClient } from '@angular/common/http';
 import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
 import { waitUntilOnline } from '@kavo/platform/requests/wait-until-online';
-import { AsyncSubject, defer, of, switchMap, tap, throwError, type Observable } from 'rxjs';
+import { oneTabAtATime } from '@kavo/platform/worker-contract';
+import { AsyncSubject, defer, firstValueFrom, of, switchMap, tap, throwError, type Observable } from 'rxjs';
 import { reportError } from '../error-reporting/error-reporting';
 import { type HeldTokens } from './held-tokens';
-import { oneTabAtATime } from './one-tab-at-a-time';
 import { SignOutMark } from './sign-out-mark';
 import { toTokens, type TokenAnswer } from './token-answer';
 import { Troubles } from './troubles';
@@ -27,6 +27,7 @@ export class TokenRenewal {
   private isRunning = false;
   private isOver = false;
   private signOutMark = SignOutMark.read();
+  private redeemed: string | null = null;
 
   constructor(private readonly options: Options) {}
 
@@ -48,7 +49,7 @@ export class TokenRenewal {
     this.waiting.push(caller);
     console.log(`[Keycloak Service] Token Update Necessary, RefreshQueue.Length=${this.waiting.length}`);
     if (!this.isRunning) {
-      this.start(tokens.refresh);
+      this.start();
     }
     return caller.asObservable();
   }
@@ -68,20 +69,51 @@ export class TokenRenewal {
     this.isOver = false;
   }
 
-  private start(refreshToken: string): void {
+  private start(): void {
     this.isRunning = true;
     const end = () => (this.isRunning = false);
-    this.redeem(refreshToken)
+    defer(() => waitUntilOnline())
       .pipe(
+        // The lock is free between the tries: who waits for a network holds nobody up.
+        switchMap(() => oneTabAtATime(() => this.renew())),
+        retryWithPolicy({
+          startDelay: 1000,
+          maxDelay: 5000,
+          retryCondition: (error) => error instanceof HttpErrorResponse && [0, 502].includes(error.status),
+        }),
         // Before the callers are served: one of them may ask again at once.
         tap({ next: end, error: end, complete: end }),
-        // An answer that cannot be read fails the callers like an error does.
-        tap((answer) => this.onSuccess(answer, refreshToken)),
       )
-      .subscribe({ error: (error: unknown) => this.onError(error, refreshToken) });
+      .subscribe({ next: () => this.onSuccess(), error: (error: unknown) => this.onError(error) });
   }
 
-  private redeem(refreshToken: string): Observable<TokenAnswer> {
+  /**
+   * The identity server may take each refresh token once only. So all tabs and the background worker renew one after the
+   * other, and whoever finds new tokens takes those.
+   */
+  private async renew(): Promise<void> {
+    const { tokens } = this.options;
+    await tokens.takeNewer();
+    const { refresh } = tokens;
+    this.redeemed = refresh;
+    if (!refresh || !tokens.isAccessDue()) {
+      return;
+    }
+    const answer = await this.redeem(refresh).catch(async (error: unknown) => {
+      await tokens.takeNewer();
+      throw error;
+    });
+    // Those of another tab, taken over meanwhile, may be of a newer sign-in.
+    if (tokens.refresh === refresh) {
+      tokens.hold(toTokens(answer));
+    }
+    // Another tab may have signed out while the answer was on its way, and whoever signs out here needs them only now.
+    if (!this.isOver && (await SignOutMark.read()) === (await this.signOutMark)) {
+      await tokens.store();
+    }
+  }
+
+  private redeem(refreshToken: string): Promise<TokenAnswer> {
     const { http, tokenUrl, clientId } = this.options;
     const body = new HttpParams({
       fromObject: {
@@ -91,32 +123,19 @@ export class TokenRenewal {
         json: 'true',
       },
     });
-    return defer(() => waitUntilOnline()).pipe(
-      switchMap(() => http.post<TokenAnswer>(tokenUrl, body)),
-      retryWithPolicy({
-        startDelay: 1000,
-        maxDelay: 5000,
-        retryCondition: (error) => error instanceof HttpErrorResponse && [0, 502].includes(error.status),
-      }),
-    );
+    return firstValueFrom(http.post<TokenAnswer>(tokenUrl, body));
   }
 
-  private onSuccess(answer: TokenAnswer, redeemed: string): void {
-    const { tokens } = this.options;
-    // Those of another tab, taken over meanwhile, may be of a newer sign-in.
-    if (tokens.refresh === redeemed) {
-      tokens.hold(toTokens(answer));
-    }
+  private onSuccess(): void {
+    const { access } = this.options.tokens;
     if (this.isOver) {
       // The user is signing out: the tokens are for that request only, and are not stored.
       return;
     }
-    void this.store();
-    if (tokens.access) {
-      const token = tokens.access;
+    if (access) {
       Troubles.forget('renewalRefused');
       this.serve((caller) => {
-        caller.next(token);
+        caller.next(access);
         caller.complete();
       });
     } else {
@@ -124,20 +143,11 @@ export class TokenRenewal {
     }
   }
 
-  /** Another tab may have signed out while the answer was on its way. */
-  private store(): Promise<void> {
-    return oneTabAtATime(async () => {
-      if ((await SignOutMark.read()) === (await this.signOutMark)) {
-        this.options.tokens.store();
-      }
-    });
-  }
-
-  private onError(error: unknown, refused: string): void {
+  private onError(error: unknown): void {
     const { refresh } = this.options.tokens;
-    if (refresh && refresh !== refused) {
-      // The refused token was of an earlier sign-in; there is a newer one to try.
-      this.start(refresh);
+    if (refresh && refresh !== this.redeemed) {
+      // The refused token was of an earlier sign-in, or spent; there is a newer one to try.
+      this.start();
       return;
     }
     reportError(error);

@@ -20,10 +20,11 @@ const changesByOtherTabs = fromEvent<StorageEvent>(window, 'storage').pipe(
 
 /** The sign-in's keys, in page storage for this page and mirrored for the background worker and the phone's shell. */
 export const TokenStorage = {
-  setItem(key: string, value: unknown): void {
+  /** Ends when the background worker can read it too. */
+  setItem(key: string, value: unknown): Promise<void> {
     localStorage.setItem(key, JSON.stringify(value));
-    void keyValueStore.put(key, value);
     void NativeTokenMirror.set(key, value);
+    return keyValueStore.put(key, value);
   },
 
   getItem<T>(key: string): T | null {

@@ -8,6 +8,16 @@ interface Entry {
   spare: number;
 }
 
+/** The history of the page alone, without that of the frames in it. */
+interface PageHistory {
+  readonly currentEntry: { index: number };
+  entries(): readonly { key: string }[];
+  traverseTo(key: string): unknown;
+}
+
+/** In milliseconds. */
+const LONGEST_WAY_BACK = 500;
+
 /** What lies over the page. A step back closes the top of it. */
 export interface Cover {
   readonly depth: number;
@@ -48,10 +58,24 @@ export class AppHistory extends PathLocationStrategy {
     }
   }
 
-  /** To the page before this one, whatever lies over it. */
-  leavePage(): void {
+  /**
+   * To the page before this one, whatever lies over it. False where the step has only turned a page in a frame, of which
+   * older browsers tell nobody.
+   */
+  leavePage(): Promise<boolean> {
+    const steps = 1 + this.entry.spare;
+    const { navigation } = window as { navigation?: PageHistory };
+    const before = navigation?.entries()[navigation.currentEntry.index - steps];
     this.isLeaving = true;
-    history.go(-1 - this.entry.spare);
+    return new Promise((resolve) => {
+      addEventListener('popstate', () => resolve(true), { once: true });
+      if (navigation && before) {
+        navigation.traverseTo(before.key);
+      } else {
+        history.go(-steps);
+        setTimeout(() => resolve(false), LONGEST_WAY_BACK);
+      }
+    });
   }
 
   override onPopState(tellRouter: (event: PopStateEvent) => void): void {

@@ -9,9 +9,6 @@ export const NEWSFEED_ROUTE_NAME = 'newsfeed';
 export const GROUPS_ROUTE_NAME = 'groups';
 export const MESSAGES_ROUTE_NAME = 'messages';
 
-/** In milliseconds. */
-const LONGEST_WAY_BACK = 500;
-
 @Injectable({ providedIn: 'root' })
 export class NavigationService {
   private readonly router = inject(Router);
@@ -39,7 +36,7 @@ export class NavigationService {
 
   /** Goes back, or to the page above where the app was opened on this one; the news then lie behind that. */
   async navigateBackwards(pageAbove: string = NEWSFEED_ROUTE_NAME): Promise<void> {
-    if (this.history.hasPageBehind && (await this.hasLeft())) {
+    if (this.history.hasPageBehind && (await this.history.leavePage())) {
       return;
     }
     this.location.replaceState(`/${NEWSFEED_ROUTE_NAME}`);
@@ -49,14 +46,5 @@ export class NavigationService {
   /** The one before the latest; none before two navigations have ended. */
   getPreviousRoute(): string | undefined {
     return this.lastRoutes.length > 1 ? this.lastRoutes[0] : undefined;
-  }
-
-  /** False where the step has only turned a page in a frame, of which the browser tells nobody. */
-  private hasLeft(): Promise<boolean> {
-    return new Promise((resolve) => {
-      addEventListener('popstate', () => resolve(true), { once: true });
-      setTimeout(() => resolve(false), LONGEST_WAY_BACK);
-      this.history.leavePage();
-    });
   }
 }

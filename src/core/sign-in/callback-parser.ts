@@ -1,4 +1,5 @@
 import { CallbackStorage } from './callback-storage';
+import { getKeptHistoryEntry } from './history-entry';
 
 /** What the identity server wrote into the page's address. Only an answer to an attempt of this browser is valid. */
 export interface LoginAnswer extends Partial<Record<string, string | true>> {
@@ -29,7 +30,7 @@ export const CallbackParser = {
   takeAnswer(redirectUri: string): LoginAnswer | undefined {
     const answer = CallbackParser.parseCallback(location.href, redirectUri);
     if (answer?.valid) {
-      history.replaceState(history.state, '', answer.newUrl);
+      history.replaceState(getKeptHistoryEntry(), '', answer.newUrl);
     }
     return answer;
   },

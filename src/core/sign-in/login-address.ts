@@ -1,5 +1,6 @@
 import { generateUuid } from '@kavo/platform/text/uuid';
 import { CallbackStorage } from './callback-storage';
+import { keepHistoryEntry } from './history-entry';
 import { type KeycloakConfig } from './keycloak-config';
 
 /** The address of the login, whose answer will be recognised. */
@@ -9,6 +10,7 @@ export function createLoginAddress(
 ): string {
   const state = generateUuid();
   const cameFrom = redirectUri || location.href;
+  keepHistoryEntry();
   CallbackStorage.add({ state, nonce: generateUuid(), redirectUri: cameFrom });
   const parameters = {
     client_id: clientId,

@@ -72,19 +72,15 @@ export class Layers {
 
   private separate(): void {
     const top = this.topPanel();
+    this.panels.forEach((panel) => (panel.inert = panel !== top));
     if (this.page) {
-      setReachable(this.page, !top);
+      this.page.inert = !!top;
+      // Some screen readers know only this.
+      this.page.ariaHidden = top ? 'true' : null;
     }
-    this.panels.forEach((panel) => setReachable(panel, panel === top));
   }
 
   private topPanel(): HTMLElement | undefined {
     return this.open.map((layer) => this.panels.get(layer)).findLast(Boolean);
   }
-}
-
-/** Some screen readers know only the second of the two. */
-function setReachable(element: HTMLElement, isReachable: boolean): void {
-  element.inert = !isReachable;
-  element.ariaHidden = isReachable ? null : 'true';
 }

@@ -25,7 +25,9 @@ test('two people chat, each at their own place', async ({ browser, page, tenant 
   await expect(page.getByRole('link', { name: 'Ben Okafor' })).toContainText('It is.');
 });
 
-test('a refused message returns to its own chat, with its file', async ({ page }) => {
+test('a refused message returns to its own chat, with its file; sent and deleted, both can be read', async ({
+  page,
+}) => {
   await signIn(page, 'ada', '/messages');
   await page.getByRole('link', { name: 'Ben Okafor' }).click();
   const field = page.getByRole('combobox', { name: 'Write something' });
@@ -60,7 +62,15 @@ test('a refused message returns to its own chat, with its file', async ({ page }
   await expect(field).toHaveText('For you');
   await expect(page.locator('kavo-footer-input').getByText('plan.txt')).toBeVisible();
   await field.press('Enter');
-  await expect(page.locator('kavo-chat-feed').getByText('plan.txt')).toBeVisible();
+  const sent = page.locator('kavo-chat-message', { hasText: 'plan.txt' });
+  await expect(sent).toBeVisible();
+  await expectAccessibleInBothThemes(page);
+  await sent.hover();
+  await sent.getByRole('button', { name: 'Options' }).click();
+  await page.getByRole('menuitem', { name: 'Delete' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(page.locator('kavo-chat-feed').getByText('This message has been deleted.')).toBeVisible();
+  await expectAccessibleInBothThemes(page);
 });
 
 test('a link may bring the first words', async ({ page }) => {

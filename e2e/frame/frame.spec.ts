@@ -34,3 +34,27 @@ test('wide windows have the rail and the menu beside it, narrow ones the areas a
   await expect(page.getByRole('button', { name: 'Your account settings' })).toBeVisible();
   await expectAccessible(page);
 });
+
+test('rows and heads have room for text of double size', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 700 });
+  await signIn(page, 'ada', '/home/employees');
+  await page.evaluate(() => (document.documentElement.style.fontSize = '200%'));
+  const places = async () => {
+    const rows = page.getByRole('listitem');
+    const parts = [
+      page.getByRole('heading', { name: 'Employee directory' }),
+      page.getByRole('searchbox'),
+      rows.nth(0).getByText('Ada Byron', { exact: true }),
+      rows.nth(0).getByText('Management', { exact: true }),
+      rows.nth(1).getByText('Amara Diallo', { exact: true }),
+    ];
+    return Promise.all(parts.map((part) => part.boundingBox()));
+  };
+  await expect(async () => {
+    const boxes = await places();
+    boxes.slice(1).forEach((box, index) => {
+      const above = boxes[index]!;
+      expect(box!.y).toBeGreaterThanOrEqual(above.y + above.height);
+    });
+  }).toPass();
+});

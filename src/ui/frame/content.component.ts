@@ -35,28 +35,14 @@ const COMPOSER_HEIGHT = 65;
       flex: 1;
       min-height: 0;
     }
-
-    :host(.with-inset-shadow-top)::before {
-      content: '';
-      position: sticky;
-      top: 0;
-      z-index: 1;
-      display: block;
-      height: 8px;
-      margin-bottom: -8px;
-      box-shadow: inset 0 6px 6px -6px rgb(0 0 0 / 16%);
-      pointer-events: none;
-    }
   `,
   host: {
     class: 'scroll',
-    '[class.with-inset-shadow-top]': 'hasShadow()',
     '(click)': 'elementClicked.emit()',
   },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ContentComponent implements OnInit {
-  readonly hasShadow = input(false);
   /** Reports the distances to both ends, at most four times a second. Decided when the page is built. */
   readonly trackScrolling = input(false);
   /** Near its end the list jumps there when the composer grows, instead of moving by as much. */

@@ -85,7 +85,7 @@ import { AvatarComponent } from './avatar.component';
 
     .prompt {
       align-self: end;
-      height: 25%;
+      min-height: 25%;
       background: var(--on-image);
       font: var(--font-strong);
       text-align: center;

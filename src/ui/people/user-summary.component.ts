@@ -41,8 +41,15 @@ import { UserNameComponent } from './user-name.component';
 
     .name {
       display: flex;
+      flex-wrap: wrap;
       font: var(--font-heading);
       white-space: nowrap;
+
+      /* The mark goes to a line of its own only where hardly anything of the name would be left. */
+      > .cut {
+        flex: 1 1 4em;
+        max-width: max-content;
+      }
     }
 
     .department {

@@ -12,6 +12,7 @@ it('keeps what the author has changed since the post was loaded', async () => {
     ({
       post_id: 'bus',
       group_id: 'shift',
+      created_at: '2026-01-05T07:00:00Z',
       title: 'Bus',
       body,
       attachments: [],

@@ -11,6 +11,7 @@ const bus = (body: string) =>
   ({
     post_id: 'bus',
     group_id: 'shift',
+    created_at: '2026-01-05T07:00:00Z',
     title: 'Bus',
     body,
     attachments: [],

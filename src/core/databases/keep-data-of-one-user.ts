@@ -1,5 +1,6 @@
 import { SharedKey } from '@kavo/platform/worker-contract';
 import { RUNTIME_CONFIG_KEY } from '../runtime-config/runtime-config';
+import { ID_TOKEN } from '../sign-in/held-tokens';
 import { SIGN_OUT_MARK_KEY } from '../sign-in/sign-out-mark';
 import { draftsTable } from './drafts-table';
 import { clearEmojiFavourites } from './emoji-favourites';
@@ -11,7 +12,7 @@ const LAST_ACTOR_KEY = 'lastActorId';
 const NEXT_TRY = 5000;
 
 /** Of the device and of the sign-in that has just been made. */
-const KEPT_KEYS = [...Object.values(SharedKey), RUNTIME_CONFIG_KEY, SIGN_OUT_MARK_KEY];
+const KEPT_KEYS = [...Object.values(SharedKey), ID_TOKEN, RUNTIME_CONFIG_KEY, SIGN_OUT_MARK_KEY];
 
 /**
  * Drafts, pending writes and the lists of the last visit belong to whoever they were made for. Where another user signed

@@ -26,7 +26,7 @@ interface AccessTokenClaims {
   iat?: number;
 }
 
-const ID_TOKEN = 'id_token';
+export const ID_TOKEN = 'id_token';
 
 /** The tokens of the last sign-in or renewal, kept in this page and in its storage. */
 export class HeldTokens {

@@ -84,10 +84,6 @@ export class PdfPages {
     });
     this.links.setViewer(this.viewer);
     eventBus.on('pagechanging', ({ pageNumber }: { pageNumber: number }) => options.onPage(pageNumber));
-    // Keys scroll all pages as one: none of them needs a Tab stop of its own.
-    eventBus.on('textlayerrendered', ({ source }: { source: { div: HTMLElement } }) =>
-      source.div.querySelector('.textLayer')?.removeAttribute('tabindex'),
-    );
     eventBus.on('scalechanging', ({ scale }: { scale: number }) => options.onZoom(scale));
     eventBus.on('textlayerrendered', ({ source }: { source: PDFPageView }) => {
       // The keys that scroll reach all pages; a link in the document may still focus one.

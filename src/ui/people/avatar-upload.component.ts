@@ -136,7 +136,6 @@ export class AvatarUploadComponent {
         {
           label: 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.select',
           matIcon: 'photo_camera',
-          iconColor: 'accent',
           resultAction: 'select',
           uploadAccept: this.acceptedTypes,
         },

@@ -96,8 +96,7 @@ test('a message is written by keys alone', async ({ page, tenant }) => {
   await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
   const search = page.getByRole('combobox', { name: 'Search' });
-  await expect(search).toBeVisible();
-  await page.keyboard.press('Tab');
+  await expect(search).toBeFocused();
   await page.keyboard.type('tractor');
   await expect(page.getByRole('option', { name: /tractor/ })).toBeVisible();
   await page.keyboard.press('ArrowDown');

@@ -63,6 +63,30 @@ test('who has to sign in anew finds the draft again, and nobody else does', asyn
   expect((await localData(other))['kavo-drafts']).toBe(0);
 });
 
+test('what is not sent yet is named before somebody signs out', async ({ page }) => {
+  await signIn(page, 'ada', '/messages');
+  await page.getByRole('link', { name: 'Ben Okafor' }).click();
+  await page.route('**/api/v1/chats/*/messages', (route) => route.fulfill({ status: 502 }));
+  const field = page.getByRole('combobox', { name: 'Write something' });
+  await field.fill('Gate 4 is open');
+  await field.press('Enter');
+  const message = page.locator('kavo-chat-feed').getByText('Gate 4 is open');
+  await expect(message).toBeVisible();
+
+  await signOut(page);
+  await expect(page.getByText('Sending what you have written')).toBeVisible();
+  const question = page.getByRole('dialog', { name: '“Gate 4 is open”' });
+  await expect(question.getByRole('heading', { name: 'Log out anyway?' })).toBeVisible();
+  await question.getByRole('button', { name: 'Cancel' }).click();
+
+  await page.unrouteAll();
+  await page.getByRole('button', { name: 'Logout' }).click();
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await signIn(page, 'ada', '/messages');
+  await page.getByRole('link', { name: 'Ben Okafor' }).click();
+  await expect(message).toBeVisible();
+});
+
 test.describe('with push messages', () => {
   test.use({ serviceWorkers: 'allow', permissions: ['notifications'] });
 

@@ -17,6 +17,7 @@ import { WriteClaims } from './write-claims';
 
 /** In milliseconds. */
 const FREED_AFTER = 1000;
+const LOOK_AGAIN_AFTER = 100;
 const LONGEST_TRY = 30_000;
 /** For the older writes of another tab, which may hang. */
 const LONGEST_PATIENCE = 180_000;
@@ -81,6 +82,23 @@ export class OptimisticContentHandlerService {
       .list()
       .filter(({ action }) => types.has(action.actionType))
       .map(({ action }) => ({ ...(action.actionPayload as Payload), type: action.actionType }));
+  }
+
+  /**
+   * What no server has taken from any tab, refused texts included, after `patience` in milliseconds for what can still be
+   * sent. Tells the text of each, if it has one.
+   */
+  async listLeft(patience: number): Promise<(string | undefined)[]> {
+    const end = Date.now() + patience;
+    for (;;) {
+      const left = await this.listStored();
+      if (left.every(({ isRefused }) => isRefused) || Date.now() >= end) {
+        return left.map(({ actionType, actionPayload }) =>
+          this.handlers.get(actionType)?.text?.(actionPayload),
+        );
+      }
+      await new Promise((resolve) => setTimeout(resolve, LOOK_AGAIN_AFTER));
+    }
   }
 
   private take({ type, ...payload }: Action): void {
@@ -253,7 +271,7 @@ export class OptimisticContentHandlerService {
     void write.held.then(async (release) => {
       // This page may end in between.
       await isRenamed;
-      await (isRefused && write.handler.isText
+      await (isRefused && write.handler.text
         ? this.refused.add(write.action)
         : pendingActionsTable.clearPendingAction(clientActionId));
       release?.();

@@ -35,8 +35,8 @@ export interface OptimisticHandlerConfig<Payload extends object, Api, Answer> {
   createdBy?: (action: Action) => CreatedRecord | undefined;
   /** What is gone already need not be taken away. */
   isRemoval?: boolean;
-  /** Somebody wrote a text, which is kept until it is taken back when the server refuses it. */
-  isText?: boolean;
+  /** What somebody has written. It is kept until it is taken back when the server refuses it. */
+  text?: (payload: Payload) => string;
   onFailure: (payload: Payload, error: unknown) => Action;
 }
 
@@ -51,7 +51,7 @@ export interface OptimisticHandler {
   createdId?: (answer: unknown) => string;
   createdBy?: (action: Action) => CreatedRecord | undefined;
   isRemoval?: boolean;
-  isText?: boolean;
+  text?: (payload: object) => string;
   onFailure: (payload: object, error: unknown) => Action;
 }
 

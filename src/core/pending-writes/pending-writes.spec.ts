@@ -82,7 +82,7 @@ function startPage() {
       provideOptimisticHandler({
         submitCreator: submitted,
         subject: ({ clientMessageId: [about] }) => `test:${about}`,
-        isText: true,
+        text: ({ clientMessageId }) => `“${clientMessageId}”`,
         apiDependency: Api,
         request: ({ clientMessageId, answers = '' }, api) => api.write(clientMessageId + answers),
         createdId: ({ text }) => `${text} of the server`,
@@ -204,6 +204,9 @@ describe('pending writes', () => {
       .list$(submitted)
       .subscribe((all) => kept.push(all.map(({ clientMessageId }) => clientMessageId)));
     await next.queue.listUnsent(submitted);
+    const left = next.queue.listLeft(5000);
+    vi.advanceTimersByTime(5000);
+    expect(await left).toEqual(['“a1”', '“a2”']);
     await refusals.takeBack('a1');
     expect(kept).toEqual([[], ['a1'], []]);
     expect(await stored()).toEqual(['a2']);

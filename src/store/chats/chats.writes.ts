@@ -14,7 +14,8 @@ export const chatWrites: Provider[] = [
   provideOptimisticHandler({
     submitCreator: ChatsActions.messageSubmitted,
     subject,
-    isText: true,
+    text: ({ body, mentions }) =>
+      mentions.reduce((text, { id, name }) => text.replaceAll(`@${id}`, name), body),
     apiDependency: ChatsApiService,
     request: (message, api) => api.createMessageForChat(message.chatId, toChatMessageCreationDto(message)),
     createdId: ({ message_id: id }) => id,

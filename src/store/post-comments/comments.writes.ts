@@ -15,7 +15,7 @@ export const commentWrites: Provider[] = [
   provideOptimisticHandler({
     submitCreator: CommentsActions.addPendingComment,
     subject: ({ comment }) => subject({ postId: comment.parentId }),
-    isText: true,
+    text: ({ comment }) => comment.body,
     apiDependency: GroupsApiService,
     request: ({ comment, clientMessageId }, api) =>
       api.createPostComment(comment.groupId ?? '', comment.parentId, {

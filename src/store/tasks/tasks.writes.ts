@@ -20,7 +20,7 @@ const creation = (
     // The queue runs from the start, the tasks come when they are needed.
     apiDependency: { load: () => import('./late-tasks').then(({ TaskWritesService }) => TaskWritesService) },
     request: (submitted, writes) => writes.createTask(submitted),
-    isText: true,
+    text: ({ task }) => task.title,
     createdId: (readTask) => readTask().id,
     onSuccess: (_, readTask) => added({ task: readTask() }),
     onFailure: (submitted) => pendingTaskRemoved({ pendingTaskId: submitted.clientMessageId, submitted }),

@@ -1050,6 +1050,12 @@ export const de: CompleteTable<'de'> = {
     account: {
       aboutTheApp: 'Über die App',
       security: 'Sicherheit',
+      unsent: {
+        changes: 'Einige deiner Änderungen sind noch nicht gesendet. Sie gehen verloren, wenn du dich jetzt abmeldest.',
+        sending: 'Was du geschrieben hast, wird gesendet…',
+        texts: 'Noch nicht gesendet und verloren, wenn du dich jetzt abmeldest: {{texts}}',
+        title: 'Trotzdem abmelden?',
+      },
     },
     adminDashboard: {
       menuItem: {

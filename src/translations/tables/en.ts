@@ -2,7 +2,7 @@
  * New texts that only the English and the German table have so far, joined by "|", single keys or whole groups. They
  * are translated together, before a piece of work is finished; until then other languages show them in English.
  */
-export type NotYetTranslated = 'GROUP.memberNoLonger';
+export type NotYetTranslated = 'GROUP.memberNoLonger' | 'kavoWeb.account.unsent';
 
 /** The reference: its keys are those of every table, and its texts stand in wherever another table has none. */
 export const en = {
@@ -1055,6 +1055,12 @@ export const en = {
     account: {
       aboutTheApp: 'About the app',
       security: 'Security',
+      unsent: {
+        changes: 'Some of your changes have not been sent yet. They are lost if you log out now.',
+        sending: 'Sending what you have written…',
+        texts: 'Not sent yet, and lost if you log out now: {{texts}}',
+        title: 'Log out anyway?',
+      },
     },
     adminDashboard: {
       menuItem: {

@@ -10,6 +10,8 @@ export default defineConfig({
     include: ['**/*.spec.ts'],
     setupFiles: 'testing/load-kit.ts',
     restoreMocks: true,
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
     browser: {
       enabled: true,
       headless: true,

@@ -59,7 +59,8 @@ test('members are added, given rights and removed, which they notice at once', a
   await expect(page.getByRole('switch', { name: 'Mute group' })).toBeVisible();
   await expectAccessibleInBothThemes(page);
   await page.getByRole('dialog').getByRole('button', { name: '3 Members' }).click();
-  const members = page.getByRole('dialog', { name: 'Members' });
+  // Also while a question lies on top of it.
+  const members = page.getByRole('dialog', { name: 'Members', includeHidden: true });
   await members.getByRole('button', { name: 'Add', exact: true }).click();
   const picker = page.getByRole('dialog').last();
   await picker.getByRole('option', { name: 'Carla Jensen' }).click();

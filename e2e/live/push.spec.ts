@@ -215,7 +215,7 @@ test('a login that cannot be reached says so and is waited for, while the device
   await workerInCharge(page);
   await server.close();
   await page.reload();
-  await expect(page.getByRole('alert')).toContainText('There is no connection.');
+  await expect(page.getByRole('alert')).toContainText('You are offline.');
 
   const again = await startTenantServer({ port: Number(new URL(server.url).port) });
   await page.getByRole('button', { name: 'Try again' }).click();

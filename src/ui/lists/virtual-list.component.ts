@@ -174,7 +174,6 @@ export class VirtualListComponent<Item> {
   /** How far below the top of the scrolled content the list begins. */
   private top = 0;
   /** What lies over the top of the scroller. */
-  private barHeight = 0;
   private anchor?: Anchor;
   /** As the rows stand now. */
   private formerLayout?: RowLayout;
@@ -263,7 +262,7 @@ export class VirtualListComponent<Item> {
     if (key !== undefined) {
       // Only then the bar's height is known.
       this.place();
-      const anchor = (this.anchor = { key, position, distance: this.barHeight + ROOM });
+      const anchor = (this.anchor = { key, position, distance: ROOM });
       setTimeout(() => this.anchor === anchor && (this.anchor = undefined), SETTLING);
       this.arrange();
     }
@@ -312,7 +311,7 @@ export class VirtualListComponent<Item> {
     const above = scrollTop + this.owed - this.top;
     if (this.width() > 0 && this.items().length > 0) {
       this.range.set({
-        first: layout.rowAt(above + this.barHeight),
+        first: layout.rowAt(above),
         last: layout.rowAt(above + clientHeight),
       });
     }
@@ -345,7 +344,6 @@ export class VirtualListComponent<Item> {
     this.top = Math.round(
       this.host.getBoundingClientRect().top - scroller.getBoundingClientRect().top + scroller.scrollTop,
     );
-    this.barHeight = parseFloat(getComputedStyle(scroller).scrollPaddingTop) || 0;
     this.width.set(this.host.clientWidth);
     this.arrange(anchor);
   }
@@ -386,11 +384,10 @@ export class VirtualListComponent<Item> {
     const isCutOff = isUpwards && scrollTop + clientHeight >= scrollHeight - 1;
     const stoodAt = isCutOff ? Math.max(scrollTop, this.formerScrollTop) : scrollTop;
     const above = stoodAt + this.owed - this.top;
-    const belowBar = above + this.barHeight;
-    const [first, last] = [layout.rowAt(belowBar), layout.rowAt(above + clientHeight)];
+    const [first, last] = [layout.rowAt(above), layout.rowAt(above + clientHeight)];
     const position = isUpwards ? last : this.firstSeen(layout, first, last);
     const key = layout.keyAt(position);
-    return key === undefined || (belowBar < 0 && !isUpwards)
+    return key === undefined || (above < 0 && !isUpwards)
       ? undefined
       : { key, position, distance: this.edgeOf(layout, position) - above };
   }

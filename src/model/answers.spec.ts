@@ -51,11 +51,8 @@ describe('an answer', () => {
         { id: 'a', name: '' },
         { id: 'b', name: 'told' },
       ],
-      {
-        ...note(records('a', 'c')),
-        b: records('b')['b'],
-      },
+      note(records('a', 'b', 'c')),
     );
-    expect(taken.map(({ id, name }) => `${id} ${name}`)).toEqual(['new held', 'b held']);
+    expect(taken.map(({ id, name }) => `${id} ${name}`)).toEqual(['new held', 'b told']);
   });
 });

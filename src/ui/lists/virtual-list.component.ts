@@ -173,7 +173,6 @@ export class VirtualListComponent<Item> {
 
   /** How far below the top of the scrolled content the list begins. */
   private top = 0;
-  /** What lies over the top of the scroller. */
   private anchor?: Anchor;
   /** As the rows stand now. */
   private formerLayout?: RowLayout;
@@ -260,7 +259,6 @@ export class VirtualListComponent<Item> {
   scrollToIndex(position: number): void {
     const key = this.keys()[position];
     if (key !== undefined) {
-      // Only then the bar's height is known.
       this.place();
       const anchor = (this.anchor = { key, position, distance: ROOM });
       setTimeout(() => this.anchor === anchor && (this.anchor = undefined), SETTLING);

@@ -38,7 +38,7 @@ import { PostFeedComponent } from '../posts/post-feed.component';
           <small class="medium num">
             @if (count() === 1) {
               {{ 'kavoWeb.posts.bookmarksSavedPostsSingular' | translate }}
-            } @else {
+            } @else if (count() || !(isLoading() || hasFailed())) {
               {{ 'kavoWeb.posts.bookmarksSavedPostsPlural' | translate: { count: (count() | l10nNumber) } }}
             }
           </small>
@@ -59,6 +59,7 @@ import { PostFeedComponent } from '../posts/post-feed.component';
   styles: `
     small {
       display: block;
+      min-height: 1lh;
       padding-inline: 8px;
       font: var(--font-caption);
     }

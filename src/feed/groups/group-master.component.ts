@@ -106,13 +106,13 @@ const CHIP = { textColor: 'gray-500', borderColor: 'gray-200', fillColor: 'white
       @if (hasFailed()) {
         <kavo-load-failed (retry)="reload()" />
       } @else if (!shown().length) {
-        @if (openGroups.loading()) {
+        @if (isLoading()) {
           <kavo-spinner [diameter]="36" />
         } @else if (searchTerm()) {
           <kavo-svg-placeholder-container [placeholderText]="'GROUP.search.placeholder' | translate">
             <kavo-placeholder-picture picture="search" />
           </kavo-svg-placeholder-container>
-        } @else if (isSingleView() && isSettled()) {
+        } @else if (isSingleView()) {
           <kavo-svg-placeholder-container [placeholderText]="'GROUP.placeholder' | translate">
             <kavo-placeholder-picture picture="groupList" />
           </kavo-svg-placeholder-container>
@@ -184,7 +184,12 @@ export class GroupMasterComponent {
   );
   private readonly hasOwnFailed = toSignal(this.groups.hasFailed());
   protected readonly hasFailed = computed(() =>
-    this.state.uiState() === 'openGroups' ? this.openGroups.openGroups() === null : this.hasOwnFailed(),
+    this.state.uiState() === 'openGroups'
+      ? this.openGroups.openGroups() === null && !this.openGroups.loading()
+      : this.hasOwnFailed(),
+  );
+  protected readonly isLoading = computed(() =>
+    this.state.uiState() === 'openGroups' ? this.openGroups.loading() : !this.isSettled(),
   );
   protected readonly chips = computed((): ChipConfig[] => [
     {

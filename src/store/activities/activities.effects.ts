@@ -38,13 +38,16 @@ function createLoad() {
   const loadPage = (size: number, after?: string | null): Observable<Page | null> =>
     loadPatiently(
       api.getMyActivities(size, after).pipe(
-        map(({ activities, cursor, unread }) => ({
-          cursor: cursor.after,
-          cursorHasMore: cursor.has_more,
-          activities: readAll(activities, fromActivityDto),
-          isUnread: unread,
-          requestUserIds: activities.map(({ author_id }) => author_id),
-        })),
+        map(({ activities: dtos, cursor, unread }) => {
+          const activities = readAll(dtos, fromActivityDto);
+          return {
+            cursor: cursor.after,
+            cursorHasMore: cursor.has_more,
+            activities,
+            isUnread: unread,
+            requestUserIds: activities.map(({ authorId }) => authorId),
+          };
+        }),
       ),
       () => null,
     );

@@ -1,9 +1,12 @@
 import { TestBed } from '@angular/core/testing';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { provideTranslations } from '@kavo/translations/provide-translations';
-import { startStore } from '../store.fixture';
+import { Store } from '@ngrx/store';
+import { latest, startStore } from '../store.fixture';
 import { provideUsersStore } from '../users/provide-users-store';
 import { provideGroupsStore } from '../groups/provide-groups-store';
 import { ActivitiesFacade, type ActivityItem } from './activities.facade';
+import { activitiesFeature } from './activities.reducer';
 import { provideActivitiesStore } from './provide-activities-store';
 
 const liked = (id: string, authorName: string, entityId = 'post'): ActivityItem => ({
@@ -27,6 +30,15 @@ describe('activities', () => {
       { ...liked('5', 'Ben'), activityType: 'post_updated' },
     ]);
     expect(groups.map((group) => group.map(({ id }) => id))).toEqual([['5'], ['4'], ['3', '2']]);
+  });
+
+  it('come without one that cannot be read', async () => {
+    currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: '' });
+    const { request } = startStore([provideTranslations(), provideActivitiesStore()]);
+    const activity = { id: '1', author_id: 'ada', created_at: '2026-03-01T12:00:00Z' };
+    (await request('GET', '/activities')).flush({ activities: [null, activity], cursor: {}, unread: false });
+    const activities = latest(TestBed.inject(Store).select(activitiesFeature.selectAll));
+    expect(activities()).toMatchObject([{ id: '1', authorId: 'ada' }]);
   });
 
   it('show the beginning of what was written, without halving an emoji', () => {

@@ -6,7 +6,7 @@ import { type GroupMembershipDTO } from '@kavo/core-api/groups/groups.dto';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
-import { loadPatiently } from '@kavo/core/http/load-patiently';
+import { loadPatiently, PASSING } from '@kavo/core/http/load-patiently';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
@@ -140,10 +140,11 @@ export class GroupsEffects {
         groupBy(({ groupId }) => groupId),
         mergeMap((ofGroup) =>
           ofGroup.pipe(
-            exhaustMap(({ groupId, postSequenceNumber }) =>
+            // A later post includes the former ones.
+            switchMap(({ groupId, postSequenceNumber }) =>
               this.groupsApi
                 .lastSeenForGroup(groupId, { post_sequence_number: postSequenceNumber })
-                .pipe(reportAndComplete()),
+                .pipe(retryHttp({ retryableStatus: PASSING }), reportAndComplete()),
             ),
           ),
         ),

@@ -97,7 +97,10 @@ const reducer = createReducer(
   on(PostFeedActions.feedSelected, (state, { feedId }) => {
     const feed = state[feedId] ?? emptyPostFeed(feedId);
     const currentSlice = Math.min(feed.ids.length, POST_FEED_PAGE_SIZE);
-    return { ...state, [feedId]: { ...feed, cursor: undefined, currentSlice, loading: true } };
+    return {
+      ...state,
+      [feedId]: { ...feed, cursor: undefined, currentSlice, loading: true, hasFailed: false },
+    };
   }),
   on(PostFeedActions.feedLoaded, (state, page) =>
     change(state, page.feedId, (feed) => receivePage(feed, page)),
@@ -106,7 +109,13 @@ const reducer = createReducer(
     change(state, feedId, (feed) =>
       feed.loading || !feed.hasMore
         ? feed
-        : { ...feed, loading: true, hasMore: false, currentSlice: feed.currentSlice + POST_FEED_PAGE_SIZE },
+        : {
+            ...feed,
+            loading: true,
+            hasFailed: false,
+            hasMore: false,
+            currentSlice: feed.currentSlice + POST_FEED_PAGE_SIZE,
+          },
     ),
   ),
   on(PostFeedActions.feedLoadFailing, (state, { feedId }) =>

@@ -7,7 +7,7 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
   imports: [TranslatePipe],
   template: `
     <p>{{ 'kavoWeb.global.mfIntegrationLoadingErrorMessage' | translate }}</p>
-    <button type="button" class="btn quiet" (click)="retry.emit()">
+    <button type="button" class="btn text" (click)="retry.emit()">
       {{ 'MAINTENANCE.button' | translate }}
     </button>
   `,

@@ -80,7 +80,6 @@ interface Anchor {
       isolation: isolate;
       position: relative;
       display: block;
-      overflow-anchor: none;
     }
 
     /* As wide as the list, and never higher. */
@@ -193,6 +192,8 @@ export class VirtualListComponent<Item> {
     const onTouch = () => (this.anchor = undefined);
     effect((onCleanup) => {
       const scroller = this.scroller();
+      // The browser would keep what holds the list in its place, and the list then moves twice.
+      scroller.style.overflowAnchor = 'none';
       scroller.addEventListener('scroll', onScroll, { passive: true });
       ['wheel', 'touchstart', 'keydown', 'pointerdown'].forEach((name) =>
         scroller.addEventListener(name, onTouch, { passive: true }),

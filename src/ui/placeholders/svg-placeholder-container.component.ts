@@ -13,6 +13,7 @@ import { type TranslatedText } from '@kavo/translations/text-key';
   styles: `
     :host {
       display: grid;
+      grid-template-columns: minmax(0, 280px);
       place-content: center;
       gap: 16px;
       width: 100%;
@@ -21,8 +22,6 @@ import { type TranslatedText } from '@kavo/translations/text-key';
     }
 
     p {
-      max-width: 280px;
-      margin: 0 auto;
       color: var(--text-medium);
       text-align: center;
       text-wrap: balance;

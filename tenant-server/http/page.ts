@@ -2,9 +2,9 @@ import { Answer } from './answer';
 
 const style = `
   :root { color-scheme: light dark; font: 16px/1.5 system-ui, sans-serif; }
-  body { display: grid; place-items: center; min-height: 100vh; margin: 0; background: light-dark(#eef2f6, #10161d); }
+  body { display: grid; grid-template-columns: minmax(0, 1fr); place-items: center; min-height: 100vh; margin: 0; background: light-dark(#eef2f6, #10161d); }
   main { box-sizing: border-box; width: min(24rem, 100%); padding: 2rem; border-radius: 0.75rem; background: light-dark(#fff, #1b242e); }
-  img { height: 3rem; }
+  img { max-width: 100%; height: 3rem; object-fit: contain; object-position: 0; }
   h1 { margin: 1rem 0; font-size: 1.5rem; line-height: 1.25; }
   form { display: grid; gap: 1rem; }
   label { display: grid; gap: 0.25rem; font-weight: 600; }

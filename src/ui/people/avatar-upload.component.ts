@@ -88,6 +88,7 @@ import { AvatarComponent } from './avatar.component';
       min-height: 25%;
       background: var(--on-image);
       font: var(--font-strong);
+      font-size: min(1rem, 20px); /* More would be cut off by the circle. */
       text-align: center;
       pointer-events: auto;
 

@@ -133,6 +133,8 @@ describe('handlePush', () => {
 
   it('shows no content while the login stands there and nobody has the app open', async () => {
     browser.openServerPage('/auth/realms/north/protocol/openid-connect/auth?client_id=web');
+    // The login links to it.
+    browser.openServerPage('/about/privacy');
     await push(chat);
     expect(browser.shown).toMatchObject([{ title: '🔔 Notification', body: 'New Message' }]);
     expect(server).not.toHaveBeenCalled();

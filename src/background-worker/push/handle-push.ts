@@ -1,4 +1,5 @@
 import { SharedKey } from '@kavo/platform/worker-contract';
+import { LOGIN_PAGES, SERVER_PAGES } from '../caches/server-pages';
 import { findWindows, type OpenWindow } from '../find-windows';
 import { findSharedValue } from '../session/shared-records';
 import { describeContent } from './content-text';
@@ -65,8 +66,8 @@ function isInView(payload: PushPayload, windows: readonly OpenWindow[]): boolean
  * else, unless the app is open too.
  */
 function isWaitingAtLogin(windows: readonly OpenWindow[]): boolean {
-  const isLogin = ({ address }: OpenWindow) => address.startsWith(`${self.location.origin}/auth/`);
-  return windows.length > 0 && windows.every(isLogin);
+  const paths = windows.map(({ address }) => new URL(address).pathname);
+  return paths.some((path) => LOGIN_PAGES.test(path)) && paths.every((path) => SERVER_PAGES.test(path));
 }
 
 async function showContent(payload: PushPayload): Promise<void> {

@@ -102,14 +102,20 @@ type Option = 'bookmarkPost' | 'copyLinkToPost' | 'highlightPost' | 'navigateToG
       min-width: 0;
     }
 
-    .full p {
-      flex-wrap: wrap;
-    }
-
     .author {
       flex: none;
       max-width: 60%;
       font: var(--font-label);
+    }
+
+    .full {
+      p {
+        flex-wrap: wrap;
+      }
+
+      .author {
+        max-width: calc(100% - 20px); /* Beside the arrow. */
+      }
     }
 
     kavo-icon {

@@ -23,7 +23,12 @@ import {
 const QUIET = 250;
 /** A list this near to its end counts as being at the end. */
 const REST_DISTANCE = 5;
-const COMPOSER_HEIGHT = 65;
+
+/** Of an empty composer: one line, which grows with the reader's text size, and what surrounds it. */
+function emptyComposerHeight(): number {
+  const textSize = Number.parseFloat(getComputedStyle(document.documentElement).fontSize) || 16;
+  return 43 + 1.375 * textSize;
+}
 
 /** What scrolls on a page. A list that is read at its end stays there when the window or the composer changes. */
 @Component({
@@ -66,7 +71,7 @@ export class ContentComponent implements OnInit {
   }).pipe(distinctUntilChanged(), takeUntilDestroyed());
 
   private readonly scroll$ = fromEvent(this.element, 'scroll', { passive: true }).pipe(takeUntilDestroyed());
-  private footerHeight = COMPOSER_HEIGHT;
+  private footerHeight = emptyComposerHeight();
 
   constructor() {
     const isAtEnd$ = this.scroll$.pipe(

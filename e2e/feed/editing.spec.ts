@@ -3,7 +3,7 @@ import sharp from 'sharp';
 import { type PostCreateDTO, type PostUpdateDTO } from '../../src/core-api/groups/posts.dto';
 import { warehouse } from '../../tenant-server/company/groups/groups.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
-import { openSecondBrowser } from '../support/company';
+import { openSecondBrowser, publish } from '../support/company';
 import { enterShell, signInByInAppBrowser } from '../support/fake-shell';
 import { expect, signIn, type Tenant, test } from '../support/tenant';
 
@@ -276,6 +276,43 @@ test('a post is changed, and keeps what nobody touched', async ({ browser, page,
   await page.getByRole('menuitem', { name: 'Edit post' }).click();
   await expect(page.getByRole('button', { name: 'Remove Survey' })).toBeVisible();
   await expect(editorOf(page).choices).toHaveCount(0);
+  await colleague.context().close();
+});
+
+test('two people change a post at once, and each sees what the other has changed', async ({
+  browser,
+  page,
+  tenant,
+}) => {
+  const colleague = await openNewsOf('ben', browser, tenant);
+  await signIn(page, 'ada', '/newsfeed');
+  const text = 'The lorry comes at 8.';
+  await publish(page, warehouse.group_id, { title: 'Lorry', body: text });
+  const edit = async (each: Page) => {
+    const post = each.getByRole('article', { name: 'Lorry', exact: true });
+    await post.getByRole('button', { name: 'Options' }).click();
+    await each.getByRole('menuitem', { name: 'Edit post' }).click();
+    await expect(editorOf(each).text).toHaveText(text);
+    return editorOf(each);
+  };
+  const ada = await edit(page);
+  const ben = await edit(colleague);
+  await ada.title.fill('The lorry is late');
+  await ben.text.press('Control+End');
+  await colleague.keyboard.type(' Gate 4 is free.');
+  await ben.addMedia.setInputFiles(await picture('gate.png', 'red'));
+  await expect(ben.pictures).toHaveCount(1);
+  await ben.button('Save').click();
+
+  await expect(ada.text).toHaveText(`${text} Gate 4 is free.`);
+  await expect(ada.pictures).toHaveCount(1);
+  await expect(ada.title).toHaveValue('The lorry is late');
+  await ada.button('Save').click();
+  for (const each of [page, colleague]) {
+    const post = each.getByRole('article', { name: 'The lorry is late', exact: true });
+    await expect(post).toContainText('Gate 4 is free.');
+    await expect(post.locator('kavo-post-media img')).toHaveCount(1);
+  }
   await colleague.context().close();
 });
 

@@ -1,13 +1,15 @@
-import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { type UpdatedChatDTO } from '@kavo/core-api/chats/chats.dto';
 import { SrcSetService } from '@kavo/core/media/src-set.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { changesOf } from '@kavo/model/changes';
 import { type Chat } from '@kavo/model/chats/chat';
 import { refusalText } from '@kavo/store/chats/refusal-text';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
+import { editedRecord } from '@kavo/ui/inputs/edited-record';
 import { filter } from 'rxjs';
 import { GroupChatInfoInputComponent, isChatName } from '../creation/group-chat-info-input.component';
 
@@ -26,7 +28,8 @@ import { GroupChatInfoInputComponent, isChatName } from '../creation/group-chat-
     >
       <kavo-group-chat-info-input
         [avatarUrl]="avatarUrl()"
-        [(name)]="chatName"
+        [name]="info().title"
+        (nameChange)="info.set({ title: $event })"
         [(avatarId)]="newAvatarId"
         [(avatarUploadInProgress)]="avatarUploadInProgress"
       />
@@ -45,27 +48,26 @@ export class EditGroupChatInfoComponent {
   });
   private readonly sources = inject(SrcSetService);
   protected readonly avatarUrl = computed(() => this.sources.avatarSrc(this.chat().avatar, 'x288'));
-  private readonly previousChatName = computed(() => this.chat().title ?? '');
-  /** Until somebody writes here it follows the chat: a new picture must not take back a name from elsewhere. */
-  protected readonly chatName = linkedSignal<string, string>({
-    source: this.previousChatName,
-    computation: (name, previous) => (previous && previous.value !== previous.source ? previous.value : name),
-  });
+  private readonly before = computed(() => ({ title: this.chat().title ?? '' }));
+  protected readonly info = editedRecord(this.before);
   protected readonly newAvatarId = signal<string | undefined>(undefined);
   protected readonly avatarUploadInProgress = signal(false);
   protected readonly isSaving = signal(false);
+  private readonly changes = computed<UpdatedChatDTO>(() => {
+    const avatarId = this.newAvatarId();
+    return { ...changesOf(this.before(), this.info()), ...(avatarId && { avatar_id: avatarId }) };
+  });
   protected readonly canSave = computed(
     () =>
-      isChatName(this.chatName()) &&
-      (!!this.newAvatarId() || this.chatName() !== this.previousChatName()) &&
+      isChatName(this.info().title) &&
+      Object.keys(this.changes()).length > 0 &&
       !this.avatarUploadInProgress() &&
       !this.isSaving(),
   );
 
   /** Goes on when the dialog is closed meanwhile. */
   protected save(): void {
-    const avatarId = this.newAvatarId();
-    const changes: UpdatedChatDTO = { title: this.chatName(), ...(avatarId && { avatar_id: avatarId }) };
+    const changes = this.changes();
     this.isSaving.set(true);
     this.chats.updateChat(this.opened.id, changes).subscribe({
       next: () => this.dialog.close(changes),

@@ -22,7 +22,7 @@ export class CreateItemComponent<Draft extends ItemDraft> extends ItemEditor {
   readonly contentIsReady = output<Draft>();
   readonly submitCreate = output();
 
-  protected readonly initialContent = computed(() => {
+  protected readonly content = computed(() => {
     const draft = this.initialDraft();
     return draft && { ...draft, title: draft.summary };
   });

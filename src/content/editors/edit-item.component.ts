@@ -2,11 +2,11 @@ import { ChangeDetectionStrategy, Component, computed, input, output, signal } f
 import { AiTextSummarizerService } from './ai-text-summarizer.service';
 import { type RestoreData } from '../camera/content-action';
 import { type Attachment, type AttachmentFile, splitAttachments } from '@kavo/model/attachments/attachment';
-import { type InitialContent, ItemEditor } from './item-editor';
+import { type ItemContent, ItemEditor } from './item-editor';
 import { itemEditorParts } from './item-editor-parts';
 
 /** What is changed: a post, a task or an event. */
-export interface EditedItem extends InitialContent {
+export interface EditedItem extends ItemContent {
   id: string;
 }
 
@@ -20,6 +20,7 @@ export interface EditedItem extends InitialContent {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EditItemComponent extends ItemEditor {
+  /** Follows the record, with what has been written here (`editedRecord`). */
   readonly item = input.required<EditedItem>();
   readonly setAttachments = input.required<readonly Attachment[]>();
   /** Whether nobody can have voted in the survey yet. */
@@ -28,7 +29,7 @@ export class EditItemComponent extends ItemEditor {
   /** With all files of the item; those that are to go are marked as deleted. */
   readonly submitCreate = output<{ attachments: AttachmentFile[] }>();
 
-  protected readonly initialContent = computed(() => this.item());
+  protected readonly content = this.item;
   /** By the ids of their files, so that they outlive a change of the item. */
   private readonly removed = signal<readonly string[]>([]);
   private readonly attachments = computed(() =>
@@ -39,7 +40,7 @@ export class EditItemComponent extends ItemEditor {
     ),
   );
   private readonly existing = computed(() =>
-    splitAttachments(this.attachments().filter(({ file }) => !file.deleted)),
+    splitAttachments(this.attachments().filter(({ file }) => !file.deleted && !this.isUpload(file.id))),
   );
   protected readonly existingDocuments = computed(() => [
     ...this.existing().pdfs,
@@ -50,6 +51,13 @@ export class EditItemComponent extends ItemEditor {
   private readonly isSurveyNew = signal(false);
   protected readonly isSurveyFixed = computed(() => !this.surveyEditAvailable() && !this.isSurveyNew());
   protected readonly needsChoices = true;
+
+  /** A new file is in the item already when only the answer to the request got lost. */
+  private isUpload(fileId: string): boolean {
+    return [...this.uploadMedia(), ...this.uploadDocuments()].some(
+      (upload) => upload.status === 'Done' && upload.data.fileId === fileId,
+    );
+  }
 
   protected submit(): void {
     this.submitCreate.emit({ attachments: this.attachments().map(({ file }) => file) });

@@ -38,18 +38,21 @@ it('keeps what a dialog holds, from when it holds its draft until it is sent', a
 
   // Closed before its editor was there.
   (await open()).fixture.destroy();
-  const kept = {
-    summary: 'Helmets',
-    body: '',
-    formattedBody: [insertOp({ video: 'https://player.example/1' })],
-  };
+  const kept = { summary: 'Helmets', formattedBody: [insertOp({ video: 'https://player.example/1' })] };
   expect(await stored()).toEqual(kept);
 
   const { fixture, dialog } = await open();
-  expect(dialog.draft.initial()).toEqual(kept);
+  expect(dialog.draft.initial()).toEqual({ ...kept, body: '' });
   dialog.draft.keep();
   dialog.title.set('Helmets, sent');
   await dialog.draft.clear();
   fixture.destroy();
   expect(await stored()).toBeUndefined();
+});
+
+it('reads a draft that an earlier version has kept whole', async () => {
+  const whole = { summary: 'Helmets', body: 'From Monday', formattedBody: [insertOp('From Monday\n')] };
+  TestBed.inject(DraftsService).saveDraft(identity, whole);
+  const { draft } = TestBed.createComponent(Dialog).componentInstance;
+  await vi.waitFor(() => expect(draft.initial()).toEqual(whole));
 });

@@ -1,6 +1,7 @@
 import { DestroyRef, effect, inject, signal } from '@angular/core';
 import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
 import { DraftsService } from '@kavo/core/drafts/drafts.service';
+import { changesOf } from '@kavo/model/changes';
 import { embedOf, type FormattedBody } from '@kavo/model/rich-text/formatted-body';
 
 /** The part of a draft that the editor writes; each host adds its own fields. */
@@ -26,11 +27,13 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
   /** Without an identity nothing is read or kept. */
   constructor(
     private readonly identity: DraftIdentity | undefined,
-    empty: Draft,
+    private readonly empty: Draft,
     private readonly current: () => Draft,
   ) {
     if (identity) {
-      void this.drafts.getDraft<Draft, Draft>(identity, empty).then((draft) => this.initial.set(draft));
+      void this.drafts
+        .getDraft<Partial<Draft>>(identity)
+        .then((changes) => this.initial.set({ ...empty, ...changes }));
     } else {
       this.initial.set(empty);
     }
@@ -54,10 +57,8 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
   private save(): void {
     if (this.identity && this.isKept()) {
       const draft = this.current();
-      this.drafts.saveDraft(this.identity, {
-        ...draft,
-        formattedBody: draft.formattedBody?.filter((op) => !embedOf(op)?.image),
-      });
+      const formattedBody = draft.formattedBody?.filter((op) => !embedOf(op)?.image);
+      this.drafts.saveDraft(this.identity, changesOf(this.empty, { ...draft, formattedBody }));
     }
   }
 }

@@ -14,6 +14,7 @@ import {
   output,
   type Signal,
   signal,
+  untracked,
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
@@ -24,6 +25,7 @@ import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Attachment } from '@kavo/model/attachments/attachment';
 import { type FormattedBody, insertOp } from '@kavo/model/rich-text/formatted-body';
 import { type UploadDestination } from '@kavo/model/uploads/upload-item';
+import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { stopEvent } from '@kavo/platform/page/stop-event';
 import { getFilesFromEvent } from '@kavo/platform/page/files-from-event';
 import { charactersOf } from '@kavo/platform/text/characters';
@@ -35,14 +37,15 @@ import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
 import { MediaGalleryService } from '@kavo/ui/viewers/gallery/media-gallery.service';
+import type Quill from 'quill/core';
 import { filter } from 'rxjs';
 import { RichTextEditorComponent, type WrittenContent } from '../rich-text/editor/rich-text-editor.component';
 import { FileDataResolverService } from '../uploads/file-data-resolver.service';
 import { UploadListService } from '../uploads/upload-list.service';
 import { type ItemEditorConfig } from './create-item-footer.component';
 
-/** With what an editor opens. */
-export interface InitialContent {
+/** What an editor writes itself. */
+export interface ItemContent {
   title: string;
   body?: string;
   formattedBody?: FormattedBody;
@@ -87,8 +90,8 @@ export abstract class ItemEditor {
   readonly bodyInputContentChanged = output<WrittenContent>();
   readonly closeModal = output();
 
-  /** Only the first counts: what is written after it stays. */
-  protected abstract readonly initialContent: Signal<InitialContent | undefined>;
+  /** What is to stand in the title and the text. Whatever else it says later replaces what has been written. */
+  protected abstract readonly content: Signal<ItemContent | undefined>;
   protected abstract readonly existingDocuments: Signal<readonly Attachment[]>;
   protected abstract readonly existingMedia: Signal<readonly Attachment[]>;
   /** People may have voted in the survey, and it can only be removed as a whole. */
@@ -105,6 +108,11 @@ export abstract class ItemEditor {
   private readonly summarizer = inject(AiTextSummarizerService);
   protected readonly dialog = inject(DialogReference);
   protected readonly uploads = inject(UploadListService);
+
+  /** The text as it was last told to the dialog. */
+  private written?: WrittenContent;
+  /** The text as it came, and the same in the words of the text's editor. */
+  private given?: { content: WrittenContent; asHeld: unknown };
 
   private readonly titleField = viewChild.required<ElementRef<HTMLElement>>('titleField');
   private readonly editor = viewChild.required(RichTextEditorComponent);
@@ -127,12 +135,10 @@ export abstract class ItemEditor {
     ),
   );
 
-  /** A survey stays open when its last choice has been removed. */
-  protected readonly showsSurvey = linkedSignal<readonly string[], boolean>({
-    source: this.surveyChoices,
-    computation: ({ length }, previous) => length > 0 || !!previous?.value,
-  });
-  protected readonly surveyIsValid = signal(true);
+  /** One that is being written stays open when its last choice has been removed. */
+  private readonly writesSurvey = signal(false);
+  protected readonly showsSurvey = computed(() => this.surveyChoices().length > 0 || this.writesSurvey());
+  protected readonly surveyIsValid = linkedSignal({ source: this.showsSurvey, computation: () => true });
   /** All of the first content stands in its fields, and the dialog has been told. */
   protected readonly isFilled = signal(false);
 
@@ -150,13 +156,14 @@ export abstract class ItemEditor {
 
   constructor() {
     this.titleControl.valueChanges.pipe(takeUntilDestroyed()).subscribe((value) => {
-      this.title.set(toSingleLine(value));
+      // What nobody has touched goes back as it came.
+      this.title.set(value === this.content()?.title ? value : toSingleLine(value));
       this.titleInputChanged.emit(this.title());
     });
     inject(DragAndDropService)
       .newFile$.pipe(takeUntilDestroyed())
       .subscribe((file) => this.upload([file]));
-    this.begin();
+    this.follow();
     this.keepFocus();
     afterNextRender(() => this.titleField().nativeElement.focus());
     effect(() => {
@@ -193,8 +200,10 @@ export abstract class ItemEditor {
   }
 
   protected onBodyChange(content: WrittenContent): void {
+    const { given } = this;
+    this.written = given && deepEqual(content.ops, given.asHeld) ? given.content : content;
     this.body.set(content.text);
-    this.bodyInputContentChanged.emit(content);
+    this.bodyInputContentChanged.emit(this.written);
   }
 
   /** Below everything else there is room to click into the text. */
@@ -248,6 +257,7 @@ export abstract class ItemEditor {
   }
 
   protected createSurvey(): void {
+    this.writesSurvey.set(true);
     this.surveyIsValid.set(!this.needsChoices);
     this.surveyChoices.set(['', '']);
     this.drawNow();
@@ -256,6 +266,11 @@ export abstract class ItemEditor {
   protected addChoice(): void {
     this.surveyChoices.set([...this.surveyChoices(), '']);
     this.drawNow();
+  }
+
+  protected removeChoice(index: number): void {
+    this.writesSurvey.set(true);
+    this.surveyChoices.set(this.surveyChoices().toSpliced(index, 1));
   }
 
   protected dropSurvey(): void {
@@ -299,8 +314,7 @@ export abstract class ItemEditor {
   }
 
   private endSurvey(): void {
-    this.showsSurvey.set(false);
-    this.surveyIsValid.set(true);
+    this.writesSurvey.set(false);
     this.surveyChoices.set([]);
   }
 
@@ -325,25 +339,42 @@ export abstract class ItemEditor {
     });
   }
 
-  private begin(): void {
-    const titled = effect(() => {
-      const content = this.initialContent();
-      if (content) {
-        titled.destroy();
-        // Some letters may have been typed already.
-        this.titleControl.setValue(content.title + this.titleControl.value);
+  private follow(): void {
+    let isFirst = true;
+    effect(() => {
+      const title = this.content()?.title;
+      if (title !== undefined && title !== untracked(this.title)) {
+        // Some letters may have been typed before there was any content.
+        const typed = isFirst ? this.titleControl.value : '';
+        untracked(() => this.titleControl.setValue(title + typed));
       }
+      isFirst &&= title === undefined;
     });
-    const filled = effect(() => {
-      const content = this.initialContent();
+    effect(() => {
+      const content = this.content();
       const quill = this.editor().quill();
       if (content && quill) {
-        filled.destroy();
-        quill.setContents(content.formattedBody ?? [insertOp(`${content.body ?? ''}\n`)], 'api');
-        // One goes on writing behind it.
-        quill.selection.savedRange = { index: quill.getLength() - 1, length: 0 };
-        this.isFilled.set(true);
+        untracked(() => this.fill(quill, { text: content.body ?? '', ops: content.formattedBody }));
       }
     });
+  }
+
+  private fill(quill: Quill, content: WrittenContent): void {
+    if (this.isFilled() && deepEqual(content, this.written)) {
+      return;
+    }
+    const caret = quill.getSelection();
+    this.given = undefined;
+    quill.setContents(content.ops ?? [insertOp(`${content.text}\n`)], 'api');
+    if (caret) {
+      quill.setSelection(caret, 'api');
+    } else {
+      // One goes on writing behind it.
+      quill.selection.savedRange = { index: quill.getLength() - 1, length: 0 };
+    }
+    const ops = quill.getContents().ops as FormattedBody;
+    this.given = { content, asHeld: ops };
+    this.onBodyChange({ text: quill.getText().trim(), ops });
+    this.isFilled.set(true);
   }
 }

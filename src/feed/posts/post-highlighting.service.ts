@@ -2,11 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Post } from '@kavo/model/posts/post';
-import { toPostUpdateInput } from '@kavo/model/posts/post.requests';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { type TextKey } from '@kavo/translations/text-key';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
-import { filter, switchMap } from 'rxjs';
+import { filter } from 'rxjs';
 import { type HighlightPostUntilDialogData } from './highlight-post-until.component';
 
 /** Puts a post among the highlights of the news, or takes it away from there. */
@@ -31,21 +30,10 @@ export class PostHighlightingService {
       .subscribe((end) => this.updateHighlightedUntil(post, end, 'kavoWeb.posts.postHighlightSuccess'));
   }
 
-  /**
-   * The server takes posts only as a whole: what is left out is lost, and so is what others have changed, unless the post
-   * is taken as it is there now.
-   */
-  private updateHighlightedUntil(
-    { id, groupId }: Post,
-    highlightedUntil: Date | undefined,
-    message: TextKey,
-  ): void {
+  private updateHighlightedUntil(post: Post, highlightedUntil: Date | undefined, message: TextKey): void {
     this.posts
-      .loadPost(groupId, id)
-      .pipe(
-        switchMap((post) => this.posts.updatePost({ ...toPostUpdateInput(post), highlightedUntil })),
-        retryHttp({ retryableStatus: [401, 500], retryLimit: 3, startDelay: 500, backOffFactor: 2 }),
-      )
+      .changePost(post, (newest) => ({ ...newest, highlightedUntil }))
+      .pipe(retryHttp({ retryableStatus: [401, 500], retryLimit: 3, startDelay: 500, backOffFactor: 2 }))
       .subscribe({
         next: (updated) => {
           this.posts.editPost(updated);

@@ -6,62 +6,62 @@ import { type Post, type SurveyChoice } from './post';
 
 const SURVEY_TYPE = 'SINGLE_CHOICE';
 
-interface PostInput {
-  groupId: string;
-  body?: string;
-  formattedBody?: FormattedBody;
-  attachments: AttachmentFile[];
-  scheduledAt?: Date;
-  highlightedUntil?: Date;
-  /** Their titles. */
-  surveyChoices?: string[];
-}
-
-/** What somebody entered to write a post. */
-export interface PostCreateInput extends PostInput {
+/** What people write of a post. */
+export interface PostContent {
   title: string;
+  /** In one, for formats are nothing without their text. */
+  body: { text: string; ops?: FormattedBody };
+  attachments: readonly AttachmentFile[];
+  /** Their titles. */
+  surveyChoices: readonly string[];
+  /** Without a time it is published at once. */
+  scheduledAt?: Date;
+  /** When it stops being a highlight. */
+  highlightedUntil?: Date;
+}
+
+export interface PostCreateInput extends PostContent {
+  groupId: string;
   clientContentId: string;
-  commentsEnabled?: boolean;
 }
 
-/** What somebody entered to change a post. */
-export interface PostUpdateInput extends PostInput {
-  postId: string;
-  title?: string;
-  published: boolean;
-  surveyType?: string;
-}
+export const emptyPostContent: PostContent = {
+  title: '',
+  body: { text: '' },
+  attachments: [],
+  surveyChoices: [],
+};
 
-/** The whole post as it is: what a change leaves out is lost. */
-export function toPostUpdateInput(post: Post): PostUpdateInput {
+export function toPostContent(post: Post): PostContent {
   return {
-    ...post,
-    postId: post.id,
+    title: post.title,
+    body: { text: post.body, ops: post.formattedBody },
     attachments: post.attachments.map(({ file }) => file),
-    surveyChoices: post.surveyChoices?.map(({ title }) => title),
+    surveyChoices: post.surveyChoices?.map(({ title }) => title) ?? [],
+    scheduledAt: post.published ? undefined : post.scheduledAt,
+    highlightedUntil: post.highlightedUntil,
   };
 }
 
 export function toPostCreateDto(input: PostCreateInput): PostCreateDTO {
   return {
-    title: input.title.trim(),
     ...toContentDto(input),
     client_content_id: input.clientContentId,
-    ...toDatesDto(input),
-    create_survey_choice_set_dto: input.surveyChoices?.length
-      ? { titles: input.surveyChoices, type: SURVEY_TYPE }
+    scheduled_at: input.scheduledAt?.toISOString(),
+    create_survey_choice_set_dto: input.surveyChoices.length
+      ? { titles: [...input.surveyChoices], type: SURVEY_TYPE }
       : null,
   };
 }
 
-export function toPostUpdateDto(input: PostUpdateInput): PostUpdateDTO {
+/** The whole post: what a change leaves out is lost. */
+export function toPostUpdateDto({ published }: Post, content: PostContent): PostUpdateDTO {
   return {
-    title: input.title?.trim(),
-    ...toContentDto(input),
-    published: input.published,
-    ...toDatesDto(input),
-    update_survey_choice_set_dto: input.surveyChoices?.length
-      ? { titles: input.surveyChoices, survey_type: SURVEY_TYPE }
+    ...toContentDto(content),
+    published,
+    scheduled_at: published ? undefined : (content.scheduledAt ?? new Date()).toISOString(),
+    update_survey_choice_set_dto: content.surveyChoices.length
+      ? { titles: [...content.surveyChoices], survey_type: SURVEY_TYPE }
       : null,
   };
 }
@@ -70,17 +70,12 @@ export function toSurveyVoteDto(choices: readonly SurveyChoice[]): SurveyVoteDTO
   return { updates: choices.map(({ id, checked }) => ({ checked, survey_choice_id: id })) };
 }
 
-function toContentDto(input: PostInput) {
+function toContentDto({ title, body, attachments, highlightedUntil }: PostContent) {
   return {
-    body: input.body?.trim(),
-    formatted_body: sanitizeOps(input.formattedBody, input.attachments),
-    attachments: toAttachmentDTOs(input.attachments),
-  };
-}
-
-function toDatesDto({ scheduledAt, highlightedUntil }: PostInput) {
-  return {
-    scheduled_at: scheduledAt?.toISOString(),
+    title: title.trim(),
+    body: body.text.trim(),
+    formatted_body: sanitizeOps(body.ops, attachments),
+    attachments: toAttachmentDTOs(attachments),
     highlighted_until: highlightedUntil?.toISOString(),
   };
 }

@@ -1,5 +1,5 @@
 import { type PostDTO } from '@kavo/core-api/groups/posts.dto';
-import { toPostCreateDto, toPostUpdateDto } from './post.requests';
+import { emptyPostContent, toPostCreateDto, toPostUpdateDto } from './post.requests';
 import { groupIdOfFeedId, isScheduledFeedId, postFeedId } from './post-feed';
 import { fromPostDto, fromSurveyChoiceUpdateDto } from './post.mapper';
 
@@ -58,26 +58,24 @@ describe('post', () => {
   });
 
   it('is sent trimmed, with its dates in UTC and its survey under the name each request knows', () => {
-    const content = { groupId: 'g', title: ' Title ', body: ' \n', attachments: [] };
+    const content = { ...emptyPostContent, title: ' Title ', body: { text: ' \n' } };
+    const ids = { groupId: 'g', clientContentId: 'c' };
     const scheduledAt = new Date('2024-05-01T10:00:00+02:00');
 
-    expect(
-      toPostCreateDto({ ...content, clientContentId: 'c', scheduledAt, surveyChoices: ['B', 'A'] }),
-    ).toMatchObject({
+    expect(toPostCreateDto({ ...content, ...ids, scheduledAt, surveyChoices: ['B', 'A'] })).toMatchObject({
       title: 'Title',
       body: '',
       scheduled_at: '2024-05-01T08:00:00.000Z',
       create_survey_choice_set_dto: { titles: ['B', 'A'], type: 'SINGLE_CHOICE' },
     });
-    expect(toPostUpdateDto({ ...content, postId: 'p', published: true, surveyChoices: ['B'] })).toMatchObject(
-      {
-        highlighted_until: undefined,
-        update_survey_choice_set_dto: { titles: ['B'], survey_type: 'SINGLE_CHOICE' },
-      },
-    );
     expect(
-      toPostCreateDto({ ...content, clientContentId: 'c', surveyChoices: [] }).create_survey_choice_set_dto,
-    ).toBeNull();
+      toPostUpdateDto(fromPostDto(dto), { ...content, scheduledAt, surveyChoices: ['B'] }),
+    ).toMatchObject({
+      highlighted_until: undefined,
+      scheduled_at: undefined,
+      update_survey_choice_set_dto: { titles: ['B'], survey_type: 'SINGLE_CHOICE' },
+    });
+    expect(toPostCreateDto({ ...content, ...ids }).create_survey_choice_set_dto).toBeNull();
   });
 
   it.each([true, false])('stands in a feed whose id leads back to the group (scheduled: %s)', (scheduled) => {

@@ -8,8 +8,9 @@ import { type Post, type PostTranslation, type SurveyChoice } from '@kavo/model/
 import { type PostFeed } from '@kavo/model/posts/post-feed';
 import { fromPostDto } from '@kavo/model/posts/post.mapper';
 import {
+  type PostContent,
   type PostCreateInput,
-  type PostUpdateInput,
+  toPostContent,
   toPostCreateDto,
   toPostUpdateDto,
 } from '@kavo/model/posts/post.requests';
@@ -19,14 +20,17 @@ import { Result } from '@kavo/platform/requests/result';
 import { retryServerErrors } from '@kavo/platform/requests/retry-server-errors';
 import { Store } from '@ngrx/store';
 import {
+  catchError,
   defer,
   distinctUntilChanged,
+  EMPTY,
   filter,
   ignoreElements,
   map,
   merge,
   type Observable,
   skipWhile,
+  switchMap,
   tap,
 } from 'rxjs';
 import { browserTargetLanguage } from '../translations/target-language';
@@ -200,14 +204,25 @@ export class PostsFacade {
     return this.api.createPost(input.groupId, toPostCreateDto(input)).pipe(map(fromPostDto));
   }
 
-  /** The caller tells the store of the answer by `editPost`. */
-  updatePost(input: PostUpdateInput): Observable<Post> {
-    return this.api.updatePostV2(input.groupId, input.postId, toPostUpdateDto(input)).pipe(map(fromPostDto));
+  /**
+   * The server takes posts only as a whole, so the change is made to the post as it is there now: what others have changed
+   * would be undone. The caller tells the store of the answer by `editPost`.
+   */
+  changePost({ groupId, id }: Post, change: (newest: PostContent) => PostContent): Observable<Post> {
+    return this.loadPost(groupId, id).pipe(
+      switchMap((newest) =>
+        this.api.updatePostV2(groupId, id, toPostUpdateDto(newest, change(toPostContent(newest)))),
+      ),
+      map(fromPostDto),
+    );
   }
 
-  /** As the server has it now; what is held may lack changes that were made while the live channel was lost. */
-  loadPost(groupId: string, postId: string): Observable<Post> {
-    return this.api.getPost(groupId, postId).pipe(map(fromPostDto));
+  /** Brings in what has changed while the live channel was lost. When that fails, the post at hand serves. */
+  refreshPost({ groupId, id }: Post): void {
+    const asked = this.note();
+    this.loadPost(groupId, id)
+      .pipe(catchError(() => EMPTY))
+      .subscribe((post) => this.postLoaded(post, asked));
   }
 
   /** What is held, with its changes; a failure when the server doesn't give the post. */
@@ -235,6 +250,10 @@ export class PostsFacade {
       map(Result.Success),
     );
     return merge(held, request);
+  }
+
+  private loadPost(groupId: string, postId: string): Observable<Post> {
+    return this.api.getPost(groupId, postId).pipe(map(fromPostDto));
   }
 }
 

@@ -1,14 +1,15 @@
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { FormControl, FormRecord, ReactiveFormsModule } from '@angular/forms';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
-import { isNormalUser, type NormalUser, type User, type UserProfile } from '@kavo/model/users/user';
+import { changesOf } from '@kavo/model/changes';
+import { isNormalUser, type User, type UserProfile } from '@kavo/model/users/user';
 import { UsersFacade } from '@kavo/store/users/users.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
+import { editedRecord } from '@kavo/ui/inputs/edited-record';
 import { filter, type Observable } from 'rxjs';
 import { ActorAvatarComponent } from './actor-avatar.component';
 import { keepUserFresh } from './keep-user-fresh';
@@ -18,18 +19,12 @@ import { profileFields } from './profile-fields';
 /** The signed-in user's own profile, to be edited. */
 @Component({
   selector: 'kavo-actor-profile',
-  imports: [
-    ActorAvatarComponent,
-    DialogPageComponent,
-    ProfileConsentComponent,
-    ReactiveFormsModule,
-    TranslatePipe,
-  ],
+  imports: [ActorAvatarComponent, DialogPageComponent, ProfileConsentComponent, TranslatePipe],
   template: `
     <kavo-dialog-page
       title="PROFILE.yourProfile"
       action="PROFILE.save"
-      [canAct]="form.dirty"
+      [canAct]="isChanged()"
       [isBusy]="isSaving()"
       (act)="save()"
     >
@@ -38,25 +33,29 @@ import { profileFields } from './profile-fields';
           <kavo-actor-avatar [user]="user" />
           <h2>{{ user.displayName }}</h2>
         </header>
-        <form class="form" autocomplete="off" [formGroup]="form">
+        <form class="form" autocomplete="off" (submit)="$event.preventDefault()">
           <fieldset>
             @for (field of fields; track field.name) {
               <label class="field-box" [for]="field.name">
                 @if (field.kind === 'multiline') {
                   <textarea
+                    #area
                     rows="8"
                     dir="auto"
                     [id]="field.name"
-                    [formControlName]="field.name"
+                    [value]="profile()[field.name]"
                     [maxLength]="field.maxLength"
+                    (input)="write(field.name, area.value)"
                   ></textarea>
                 } @else {
                   <input
+                    #input
                     [type]="field.kind"
                     [dir]="field.kind === 'tel' ? 'ltr' : 'auto'"
                     [id]="field.name"
-                    [formControlName]="field.name"
+                    [value]="profile()[field.name]"
                     [maxLength]="field.maxLength"
+                    (input)="write(field.name, input.value)"
                   />
                 }
                 <span>{{ field.label | translate }}</span>
@@ -76,25 +75,29 @@ export class ActorProfileComponent {
   private readonly snackbars = inject(SnackbarService);
 
   protected readonly fields = profileFields;
-  protected readonly user = signal<NormalUser | undefined>(undefined);
-  protected readonly form = new FormRecord(
-    Object.fromEntries(profileFields.map(({ name }) => [name, new FormControl<string | null>(null)])),
+  protected readonly user = toSignal(
+    (inject(DIALOG_DATA) as Observable<User | undefined>).pipe(filter(isNormalUser)),
   );
+  private readonly before = computed<UserProfile>(() => {
+    const profile = this.user()?.profile;
+    return Object.fromEntries(profileFields.map(({ name }) => [name, profile?.[name] ?? '']));
+  });
+  protected readonly profile = editedRecord(this.before);
+  private readonly changes = computed(() => changesOf(this.before(), this.profile()));
+  protected readonly isChanged = computed(() => Object.keys(this.changes()).length > 0);
   protected readonly isSaving = signal(false);
 
   constructor() {
-    askBeforeLeaving(() => this.form.dirty, {
+    askBeforeLeaving(() => this.isChanged(), {
       titleText: 'PROFILE.ignoreEdit.title',
       contentText: 'PROFILE.ignoreEdit.text_v2',
       confirmButtonText: 'PROFILE.ignoreEdit.confirm',
     });
     keepUserFresh(inject(KeycloakFacade).getId());
-    (inject(DIALOG_DATA) as Observable<User | undefined>)
-      .pipe(filter(isNormalUser), takeUntilDestroyed())
-      .subscribe((user) => {
-        this.user.set(user);
-        this.fill(user.profile);
-      });
+  }
+
+  protected write(field: keyof UserProfile, value: string): void {
+    this.profile.update((profile) => ({ ...profile, [field]: value }));
   }
 
   protected save(): void {
@@ -103,7 +106,7 @@ export class ActorProfileComponent {
       return;
     }
     this.isSaving.set(true);
-    this.users.updateActorProfile(this.getChanges()).subscribe((isTaken) => {
+    this.users.updateActorProfile(this.changes()).subscribe((isTaken) => {
       this.isSaving.set(false);
       if (isTaken) {
         this.dialog.close();
@@ -112,21 +115,5 @@ export class ActorProfileComponent {
         this.snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true });
       }
     });
-  }
-
-  /** Only what has been typed: the rest may be older than what another device has saved. */
-  private getChanges(): UserProfile {
-    const changed = Object.entries(this.form.controls).filter(([, { dirty }]) => dirty);
-    return Object.fromEntries(changed.map(([name, { value }]) => [name, value]));
-  }
-
-  /** What has been typed stays. The rest follows the record. */
-  private fill(profile: UserProfile): void {
-    for (const { name } of profileFields) {
-      const control = this.form.controls[name];
-      if (control?.pristine) {
-        control.setValue(profile[name] ?? null);
-      }
-    }
   }
 }

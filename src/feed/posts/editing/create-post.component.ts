@@ -22,7 +22,7 @@ import { type Observable } from 'rxjs';
 import { HighlightedPostButtonComponent } from './highlighted-post-button.component';
 import { SentPosts } from './sent-posts.service';
 import { ScheduledPostButtonComponent } from './scheduled-post-button.component';
-import { WrittenPost } from './written-post';
+import { withoutBlanks, WrittenPost } from './written-post';
 
 export interface CreatePostDialogData {
   groupId: string;
@@ -48,7 +48,9 @@ interface PostDraft extends ItemDraft {
   template: `
     <kavo-create-item
       titleTranslationKey="CREATE_POST.newPost"
-      [submitButtonTranslationKey]="post.scheduledAt() ? 'POST.SCHEDULE.schedule' : 'TOPBAR.buttonCreate'"
+      [submitButtonTranslationKey]="
+        post.content().scheduledAt ? 'POST.SCHEDULE.schedule' : 'TOPBAR.buttonCreate'
+      "
       [titleMaxLength]="100"
       [name]="post.group()?.name"
       [mode]="mode"
@@ -56,9 +58,10 @@ interface PostDraft extends ItemDraft {
       [inProgress]="requests.isRunning(clientContentId())"
       [disableSubmit]="!isValid()"
       [initialDraft]="draft.initial()"
-      [(surveyChoices)]="post.surveyChoices"
-      (titleInputChanged)="post.title.set($event)"
-      (bodyInputContentChanged)="post.body.set($event)"
+      [surveyChoices]="post.content().surveyChoices"
+      (surveyChoicesChange)="post.write({ surveyChoices: $event })"
+      (titleInputChanged)="post.write({ title: $event })"
+      (bodyInputContentChanged)="post.write({ body: $event })"
       (contentIsReady)="restore($event)"
       (submitCreate)="create()"
       (closeModal)="dialog.close()"
@@ -66,16 +69,16 @@ interface PostDraft extends ItemDraft {
       <div content-area>
         @if (canSchedule()) {
           <kavo-scheduled-post-button
-            [scheduledAt]="post.scheduledAt()"
+            [scheduledAt]="post.content().scheduledAt"
             [isValidDate]="post.isScheduleValid()"
-            (scheduledAtChange)="post.scheduledAt.set($event ?? undefined)"
+            (scheduledAtChange)="post.write({ scheduledAt: $event ?? undefined })"
           />
         }
         @if (post.canHighlight()) {
           <kavo-highlighted-post-button
-            [highlightedUntil]="post.highlightedUntil()"
+            [highlightedUntil]="post.content().highlightedUntil"
             [isValidDate]="post.isHighlightValid()"
-            (valueChange)="post.highlightedUntil.set($event ?? undefined)"
+            (valueChange)="post.write({ highlightedUntil: $event ?? undefined })"
           />
         }
       </div>
@@ -95,13 +98,11 @@ export class CreatePostComponent {
 
   protected readonly post = new WrittenPost(this.data.groupId);
   /** Drafts come back without their pictures. */
-  private readonly content = computed(() =>
-    JSON.stringify({
-      ...this.post.toInput(),
-      scheduledAt: this.post.scheduledAt(),
-      formattedBody: undefined,
-    }),
-  );
+  private readonly signature = computed(() => {
+    const { title, body, surveyChoices, highlightedUntil, scheduledAt } = withoutBlanks(this.post.content());
+    const { groupId } = this.data;
+    return JSON.stringify({ groupId, title, body: body.text, surveyChoices, highlightedUntil, scheduledAt });
+  });
   private readonly sent = signal<PostDraft['sent']>(undefined);
   private readonly newId = generateUuid();
   /**
@@ -110,21 +111,19 @@ export class CreatePostComponent {
    */
   protected readonly clientContentId = computed(() => {
     const sent = this.sent();
-    return sent?.content === this.content() ? sent.clientContentId : this.newId;
+    return sent?.content === this.signature() ? sent.clientContentId : this.newId;
   });
   protected readonly canSchedule = computed(() => this.post.isAdmin() && this.scheduledPostsEnabled);
   protected readonly draft = new ItemDraftKeeper<PostDraft>(
     { owner: 'create-post', ID: this.data.isNewsfeed ? 'newsfeed' : this.data.groupId },
     { summary: '', body: '', surveyChoices: [] },
-    () => ({
-      summary: this.post.title(),
-      body: this.post.body().text,
-      formattedBody: this.post.body().ops,
-      scheduledAt: this.post.scheduledAt(),
-      surveyChoices: this.post.surveyChoices(),
-      highlightedUntil: this.post.highlightedUntil(),
-      sent: this.sent(),
-    }),
+    () => {
+      const { title, body, scheduledAt, surveyChoices, highlightedUntil } = this.post.content();
+      return {
+        ...{ summary: title, body: body.text, formattedBody: body.ops },
+        ...{ scheduledAt, surveyChoices, highlightedUntil, sent: this.sent() },
+      };
+    },
   );
 
   constructor() {
@@ -132,11 +131,12 @@ export class CreatePostComponent {
     inject(DestroyRef).onDestroy(() => this.requests.leave(this.clientContentId()));
     // What the draft of another group or of earlier days brings along could neither be seen nor taken back.
     effect(() => {
-      if (this.post.scheduledAt() && this.post.group() && !this.canSchedule()) {
-        this.post.scheduledAt.set(undefined);
+      const { scheduledAt, highlightedUntil } = this.post.content();
+      if (scheduledAt && this.post.group() && !this.canSchedule()) {
+        this.post.write({ scheduledAt: undefined });
       }
-      if (this.post.highlightedUntil() && this.post.group() && !this.post.canHighlight()) {
-        this.post.highlightedUntil.set(undefined);
+      if (highlightedUntil && this.post.group() && !this.post.canHighlight()) {
+        this.post.write({ highlightedUntil: undefined });
       }
     });
   }
@@ -146,14 +146,12 @@ export class CreatePostComponent {
   }
 
   protected restore({ scheduledAt, surveyChoices, highlightedUntil, sent }: PostDraft): void {
-    this.post.scheduledAt.set(scheduledAt);
-    this.post.surveyChoices.set(surveyChoices);
-    this.post.highlightedUntil.set(highlightedUntil);
+    this.post.write({ scheduledAt, surveyChoices, highlightedUntil });
     this.sent.set(sent);
     this.draft.keep();
     const earlier = this.requests.find(this.clientContentId());
     if (earlier) {
-      this.uploads.restore(earlier.input.attachments);
+      this.uploads.restore(earlier.written.attachments);
       this.closeWith(earlier.answer$);
     }
   }
@@ -164,15 +162,14 @@ export class CreatePostComponent {
       return;
     }
     const uploads = this.uploads.getAttachmentResult();
-    const scheduledAt = this.post.scheduledAt();
-    this.sent.set({ content: this.content(), clientContentId });
+    this.sent.set({ content: this.signature(), clientContentId });
     const input = {
-      ...this.post.toInput(),
-      scheduledAt,
+      ...withoutBlanks(this.post.content()),
       attachments: uploads.ok ? uploads.attachments : [],
+      groupId: this.data.groupId,
       clientContentId,
     };
-    this.closeWith(this.requests.create(input, { isScheduled: scheduledAt, hasAttachments: uploads }));
+    this.closeWith(this.requests.create(input, { isScheduled: input.scheduledAt, hasAttachments: uploads }));
   }
 
   private closeWith(answer$: Observable<Post>): void {

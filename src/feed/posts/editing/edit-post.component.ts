@@ -13,17 +13,18 @@ import { EditItemComponent } from '@kavo/content/editors/edit-item.component';
 import { UploadListService } from '@kavo/content/uploads/upload-list.service';
 import { ContentAction } from '@kavo/content/camera/content-action';
 import { type AttachmentFile } from '@kavo/model/attachments/attachment';
+import { keepChanges } from '@kavo/model/changes';
 import { type Post } from '@kavo/model/posts/post';
-import { toPostUpdateInput } from '@kavo/model/posts/post.requests';
+import { toPostContent } from '@kavo/model/posts/post.requests';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
-import { map } from 'rxjs';
+import { filter } from 'rxjs';
 import { ActivePostHighlightPipe } from '../active-post-highlight.pipe';
 import { HighlightedPostButtonComponent } from './highlighted-post-button.component';
 import { SentPosts } from './sent-posts.service';
 import { ScheduledPostButtonComponent } from './scheduled-post-button.component';
-import { WrittenPost } from './written-post';
+import { withoutBlanks, WrittenPost } from './written-post';
 
 export interface EditPostDialogData {
   post: Post;
@@ -44,35 +45,38 @@ export interface EditPostDialogData {
   template: `
     <kavo-edit-item
       titleTranslationKey="EDIT_POST.editPost"
-      [submitButtonTranslationKey]="post.scheduledAt() ? 'POST.SCHEDULE.schedule' : 'TOPBAR.buttonEdit'"
+      [submitButtonTranslationKey]="
+        post.content().scheduledAt ? 'POST.SCHEDULE.schedule' : 'TOPBAR.buttonEdit'
+      "
       [titleMaxLength]="100"
       [name]="post.group()?.name"
       [mode]="mode"
       [config]="post.config"
       [inProgress]="requests.isRunning(data.post.id)"
       [disableSubmit]="!post.isScheduleValid()"
-      [item]="item"
-      [setAttachments]="attachments"
-      [surveyEditAvailable]="isStillAhead() || !data.post.surveyChoices?.length"
-      [(surveyChoices)]="post.surveyChoices"
-      (titleInputChanged)="post.title.set($event)"
-      (bodyInputContentChanged)="post.body.set($event)"
+      [item]="item()"
+      [setAttachments]="attachments()"
+      [surveyEditAvailable]="isStillAhead() || !newest().surveyChoices?.length"
+      [surveyChoices]="post.content().surveyChoices"
+      (surveyChoicesChange)="post.write({ surveyChoices: $event })"
+      (titleInputChanged)="post.write({ title: $event })"
+      (bodyInputContentChanged)="post.write({ body: $event })"
       (submitCreate)="save($event.attachments)"
       (closeModal)="dialog.close()"
     >
       <div content-area>
-        @if (post.isAdmin() && !isPublished()) {
+        @if (post.isAdmin() && !newest().published) {
           <kavo-scheduled-post-button
             [disableRemove]="true"
-            [scheduledAt]="post.scheduledAt()"
+            [scheduledAt]="post.content().scheduledAt"
             [isValidDate]="post.isScheduleValid()"
-            (scheduledAtChange)="post.scheduledAt.set($event ?? undefined)"
+            (scheduledAtChange)="post.write({ scheduledAt: $event ?? undefined })"
           />
         }
         @if (post.canHighlight()) {
           <kavo-highlighted-post-button
-            [highlightedUntil]="post.highlightedUntil() | activePostHighlight"
-            (valueChange)="post.highlightedUntil.set($event ?? undefined)"
+            [highlightedUntil]="post.content().highlightedUntil | activePostHighlight"
+            (valueChange)="post.write({ highlightedUntil: $event ?? undefined })"
           />
         }
       </div>
@@ -89,40 +93,41 @@ export class EditPostComponent {
 
   private readonly editor = viewChild.required(EditItemComponent);
   protected readonly mode = ContentAction.EditPost;
-  protected readonly post = new WrittenPost(this.data.post.groupId);
-  /** The time of a planned post may come while it is being changed. */
-  protected readonly isPublished = toSignal(
-    this.posts
-      .getPostById(this.data.post.id)
-      .pipe(map((post) => !!post?.published || this.data.post.published)),
-    { initialValue: this.data.post.published },
+  protected readonly newest = toSignal(
+    this.posts.getPostById(this.data.post.id).pipe(filter((post) => post !== undefined)),
+    { initialValue: this.data.post },
+  );
+  private readonly before = computed(() => toPostContent(this.newest()));
+  protected readonly post = new WrittenPost(this.data.post.groupId, this.before);
+  protected readonly item = computed(() => {
+    const { title, body } = this.post.content();
+    return { id: this.data.post.id, title, body: body.text, formattedBody: body.ops };
+  });
+  protected readonly attachments = computed(() =>
+    this.newest().attachments.filter(({ file }) => isAmong(this.post.content().attachments, file)),
   );
   /** Nobody has seen the post yet, nor voted in its survey. */
-  protected readonly isStillAhead = computed(
-    () => !this.isPublished() && !!this.data.post.scheduledAt && this.data.post.scheduledAt > new Date(),
-  );
-
-  private readonly earlier = this.requests.find(this.data.post.id);
-  /** What an earlier dialog has sent goes before what the post holds until then. */
-  private readonly written = this.earlier?.input ?? toPostUpdateInput(this.data.post);
-  protected readonly item = { ...this.written, id: this.data.post.id, title: this.written.title ?? '' };
-  protected readonly attachments = this.data.post.attachments.filter(({ file }) =>
-    this.written.attachments.some(({ id }) => id === file.id),
-  );
+  protected readonly isStillAhead = computed(() => {
+    const { published, scheduledAt } = this.newest();
+    return !published && !!scheduledAt && scheduledAt > new Date();
+  });
 
   constructor() {
-    const { scheduledAt, highlightedUntil, surveyChoices = [] } = this.written;
-    this.post.scheduledAt.set(scheduledAt);
+    this.posts.refreshPost(this.data.post);
+    const earlier = this.requests.find(this.data.post.id);
+    if (earlier) {
+      this.post.write(keepChanges(this.before(), earlier.before, earlier.written));
+      this.uploads.restore(
+        this.post.content().attachments.filter((file) => !isAmong(this.before().attachments, file)),
+      );
+      earlier.answer$.subscribe(() => this.dialog.close());
+    }
+    // The time of a planned post may come while it is being changed.
     effect(() => {
-      if (this.isPublished()) {
-        this.post.scheduledAt.set(undefined);
+      if (this.newest().published) {
+        this.post.write({ scheduledAt: undefined });
       }
     });
-    this.post.highlightedUntil.set(highlightedUntil);
-    this.post.surveyChoices.set(surveyChoices);
-    const held = this.attachments.map(({ file }) => file.id);
-    this.uploads.restore(this.written.attachments.filter(({ id }) => !held.includes(id)));
-    this.earlier?.answer$.subscribe(() => this.dialog.close());
     inject(DestroyRef).onDestroy(() => this.requests.leave(this.data.post.id));
     afterNextRender(() => this.editor().nativeUploadPhotos(this.data.photosToRestore ?? []));
   }
@@ -131,25 +136,27 @@ export class EditPostComponent {
     if (!this.post.isScheduleValid() || this.requests.isRunning(this.data.post.id)) {
       return;
     }
-    const published = this.isPublished();
     // New files stand behind all that there ever were.
     const uploads = this.uploads.getAttachmentResult(
       Math.max(0, ...files.map(({ orderNumber }) => orderNumber)),
     );
-    const scheduledAt = this.post.scheduledAt();
-    const input = {
-      ...this.post.toInput(),
-      postId: this.data.post.id,
-      published,
-      scheduledAt: published ? undefined : (scheduledAt ?? new Date()),
+    const written = withoutBlanks({
+      ...this.post.content(),
       attachments: [...files.filter(({ deleted }) => !deleted), ...(uploads.ok ? uploads.attachments : [])],
-    };
+    });
     this.requests
-      .update(input, {
-        isScheduled: scheduledAt,
-        isHighlighted: input.highlightedUntil,
-        hasAttachments: uploads,
-      })
+      .update(
+        this.newest(),
+        { before: withoutBlanks(this.before()), written },
+        {
+          isScheduled: written.scheduledAt,
+          isHighlighted: written.highlightedUntil,
+          hasAttachments: uploads,
+        },
+      )
       .subscribe(() => this.dialog.close());
   }
 }
+
+const isAmong = (files: readonly AttachmentFile[], { id }: AttachmentFile) =>
+  files.some((file) => file.id === id);

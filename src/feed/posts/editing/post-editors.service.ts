@@ -7,12 +7,9 @@ import { type Post } from '@kavo/model/posts/post';
 import { NativeCameraService } from '@kavo/content/camera/native-camera.service';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
-import { catchError, filter, first, type Observable, of, switchMap, take, timeout } from 'rxjs';
+import { filter, first, type Observable, switchMap, take } from 'rxjs';
 import { type CreatePostDialogData } from './create-post.component';
 import { type EditPostDialogData } from './edit-post.component';
-
-/** In milliseconds: how long somebody who wants to change a post waits for its latest version. */
-const PATIENCE = 2000;
 
 /** Opens the dialogs in which posts are written. */
 @Injectable({ providedIn: 'root' })
@@ -31,23 +28,8 @@ export class PostEditors {
       .pipe(filter((post) => post !== undefined));
   }
 
-  /**
-   * With the post as the server has it now: what others have changed while the live channel was lost would be undone. On a
-   * slow line the one at hand serves.
-   */
-  edit({ post, ...data }: EditPostDialogData): void {
-    this.posts
-      .loadPost(post.groupId, post.id)
-      .pipe(
-        timeout(PATIENCE),
-        catchError(() => of(post)),
-      )
-      .subscribe((latest) =>
-        this.dialogs.modal(() => import('./edit-post.component').then((m) => m.EditPostComponent), {
-          post: latest,
-          ...data,
-        } satisfies EditPostDialogData),
-      );
+  edit(data: EditPostDialogData): void {
+    this.dialogs.modal(() => import('./edit-post.component').then((m) => m.EditPostComponent), data);
   }
 
   /** No feed shows a planned post yet, so its own page does; the way back leads to the given address. */

@@ -4,12 +4,18 @@ import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Post } from '@kavo/model/posts/post';
-import { type PostCreateInput, type PostUpdateInput } from '@kavo/model/posts/post.requests';
+import { keepChanges } from '@kavo/model/changes';
+import { emptyPostContent, type PostContent, type PostCreateInput } from '@kavo/model/posts/post.requests';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { catchError, EMPTY, type Observable, ReplaySubject, tap } from 'rxjs';
 
-interface SentPost {
-  input: PostCreateInput | PostUpdateInput;
+/** What has been written, and what was there before. */
+interface PostEdit {
+  before: PostContent;
+  written: PostContent;
+}
+
+interface SentPost extends PostEdit {
   isRunning: boolean;
   /** Completes without the post when that was refused. */
   answer$: Observable<Post>;
@@ -44,30 +50,33 @@ export class SentPosts {
 
   create(input: PostCreateInput, report: Record<string, unknown>): Observable<Post> {
     const request = this.posts.createPost(input).pipe(tap((post) => this.posts.postCreated(post)));
-    return this.send(input.clientContentId, input, request, 'CREATE_POST', report);
+    const edit = { before: emptyPostContent, written: input };
+    return this.send(input.clientContentId, edit, request, 'CREATE_POST', report);
   }
 
-  update(input: PostUpdateInput, report: Record<string, unknown>): Observable<Post> {
-    const request = this.posts.updatePost(input).pipe(tap((post) => this.posts.editPost(post)));
-    return this.send(input.postId, input, request, 'EDIT_POST', report);
+  update(post: Post, edit: PostEdit, report: Record<string, unknown>): Observable<Post> {
+    const request = this.posts
+      .changePost(post, (newest) => keepChanges(newest, edit.before, edit.written))
+      .pipe(tap((changed) => this.posts.editPost(changed)));
+    return this.send(post.id, edit, request, 'EDIT_POST', report);
   }
 
   /** A failure is told to the user and reported together with what `report` says. */
   private send(
     id: string,
-    input: SentPost['input'],
+    edit: PostEdit,
     request: Observable<Post>,
     texts: 'CREATE_POST' | 'EDIT_POST',
     report: Record<string, unknown>,
   ): Observable<Post> {
     const answer$ = new ReplaySubject<Post>(1);
-    this.set(id, { input, isRunning: true, answer$ });
+    this.set(id, { ...edit, isRunning: true, answer$ });
     request
       .pipe(
         retryHttp({ retryableStatus: [401, 500], retryLimit: 3, startDelay: 500, backOffFactor: 2 }),
         tap(() => this.set(id, undefined)),
         catchError((error: unknown) => {
-          this.set(id, { input, isRunning: false, answer$ });
+          this.set(id, { ...edit, isRunning: false, answer$ });
           const isForbidden = error instanceof HttpErrorResponse && error.status === 403;
           this.snackbars.dispatchError(`${texts}.failure.${isForbidden ? '403' : 'default'}`, {
             withTranslation: true,

@@ -4,6 +4,7 @@
 import { createHash } from 'node:crypto';
 import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { build } from 'esbuild';
 
 const folder = process.argv[2] ?? 'dist/client/browser';
 const page = readFileSync(join(folder, 'index.html'), 'utf8');
@@ -12,13 +13,16 @@ const hashes = Array.from(
   ([, code]) => `'sha256-${createHash('sha256').update(code).digest('base64')}'`,
 );
 
+/** Counts which pages people open; a setting of the build, often none. */
+const tracker = await hostOfTracker();
+
 const policy = {
   'default-src': ["'self'"],
-  'script-src': ["'self'", ...hashes],
+  'script-src': ["'self'", ...hashes, ...tracker],
   'style-src': ["'self'", "'unsafe-inline'"],
   'img-src': ["'self'", 'blob:', 'data:'],
   'media-src': ["'self'", 'blob:'],
-  'connect-src': ["'self'"],
+  'connect-src': ["'self'", ...tracker],
   // The players of videos and the pages of the menu are anywhere.
   'frame-src': ["'self'", 'https:'],
   'worker-src': ["'self'"],
@@ -29,3 +33,15 @@ const policy = {
 };
 
 writeFileSync(join(folder, 'security-policy.json'), JSON.stringify(policy, null, 2));
+
+async function hostOfTracker() {
+  const { outputFiles } = await build({
+    entryPoints: ['src/platform/environment/build.ts'],
+    bundle: true,
+    format: 'esm',
+    write: false,
+  });
+  const settings = await import(`data:text/javascript,${encodeURIComponent(outputFiles[0].text)}`);
+  const { loaderUrl } = settings.environment.pageViewTracking;
+  return loaderUrl ? [new URL(loaderUrl, 'https://localhost').origin] : [];
+}

@@ -338,11 +338,7 @@ export class VirtualListComponent<Item> {
 
   /** The list has another width, or another place among what scrolls with it. */
   private place(): void {
-    const scroller = this.scroller();
     const anchor = this.findAnchor();
-    this.top = Math.round(
-      this.host.getBoundingClientRect().top - scroller.getBoundingClientRect().top + scroller.scrollTop,
-    );
     this.width.set(this.host.clientWidth);
     this.arrange(anchor);
   }
@@ -352,6 +348,10 @@ export class VirtualListComponent<Item> {
     this.formerLayout = layout;
     const scroller = this.scroller();
     this.host.style.height = `${layout.height}px`;
+    // A short chat stands at the lower edge, and begins higher up when it grows.
+    this.top = Math.round(
+      this.host.getBoundingClientRect().top - scroller.getBoundingClientRect().top + scroller.scrollTop,
+    );
     const position = anchor ? layout.find(anchor.key, anchor.position) : -1;
     if (anchor && position >= 0) {
       const wanted = this.top + this.edgeOf(layout, position) - anchor.distance;

@@ -6,7 +6,10 @@ import { mediaQueries } from './foundation/viewport/media-queries';
 import { writeIconElements } from './icons/write-icon-elements';
 
 /** Elements that always appear together load as one file; every other element has a file of its own. */
-const loadedTogether = [['vorno-carousel', 'vorno-carousel-slide']];
+const loadedTogether = [
+  ['vorno-carousel', 'vorno-carousel-slide'],
+  ['vorno-icon-arrow-back', 'vorno-icon-arrow-forward'],
+];
 
 writeIconElements(join(__dirname, 'icons/dist'));
 

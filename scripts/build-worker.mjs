@@ -6,6 +6,7 @@ import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { build } from 'esbuild';
+import { elementIn, findKitElements } from './kit-elements.mjs';
 
 const { values, positionals } = parseArgs({ options: { dev: { type: 'boolean' } }, allowPositionals: true });
 const folder = positionals[0] ?? 'dist/client/browser';
@@ -33,30 +34,12 @@ const filesToStore = readdirSync(folder, { recursive: true })
 
 /** The kit has far more elements than the app shows; each is a file of its own, loaded when it is first met. */
 function findUnusedKitFiles() {
-  const kit = JSON.parse(readFileSync('design-system/dist/docs.json', 'utf8')).components;
-  const source = readdirSync('src', { recursive: true })
-    .filter((path) => /\.(ts|html)$/.test(path))
-    .map((path) => readFileSync(join('src', path), 'utf8'))
-    .join();
-  const used = new Set();
-  const use = (tag) => {
-    if (!used.has(tag)) {
-      used.add(tag);
-      // Elements make others, also as markup that the build cannot see.
-      const { filePath, dependencies = [] } = kit.find((component) => component.tag === tag) ?? {};
-      const code = filePath ? readFileSync(join('design-system', filePath), 'utf8') : '';
-      [...dependencies, ...(code.match(/(?<=<)vorno-[\w-]+/g) ?? [])].forEach(use);
-    }
-  };
-  (source.match(/(?<=<)vorno-[\w-]+/g) ?? []).forEach(use);
-
+  const used = findKitElements('src');
   const { outputs } = JSON.parse(readFileSync(join(folder, '../stats.json'), 'utf8'));
   return new Set(
     Object.entries(outputs)
       .filter(([, { inputs = {} }]) => {
-        const tags = Object.keys(inputs).map(
-          (input) => /dist\/esm\/(vorno-[\w-]+?)(?:_\d+)?\.entry\.js$/.exec(input)?.[1],
-        );
+        const tags = Object.keys(inputs).map(elementIn);
         return tags.length > 0 && tags.every((tag) => tag && !used.has(tag));
       })
       .map(([file]) => file),

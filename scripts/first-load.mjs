@@ -1,28 +1,52 @@
-// Checks how much script a signed-in user's browser loads before the first screen stands.
-import { readFileSync } from 'node:fs';
+// Checks how much script a signed-in user's browser loads for the first screen.
+import { readdirSync, readFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
 import { readBuiltCode } from './built-code.mjs';
+import { elementIn, findKitElements } from './kit-elements.mjs';
 
-/** In kilobytes, gzipped. Whoever raises it says why in the commit. */
-const LIMIT = 250;
+const KIT = 'design-system/dist/esm';
 
-const files = readBuiltCode()(
+const builtCode = readBuiltCode();
+
+const firstScreen = builtCode(
   'src/main.ts',
   // Loaded lazily, but by every first screen.
   'src/app/app.config.ts',
   'src/feed/newsfeed/newsfeed.routes.ts',
   'src/translations/tables/en.ts',
 );
-const sizes = files.map((file) => [
-  file,
-  gzipSync(readFileSync(`dist/client/browser/${file}`)).length / 1000,
-]);
-const total = sizes.reduce((sum, [, size]) => sum + size, 0);
 
-console.log(`The first load takes ${total.toFixed(1)} kB of gzipped script; the limit is ${LIMIT} kB.`);
-if (total > LIMIT) {
-  sizes
-    .sort(([, a], [, b]) => b - a)
-    .forEach(([file, size]) => console.log(`${size.toFixed(1)} kB  ${file}`));
-  process.exitCode = 1;
+const highlights = findKitElements(
+  'src/feed/posts/post-highlights.component.ts',
+  'src/feed/posts/post-highlight.component.ts',
+  'src/ui/lists/carousel.component.ts',
+);
+const kit = builtCode(
+  ...readdirSync(KIT)
+    .filter((file) => file === 'loader.js' || highlights.has(elementIn(file)))
+    .map((file) => `${KIT}/${file}`),
+);
+
+/** In kilobytes, gzipped. Whoever raises a limit says why in the commit. */
+check('The first load', firstScreen, 250);
+check(
+  'The kit, which follows the first post,',
+  kit.filter((file) => !firstScreen.includes(file)),
+  25,
+);
+
+function check(what, files, limit) {
+  const sizes = files.map((file) => [
+    file,
+    gzipSync(readFileSync(`dist/client/browser/${file}`)).length / 1000,
+  ]);
+  const total = sizes.reduce((sum, [, size]) => sum + size, 0);
+
+  console.log(`${what} takes ${total.toFixed(1)} kB of gzipped script; the limit is ${limit} kB.`);
+  if (total > limit) {
+    sizes
+      .sort(([, a], [, b]) => b - a)
+      .forEach(([file, size]) => console.log(`${size.toFixed(1)} kB  ${file}`));
+    process.exitCode = 1;
+  }
 }

@@ -3,14 +3,13 @@ import { bootstrapApplication } from '@angular/platform-browser';
 import { AppComponent } from '@kavo/app/app.component';
 import { appConfig } from '@kavo/app/app.config';
 import { provideStoreInspection } from '@kavo/app/provide-store-inspection';
-import { initErrorReporting, reportError } from '@kavo/core/error-reporting/error-reporting';
+import { initErrorReporting } from '@kavo/core/error-reporting/error-reporting';
 import { earlyStart } from '@kavo/core/sign-in/early-start';
 import { initEnvironment } from '@kavo/core/start-up/init-environment';
 import { fetchCodeAnew, isMissingCode } from '@kavo/core/start-up/missing-code';
 import { showStartError } from '@kavo/core/start-up/show-start-error';
 import { waitForLogin } from '@kavo/core/start-up/wait-for-login';
 import { isStorageAllowed } from '@kavo/platform/environment/storage-access';
-import { whenIdle } from '@kavo/platform/page/when-idle';
 import { isPageLeaving } from '@kavo/platform/page/page-leaving';
 import { loadLocaleData } from '@kavo/translations/load-locale-data';
 
@@ -32,19 +31,6 @@ async function start(): Promise<void> {
   await localeData;
   const inspection = { providers: await provideStoreInspection() };
   await bootstrapApplication(AppComponent, mergeApplicationConfig(appConfig, inspection));
-  // The app runs by now, and must not be covered because the kit is missing.
-  startKit().catch(async (error: unknown) => {
-    if (!(isMissingCode(error) && (await fetchCodeAnew(error.message)))) {
-      reportError(error);
-    }
-  });
-}
-
-/** Elements of the kit that a screen shows already come to life then. */
-async function startKit(): Promise<void> {
-  await whenIdle();
-  const { defineCustomElements } = await import('vorno-design-system/loader');
-  await defineCustomElements();
 }
 
 start().catch(async (error: unknown) => {

@@ -37,26 +37,21 @@ export class Icon {
         width={this.size}
         xmlns="http://www.w3.org/2000/svg"
       >
-        {grid === 16 && [${smallPaths(name, shapes)}]}
-        {grid === 24 && [${paths(shapes, 24)}]}
-        {grid === 28 && [${paths(shapes, 28)}]}
+        ${name in smallArtwork ? `{grid === 16 && <g>${paths(smallArtwork[name]!)}</g>}` : ''}
+        {[${name in smallArtwork ? '' : '16, '}24, 28].includes(grid) && (
+          <g transform={\`scale(\${grid / 24})\`}>${paths(shapes)}</g>
+        )}
       </svg>
     );
   }
 }
 `;
 
-const smallPaths = (name: string, shapes: Shape[]) =>
-  name in smallArtwork ? paths(smallArtwork[name]!, 24) : paths(shapes, 16);
-
-function paths(shapes: Shape[], grid: number): string {
-  const scale = (outline: string) =>
-    outline.replace(/[\d.]+/g, (value) => `${+((+value * grid) / 24).toFixed(5)}`);
-  return shapes
+const paths = (shapes: Shape[]) =>
+  shapes
     .map((shape) =>
       typeof shape === 'string'
-        ? `<path d="${scale(shape)}" fill="currentColor" />`
-        : `<path fill-rule="evenodd" clip-rule="evenodd" d="${scale(shape.evenOdd)}" fill="currentColor" />`,
+        ? `<path d="${shape}" fill="currentColor" />`
+        : `<path fill-rule="evenodd" clip-rule="evenodd" d="${shape.evenOdd}" fill="currentColor" />`,
     )
-    .join(', ');
-}
+    .join('');

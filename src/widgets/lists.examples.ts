@@ -1,6 +1,7 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, CUSTOM_ELEMENTS_SCHEMA, inject } from '@angular/core';
 import { type TranslatedText } from '@kavo/translations/text-key';
 import { type BottomSheetButton } from '@kavo/ui/dialogs/bottom-sheet-data';
+import { DesignSystemService } from '@kavo/ui/design-system/design-system.service';
 import { OptionsMenuService } from '@kavo/ui/dialogs/options-menu.service';
 import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
 import { NetworkBannerComponent } from '@kavo/ui/feedback/network-banner.component';
@@ -45,8 +46,14 @@ import { ExampleComponent } from './example.component';
     </kavo-example>
     <kavo-example name="Highlights">
       <kavo-carousel aria-label="Highlights">
-        @for (slide of slides; track slide) {
-          <a class="slide" href="/widgets/lists" dir="auto" [id]="slide">{{ slide }}</a>
+        @if (designSystem.isLoaded()) {
+          @for (slide of slides; track slide) {
+            <vorno-carousel-slide min-height="14.75rem" [id]="slide">
+              <vorno-card elevated height="100%" href="/widgets/lists">
+                <vorno-heading as="h3" dir="auto" level="4" slot="content" [text]="slide" />
+              </vorno-card>
+            </vorno-carousel-slide>
+          }
         }
       </kavo-carousel>
     </kavo-example>
@@ -59,22 +66,13 @@ import { ExampleComponent } from './example.component';
       border-radius: var(--radius-card);
       overflow: hidden;
     }
-
-    .slide {
-      flex: none;
-      width: 15.5rem;
-      min-height: 10rem;
-      padding: 16px;
-      border-radius: var(--radius-control);
-      background: var(--gray-100);
-      font: var(--font-strong);
-      scroll-snap-align: start;
-    }
   `,
+  schemas: [CUSTOM_ELEMENTS_SCHEMA],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ListsExamples {
   protected readonly menus = inject(OptionsMenuService);
+  protected readonly designSystem = inject(DesignSystemService);
   protected readonly title = 'Chats' as TranslatedText;
   protected readonly create = 'Chat' as TranslatedText;
   protected readonly slides = [
@@ -88,4 +86,8 @@ export class ListsExamples {
     { label: 'GROUP.mute', matIcon: 'notifications_off', resultAction: 'mute', toggleState: true },
     { label: 'GLOBAL.DELETE', matIcon: 'delete', iconColor: 'warn', resultAction: 'delete' },
   ];
+
+  constructor() {
+    void this.designSystem.load();
+  }
 }

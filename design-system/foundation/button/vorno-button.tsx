@@ -1,4 +1,4 @@
-import { Component, Prop } from '@stencil/core';
+import { Component, Element, forceUpdate, Prop } from '@stencil/core';
 import { joinClassNames } from '../join-class-names';
 import { cleanMarkup } from '../markup/clean-markup';
 import { linkAddress } from '../markup/link-address';
@@ -7,6 +7,8 @@ import { IconSize } from '../viewport/icon-size';
 /** A button, or with `href` a link that looks like one. Its clicks arrive at the element. */
 @Component({ tag: 'vorno-button', styleUrl: 'vorno-button.css', scoped: true })
 export class VornoButton {
+  @Element() private readonly host!: HTMLVornoButtonElement;
+
   /** Has no effect on a link. */
   @Prop() readonly disabled: boolean = false;
   @Prop() readonly download?: string;
@@ -67,7 +69,11 @@ export class VornoButton {
     };
     const content = [
       this.icon && (
-        <span class="button__icon" innerHTML={cleanMarkup(this.icon)} ref={(box) => (this.iconBox = box)} />
+        <span
+          class="button__icon"
+          innerHTML={cleanMarkup(this.icon, () => forceUpdate(this.host))}
+          ref={(box) => (this.iconBox = box)}
+        />
       ),
       !isIconOnly && (
         <span class="button__label" dir="auto">

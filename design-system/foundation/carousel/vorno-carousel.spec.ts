@@ -50,6 +50,14 @@ it('scrolls to a slide even when asked before its code has loaded, and reports o
     ]);
 });
 
+it('leaves the page where it is when it scrolls out of view', async () => {
+  await render(`${carousel(6)}<div style="height: 3000px"></div>`);
+  scrollTo(0, 2000);
+  await document.querySelector('vorno-carousel')!.scrollToSlide('3');
+  await expect.poll(() => distanceToStart('3')).toBeCloseTo(24, 0);
+  expect(scrollY).toBe(2000);
+});
+
 it('offers the ways that are left to go', async () => {
   await render(carousel(3));
   await expect.poll(buttons).toEqual(['Next slide']);
@@ -82,6 +90,21 @@ it('shows the whole of a slide that the keyboard reaches', async () => {
   await userEvent.keyboard('{Tab}{Tab}');
   expect(document.activeElement?.id).toBe('2');
   await expect.poll(() => distanceToStart('2')).toBeCloseTo(16, 0);
+});
+
+it('lets the keyboard stop once at a slide whose card is a link, and shows the whole of it', async () => {
+  await page.viewport(320, 600);
+  const slide = (id: number) => `
+    <vorno-carousel-slide id="${id}"><vorno-card href="#${id}"></vorno-card></vorno-carousel-slide>`;
+  await render(`<vorno-carousel style="width: 320px">${[1, 2, 3].map(slide).join('')}</vorno-carousel>`);
+  await expect.poll(() => document.getElementById('2')!.tabIndex).toBe(-1);
+  await userEvent.keyboard('{Tab}{Tab}');
+  expect(document.activeElement).toBe(document.getElementById('2')!.firstElementChild);
+  await expect.poll(() => distanceToStart('2')).toBeCloseTo(16, 0);
+
+  await page.viewport(1000, 600);
+  await userEvent.click(page.getByRole('button', { name: 'Previous slide' }));
+  await expect.poll(() => document.activeElement).toBe(document.getElementById('1')!.firstElementChild);
 });
 
 it('notices slides that come and go, and keeps its place', async () => {

@@ -34,10 +34,13 @@ export class VornoCarousel {
     this.sizes.disconnect();
   }
 
-  /** Brings the slide with this id to the start of the strip. */
+  /** Brings the slide with this id to the start of the strip, and leaves the page where it is. */
   @Method()
-  async scrollToSlide(id: string): Promise<void> {
-    reveal(this.slides().find((slide) => slide.id === id));
+  async scrollToSlide(id: string, behavior?: ScrollBehavior): Promise<void> {
+    this.reveal(
+      this.slides().find((slide) => slide.id === id),
+      behavior,
+    );
   }
 
   render() {
@@ -84,7 +87,7 @@ export class VornoCarousel {
     const slides = this.slides();
     const [first] = this.slidesInView();
     if (first) {
-      reveal(slides[slides.indexOf(first) - 1] ?? (this.loopAround ? slides.at(-1) : first));
+      this.reveal(slides[slides.indexOf(first) - 1] ?? (this.loopAround ? slides.at(-1) : first));
     }
   };
 
@@ -94,15 +97,17 @@ export class VornoCarousel {
     const [first] = inView;
     if (first) {
       const isAtEnd = inView.at(-1) === slides.at(-1);
-      reveal(isAtEnd && this.loopAround ? slides[0] : slides[slides.indexOf(first) + 1]);
+      this.reveal(isAtEnd && this.loopAround ? slides[0] : slides[slides.indexOf(first) + 1]);
     }
   };
 
   /** Shows the whole of a slide that the keyboard has reached: browsers are content with an edge of it. */
-  private readonly onFocus = ({ target }: FocusEvent) => {
-    const slide = this.slides().find((candidate) => candidate === target);
-    if (slide?.matches(':focus-visible') && !this.slidesInView().includes(slide)) {
-      reveal(slide);
+  private readonly onFocus = (event: FocusEvent) => {
+    const slide = this.slides().find((candidate) => candidate.contains(event.target as Node));
+    // What has the focus may lie in a card's own tree.
+    const [focused] = event.composedPath() as Element[];
+    if (slide && focused?.matches(':focus-visible') && !this.slidesInView().includes(slide)) {
+      this.reveal(slide);
     }
   };
 
@@ -151,9 +156,19 @@ export class VornoCarousel {
   private keepFocus(slidesInView: HTMLElement[]) {
     const focused = this.host.shadowRoot?.activeElement;
     if (!this.loopAround && this.isAtStart && focused?.closest('.carousel__button--previous')) {
-      slidesInView[0]?.focus({ preventScroll: true });
+      focusOn(slidesInView[0]);
     } else if (!this.loopAround && this.isAtEnd && focused?.closest('.carousel__button--next')) {
-      slidesInView.at(-1)?.focus({ preventScroll: true });
+      focusOn(slidesInView.at(-1));
+    }
+  }
+
+  /** Scrolls by hand: the browser would bring the strip itself into view, too. */
+  private reveal(slide: HTMLElement | undefined, behavior?: ScrollBehavior) {
+    if (slide && this.strip) {
+      const { direction, scrollPaddingInlineStart } = getComputedStyle(this.strip);
+      const [edge, way] = direction === 'rtl' ? (['right', -1] as const) : (['left', 1] as const);
+      const distance = slide.getBoundingClientRect()[edge] - this.strip.getBoundingClientRect()[edge];
+      this.strip.scrollBy({ left: distance - way * parseFloat(scrollPaddingInlineStart), behavior });
     }
   }
 
@@ -173,6 +188,7 @@ export class VornoCarousel {
   }
 }
 
-function reveal(slide: HTMLElement | undefined) {
-  slide?.scrollIntoView({ block: 'nearest', inline: 'start' });
+function focusOn(slide: HTMLElement | undefined) {
+  const link = slide?.querySelector('vorno-card')?.shadowRoot?.querySelector('a');
+  (link ?? slide)?.focus({ preventScroll: true });
 }

@@ -4,7 +4,6 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
-  effect,
   inject,
   input,
   output,
@@ -16,7 +15,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationService, NEWSFEED_ROUTE_NAME } from '@kavo/core/navigation/navigation.service';
 import { PostFeedScrollPositionService } from './post-feed-scroll-position.service';
 import { providePostSeenDebounceTime } from '@kavo/store/post-seen/post-seen.facade';
-import { type HighlightedPost, PostsSelectors } from '@kavo/store/posts/posts.selectors';
+import { PostsSelectors } from '@kavo/store/posts/posts.selectors';
 import { Store } from '@ngrx/store';
 import { type TextKey } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
@@ -24,7 +23,6 @@ import { InfoBannerComponent } from '@kavo/ui/feedback/info-banner.component';
 import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
-import { CarouselComponent } from '@kavo/ui/lists/carousel.component';
 import { InitDeferLoadDirective } from '@kavo/ui/lists/init-defer-load.directive';
 import { PullToRefreshDirective } from '@kavo/ui/lists/pull-to-refresh.directive';
 import { VirtualListComponent } from '@kavo/ui/lists/virtual-list.component';
@@ -32,16 +30,11 @@ import { type PlaceholderPicture } from '@kavo/ui/placeholders/placeholder-drawi
 import { PlaceholderPictureComponent } from '@kavo/ui/placeholders/placeholder-picture.component';
 import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-placeholder-container.component';
 import { estimatePostHeight } from './estimate-post-height';
-import { PostHighlightComponent } from './post-highlight.component';
+import { type NewsHighlight, PostHighlightsComponent } from './post-highlights.component';
 import { PostComponent } from './post.component';
 
 /** How long a title must be in view before its post counts as seen. */
 const READING_TIME = 4000;
-
-export interface NewsHighlight extends HighlightedPost {
-  groupName?: string;
-  postUrl: string;
-}
 
 const placeholders: Record<'bookmarks' | 'newsfeed' | 'scheduled' | 'groups', [PlaceholderPicture, TextKey]> =
   {
@@ -55,14 +48,13 @@ const placeholders: Record<'bookmarks' | 'newsfeed' | 'scheduled' | 'groups', [P
 @Component({
   selector: 'kavo-post-feed',
   imports: [
-    CarouselComponent,
     ContentComponent,
     InfoBannerComponent,
     InitDeferLoadDirective,
     LoadFailedComponent,
     PlaceholderPictureComponent,
     PostComponent,
-    PostHighlightComponent,
+    PostHighlightsComponent,
     PullToRefreshDirective,
     SpinnerComponent,
     SvgPlaceholderContainerComponent,
@@ -100,7 +92,6 @@ export class PostFeedComponent {
   private readonly positions = inject(PostFeedScrollPositionService);
   private readonly content = viewChild.required(ContentComponent);
   private readonly list = viewChild(VirtualListComponent);
-  private readonly carousel = viewChild(CarouselComponent);
 
   /** Whether the next page was asked for last, not the first one. */
   protected readonly awaitsMore = signal(false);
@@ -124,14 +115,6 @@ export class PostFeedComponent {
         // Others may have come in above the post since.
         const now = this.postIds()?.indexOf(this.positions.postId ?? '') ?? -1;
         this.list()?.scrollToIndex(now < 0 ? index : now);
-      }
-    });
-
-    const restored = effect(() => {
-      const carousel = this.carousel();
-      if (carousel) {
-        carousel.scrollToPost(this.highlightPosition() || this.highlights()?.[0]?.postId || '');
-        restored.destroy();
       }
     });
   }

@@ -1,112 +1,74 @@
-import { booleanAttribute, ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import {
+  booleanAttribute,
+  ChangeDetectionStrategy,
+  Component,
+  CUSTOM_ELEMENTS_SCHEMA,
+  inject,
+  input,
+} from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { NewsfeedFacade } from '@kavo/store/newsfeed/newsfeed.facade';
 import { type TranslatedText } from '@kavo/translations/text-key';
-import { IconComponent } from '@kavo/ui/icon/icon.component';
 
-/** One slide of the highlights: a post, or the last word. */
+/** One card of the highlights: a post, or the last word. */
 @Component({
   selector: 'kavo-post-highlight',
-  imports: [IconComponent, RouterLink],
+  imports: [RouterLink],
   template: `
     @if (infoCard()) {
-      <div class="slide end">
-        <kavo-icon name="check_circle" />
-        <h2>{{ heading() }}</h2>
-        <small>{{ subHeading() }}</small>
-      </div>
+      <vorno-card elevated height="100%" justify-content="center">
+        <vorno-stack align="center" slot="content" spacing="4">
+          <vorno-icon-check-circle size="28" />
+          <vorno-heading align="center" as="h2" level="4" [text]="heading()" />
+          <vorno-text align="center" color="subdued" lines="2" size="sm" truncate>{{
+            subHeading()
+          }}</vorno-text>
+        </vorno-stack>
+      </vorno-card>
     } @else {
-      <a class="slide" [routerLink]="postUrl()" (click)="routeToPost()">
+      <vorno-card
+        elevated
+        height="100%"
+        [highlighted]="highlighted()"
+        [imageAspectRatio]="imageAspectRatio()"
+        [routerLink]="postUrl()"
+        (click)="routeToPost()"
+      >
         @if (imageSrc(); as src) {
-          <img alt="" loading="lazy" [src]="src" [style.aspect-ratio]="imageAspectRatio()" />
+          <img alt="" loading="lazy" slot="image" [src]="src" />
         }
-        <span class="texts">
-          <small class="cut"
-            ><bdi>{{ subHeading() }}</bdi></small
-          >
-          <h2 dir="auto">{{ heading() }}</h2>
+        <vorno-stack align="stretch" slot="content" spacing="4">
+          <vorno-text color="subdued" size="sm" truncate>{{ subHeading() }}</vorno-text>
+          <vorno-heading as="h2" dir="auto" level="4" lines="2" truncate [text]="heading()" />
           @if (!imageSrc()) {
-            <span class="body" dir="auto">{{ body() }}</span>
+            <vorno-text color="subdued" dir="auto" lines="7" size="sm" truncate>{{ body() }}</vorno-text>
           }
-        </span>
-      </a>
+        </vorno-stack>
+      </vorno-card>
     }
   `,
   styles: `
     :host {
-      flex: none;
-      width: min(15.5rem, 100vw - 48px);
-      min-height: 14.75rem;
-      scroll-snap-align: start;
-    }
+      --vorno-card-elevated-shadow: var(--shadow-m);
 
-    .slide {
-      display: flex;
-      flex-direction: column;
-      height: 100%;
-      overflow: hidden;
-      border-radius: var(--radius-control);
-      background: var(--surface);
-      box-shadow: var(--shadow-m);
-    }
-
-    a:focus-visible {
-      outline-offset: -2px;
-    }
-
-    img {
-      width: 100%;
-      object-fit: cover;
-    }
-
-    .texts {
-      display: grid;
-      align-content: start;
-      gap: 4px;
-      padding: 12px 16px 16px;
-    }
-
-    small,
-    .body {
-      color: var(--text-medium);
-      font: var(--font-small);
-    }
-
-    h2,
-    .body {
-      display: -webkit-box;
-      overflow: hidden;
+      display: block;
       overflow-wrap: anywhere;
-      -webkit-box-orient: vertical;
-      -webkit-line-clamp: 7;
     }
 
-    h2 {
-      font: var(--font-strong);
-      text-wrap: pretty;
-      -webkit-line-clamp: 2;
-    }
-
-    .end {
-      align-items: center;
-      justify-content: center;
-      gap: 4px;
-      padding: 16px;
-      text-align: center;
-    }
-
-    .end kavo-icon {
+    vorno-icon-check-circle {
       color: var(--success);
-      font-size: 32px;
     }
 
+    /* The strip is a card itself there. */
     @media (min-width: 601px) {
-      .slide {
-        background: var(--gray-100);
-        box-shadow: none;
+      :host {
+        --s-surface-default: var(--gray-100);
+        --s-surface-hovered: var(--gray-200);
+        --vorno-card-elevated-shadow: none;
       }
     }
   `,
+  schemas: [CUSTOM_ELEMENTS_SCHEMA],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PostHighlightComponent {
@@ -115,6 +77,7 @@ export class PostHighlightComponent {
   readonly body = input<string>();
   readonly imageSrc = input<string>();
   readonly imageAspectRatio = input('16/9');
+  readonly highlighted = input(false, { transform: booleanAttribute });
   readonly postUrl = input<string>();
   readonly postId = input<string>();
   readonly infoCard = input(false, { transform: booleanAttribute });

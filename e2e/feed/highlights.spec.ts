@@ -1,0 +1,51 @@
+import { type Page } from '@playwright/test';
+import { canteen } from '../../tenant-server/company/groups/groups.demo';
+import { publish } from '../support/company';
+import { tabTo } from '../support/keyboard';
+import { expect, signIn, test } from '../support/tenant';
+
+const strip = (page: Page) => page.getByRole('region', { name: 'Highlights' });
+const highlight = (page: Page, title: string) => strip(page).getByRole('link', { name: title });
+
+test('the highlights open at the one that was read last, and show a new one first', async ({ page }) => {
+  await signIn(page, 'carla');
+  await page.setViewportSize({ width: 390, height: 844 });
+  await expect(highlight(page, 'Safety week')).toBeInViewport({ ratio: 0.9 });
+  const inAnHour = new Date(Date.now() + 3_600_000).toISOString();
+  await publish(page, canteen.group_id, { title: 'Soup for all', highlighted_until: inAnHour });
+  await expect(highlight(page, 'Soup for all')).toBeInViewport({ ratio: 0.9 });
+
+  // One stop for each, where the whole card shows.
+  await tabTo(page, 'link', 'Soup for all');
+  await page.keyboard.press('Tab');
+  await expect(highlight(page, 'Safety week')).toBeFocused();
+  await page.keyboard.press('Tab');
+  await expect(highlight(page, 'Breakfast from 05:30')).toBeFocused();
+  await expect(highlight(page, 'Breakfast from 05:30')).toBeInViewport({ ratio: 0.98 });
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL(/\/post\//);
+  await page.goBack();
+  await expect(highlight(page, 'Breakfast from 05:30')).toBeInViewport({ ratio: 0.98 });
+  await expect(highlight(page, 'Safety week')).not.toBeInViewport({ ratio: 0.2 });
+});
+
+test('the news keep their place while the highlights are on their way', async ({ page }) => {
+  let release: () => void = () => undefined;
+  const isReleased = new Promise<void>((resolve) => (release = resolve));
+  await page.route('**/*.js', async (route) => {
+    const response = await route.fetch();
+    if ((await response.text()).includes('carousel__strip')) {
+      await isReleased;
+    }
+    await route.fulfill({ response });
+  });
+  await signIn(page, 'ada');
+  await expect(strip(page)).toBeVisible();
+  const post = page.locator('kavo-post').first();
+  await expect(post).toBeVisible();
+  const place = await post.boundingBox();
+  await expect(highlight(page, 'Safety week')).toBeHidden();
+  release();
+  await expect(highlight(page, 'Safety week')).toBeVisible();
+  expect(await post.boundingBox()).toEqual(place);
+});

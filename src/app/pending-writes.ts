@@ -1,4 +1,5 @@
 import { type Provider } from '@angular/core';
+import { absenceNoteWrites } from '@kavo/store/absence-notes/absence-notes.writes';
 import { bookmarkWrites } from '@kavo/store/bookmarks/bookmarks.writes';
 import { chatWrites } from '@kavo/store/chats/chats.writes';
 import { commentWrites } from '@kavo/store/post-comments/comments.writes';
@@ -12,4 +13,5 @@ export const pendingWrites: Provider[] = [
   ...chatWrites,
   ...taskWrites,
   ...bookmarkWrites,
+  ...absenceNoteWrites,
 ];

@@ -91,7 +91,15 @@ export class OptimisticContentHandlerService {
   async listLeft(patience: number): Promise<(string | undefined)[]> {
     const end = Date.now() + patience;
     for (;;) {
-      const left = await this.listStored();
+      const stored = await this.listStored();
+      // Where the device keeps nothing, this tab's are known all the same.
+      const own = this.writes.list().map(({ action }) => action);
+      const left = [
+        ...stored,
+        ...own.filter(
+          ({ clientActionId: id }) => !stored.some(({ clientActionId }) => clientActionId === id),
+        ),
+      ];
       if (left.every(({ isRefused }) => isRefused) || Date.now() >= end) {
         return left.map(({ actionType, actionPayload }) =>
           this.handlers.get(actionType)?.text?.(actionPayload),

@@ -39,6 +39,8 @@ export class RefusedWrites {
   async add(action: PendingAction): Promise<void> {
     const refused = { ...action, isRefused: true };
     await pendingActionsTable.create(refused);
-    this.all.next([...this.all.value, refused]);
+    // What was stored may have been read anew meanwhile.
+    const others = this.all.value.filter(({ clientActionId }) => clientActionId !== action.clientActionId);
+    this.renew([...others, refused]);
   }
 }

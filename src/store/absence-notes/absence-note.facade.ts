@@ -1,9 +1,11 @@
 import { inject, Injectable } from '@angular/core';
+import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { type AbsenceNote } from '@kavo/model/users/absence-note';
+import { generateUuid } from '@kavo/platform/text/uuid';
 import { Store } from '@ngrx/store';
-import { map } from 'rxjs';
+import { combineLatest, map, type Observable } from 'rxjs';
 import { registerLate } from '../register-late';
-import { AbsenceNotesActions } from './absence-notes.actions';
+import { AbsenceNotesActions, type SubmittedAbsenceNote } from './absence-notes.actions';
 import { absenceNotesFeature } from './absence-notes.reducer';
 import { provideAbsenceNotesStore } from './provide-absence-notes-store';
 
@@ -11,11 +13,18 @@ import { provideAbsenceNotesStore } from './provide-absence-notes-store';
 @Injectable({ providedIn: 'root' })
 export class AbsenceNoteFacade {
   private readonly store = inject(Store);
+  private readonly refused = inject(RefusedWrites);
 
   readonly upcomingActorAbsenceNote$ = this.store.select(absenceNotesFeature.selectUpcomingAbsenceNote);
   readonly presentActorAbsenceNote$ = this.store.select(absenceNotesFeature.selectPresentAbsenceNote);
   readonly isExisting$ = this.upcomingActorAbsenceNote$.pipe(map((note) => !!note?.id));
   readonly state$ = this.store.select(absenceNotesFeature.selectAbsenceNotesLoadState);
+
+  /** One that the server would not take, until the dialog is done with it. */
+  readonly refusedNote$: Observable<SubmittedAbsenceNote | undefined> = combineLatest([
+    this.refused.list$(AbsenceNotesActions.createActorAbsenceNote),
+    this.refused.list$(AbsenceNotesActions.updateActorAbsenceNotes),
+  ]).pipe(map(([[created], [updated]]) => created ?? updated));
 
   constructor() {
     registerLate(provideAbsenceNotesStore());
@@ -26,14 +35,26 @@ export class AbsenceNoteFacade {
   }
 
   createAbsenceNote(absenceNote: AbsenceNote): void {
-    this.store.dispatch(AbsenceNotesActions.createActorAbsenceNote({ absenceNote }));
+    this.store.dispatch(
+      AbsenceNotesActions.createActorAbsenceNote({ absenceNote, clientMessageId: generateUuid() }),
+    );
   }
 
   updateAbsenceNote(absenceId: string, absenceNote: AbsenceNote): void {
-    this.store.dispatch(AbsenceNotesActions.updateActorAbsenceNotes({ absenceId, absenceNote }));
+    this.store.dispatch(
+      AbsenceNotesActions.updateActorAbsenceNotes({
+        absenceId,
+        absenceNote,
+        clientMessageId: generateUuid(),
+      }),
+    );
   }
 
   deleteAbsenceNote(absenceId: string): void {
     this.store.dispatch(AbsenceNotesActions.deleteActorAbsenceNotes({ absenceId }));
+  }
+
+  takeBack({ clientMessageId }: SubmittedAbsenceNote): void {
+    void this.refused.takeBack(clientMessageId);
   }
 }

@@ -4,26 +4,22 @@ import { AbsenceNotesActions as Actions } from './absence-notes.actions';
 import { absenceNotesAdapter, initialAbsenceNotesState, type AbsenceNotesState } from './absence-notes.state';
 
 const begin = (state: AbsenceNotesState) => ({ ...state, running: state.running + 1 });
-const end = (state: AbsenceNotesState) => ({ ...state, running: state.running - 1 });
+/** What an earlier page has left is confirmed here without having begun here. */
+const end = (state: AbsenceNotesState) => ({ ...state, running: Math.max(state.running - 1, 0) });
 
 const reducer = createReducer(
   initialAbsenceNotesState,
+  on(Actions.getUserAbsenceNotes, (state) => ({ ...state, isLoading: true })),
+  on(Actions.getActorAbsenceNotesFailure, (state) => ({ ...state, isLoading: false })),
+  on(Actions.createActorAbsenceNote, Actions.updateActorAbsenceNotes, Actions.deleteActorAbsenceNotes, begin),
   on(
-    Actions.getUserAbsenceNotes,
-    Actions.createActorAbsenceNote,
-    Actions.updateActorAbsenceNotes,
-    Actions.deleteActorAbsenceNotes,
-    begin,
-  ),
-  on(
-    Actions.getActorAbsenceNotesFailure,
     Actions.createActorAbsenceNoteFailure,
     Actions.updateActorAbsenceNoteFailure,
     Actions.deleteActorAbsenceNotesFailure,
     end,
   ),
   on(Actions.getActorAbsenceNotesSuccess, (state, { absenceNotes }) =>
-    absenceNotesAdapter.setAll(absenceNotes, { ...end(state), initialized: true }),
+    absenceNotesAdapter.setAll(absenceNotes, { ...state, isLoading: false, initialized: true }),
   ),
   // Both keep a changed note where it stands in the list.
   on(
@@ -39,7 +35,7 @@ const reducer = createReducer(
 export const absenceNotesFeature = createFeature({
   name: 'absence-notes',
   reducer,
-  extraSelectors: ({ selectEntities, selectIds, selectInitialized, selectRunning }) => {
+  extraSelectors: ({ selectEntities, selectIds, selectInitialized, selectIsLoading, selectRunning }) => {
     const selectAllAbsenceNotes = createSelector(selectIds, selectEntities, (ids, notes) =>
       ids.flatMap((id) => notes[id] ?? []),
     );
@@ -62,9 +58,10 @@ export const absenceNotesFeature = createFeature({
       ),
       selectAbsenceNotesLoadState: createSelector(
         selectInitialized,
+        selectIsLoading,
         selectRunning,
-        (isInitialized, running): AbsenceNotesLoadState =>
-          isInitialized ? (running > 0 ? 'loading' : 'ready') : 'initial',
+        (isInitialized, isLoading, running): AbsenceNotesLoadState =>
+          isInitialized ? (isLoading || running > 0 ? 'loading' : 'ready') : 'initial',
       ),
     };
   },

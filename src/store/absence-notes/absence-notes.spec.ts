@@ -1,6 +1,10 @@
 import { TestBed } from '@angular/core/testing';
+import { pendingActionsTable } from '@kavo/core/databases/pending-actions-table';
+import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { latest, startStore } from '../store.fixture';
 import { AbsenceNoteFacade } from './absence-note.facade';
+import { absenceNoteWrites } from './absence-notes.writes';
 
 const PATH = '/api/v2/users/@me/absences';
 const note = {
@@ -12,7 +16,9 @@ const dto = { start_date_time: note.startDateTime, end_date_time: note.endDateTi
 
 describe('absence notes', () => {
   function start() {
-    const started = startStore([], { onLeaveMessageEnabled: true });
+    currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: 'ada' });
+    const started = startStore(absenceNoteWrites, { onLeaveMessageEnabled: true });
+    TestBed.inject(OptimisticContentHandlerService).init();
     const facade = TestBed.inject(AbsenceNoteFacade);
     return {
       ...started,
@@ -23,29 +29,43 @@ describe('absence notes', () => {
     };
   }
 
+  beforeEach(() => pendingActionsTable.clearAll());
+
   it('are created once, also when the first answer gets lost and the user looks again meanwhile', async () => {
     const { facade, shown, upcoming, state, request } = start();
     facade.initActorAbsence();
     (await request('GET')).flush([]);
     facade.createAbsenceNote(note);
+    (await request('GET')).flush([]);
+    const creation = await request('POST');
     facade.initActorAbsence();
+    const early = await request('GET');
+    creation.error(new ProgressEvent('error'));
     const stored = [{ ...dto, id: 'a', mentions: [] }];
-    (await request('POST')).error(new ProgressEvent('error'));
     (await request('GET')).flush(stored);
 
     await vi.waitFor(() => expect(upcoming()).toMatchObject({ id: 'a', description: 'Skiing' }));
-    expect(state()).toBe('loading');
+    // The list that was on its way may be older than the note.
+    expect([early.cancelled, state()]).toEqual([true, 'loading']);
     (await request('GET')).flush(stored);
-    expect([state(), shown]).toEqual(['ready', ['kavoWeb.profile.absenceNoteSaved']]);
+    await vi.waitFor(() => expect([state(), shown]).toEqual(['ready', ['kavoWeb.profile.absenceNoteSaved']]));
   });
 
-  it('say when the server refuses them, and go on', async () => {
+  it('come back when the server refuses them, and others go on', async () => {
     vi.spyOn(console, 'error').mockReturnValue();
+    vi.spyOn(console, 'warn').mockReturnValue();
     const { facade, shown, request } = start();
+    const refused = latest(facade.refusedNote$);
     facade.updateAbsenceNote('a', note);
-    (await request('PUT')).flush(null, { status: 403, statusText: 'Forbidden' });
     facade.deleteAbsenceNote('a');
+    (await request('PUT')).flush(null, { status: 403, statusText: 'Forbidden' });
     (await request('DELETE')).flush(null);
-    expect(shown).toEqual(['kavoWeb.profile.absenceNoteSaveFailed', 'kavoWeb.profile.absenceNoteDeleted']);
+    await vi.waitFor(() =>
+      expect(shown).toEqual(['kavoWeb.profile.absenceNoteSaveFailed', 'kavoWeb.profile.absenceNoteDeleted']),
+    );
+    await vi.waitFor(() => expect(refused()?.absenceNote).toEqual(note));
+    facade.takeBack(refused()!);
+    expect(refused()).toBeUndefined();
+    await vi.waitFor(async () => expect(await pendingActionsTable.listPendingActions()).toEqual([]));
   });
 });

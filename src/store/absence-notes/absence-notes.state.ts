@@ -6,7 +6,8 @@ export type StoredAbsenceNote = AbsenceNote & { id: string };
 
 export interface AbsenceNotesState extends EntityState<StoredAbsenceNote> {
   initialized: boolean;
-  /** How many requests have no answer yet. */
+  isLoading: boolean;
+  /** How many changes the server has not confirmed yet. */
   running: number;
 }
 
@@ -14,5 +15,6 @@ export const absenceNotesAdapter = createEntityAdapter<StoredAbsenceNote>();
 
 export const initialAbsenceNotesState: AbsenceNotesState = absenceNotesAdapter.getInitialState({
   initialized: false,
+  isLoading: false,
   running: 0,
 });

@@ -205,6 +205,19 @@ describe('chats', () => {
     await vi.waitFor(async () => expect(await pendingActionsTable.listPendingActions()).toEqual([]));
   });
 
+  it('give back what an earlier version has kept of refused messages', async () => {
+    const message = { chatId: CHAT, attachments: [], mentions: [], timestamp: 1, clientMessageId: 'old' };
+    await keyValueStore.put('rejected messages', [
+      { ...message, actorId: 'ada', body: 'Gate 4' },
+      { ...message, actorId: 'ben', body: 'Not hers' },
+    ]);
+    const { feed } = await start(new ChatServer(1));
+    const rejected = latest(feed.getRejectedMessages(CHAT));
+    await vi.waitFor(async () => expect(await keyValueStore.get('rejected messages')).toBeUndefined());
+    expect(rejected()).toMatchObject([{ body: 'Gate 4' }]);
+    expect(await pendingActionsTable.listPendingActions()).toMatchObject([{ isRefused: true }]);
+  });
+
   it('count what is unread once, whichever tells first of a message', async () => {
     const server = new ChatServer(1);
     const { chats, chat, feed, settle, live } = await start(server);

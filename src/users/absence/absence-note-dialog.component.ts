@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import {
   type AbstractControl,
@@ -16,6 +16,7 @@ import { type MentionText } from '@kavo/model/mentions/mention';
 import { type AbsenceNote } from '@kavo/model/users/absence-note';
 import { charactersOf } from '@kavo/platform/text/characters';
 import { AbsenceNoteFacade } from '@kavo/store/absence-notes/absence-note.facade';
+import { type SubmittedAbsenceNote } from '@kavo/store/absence-notes/absence-notes.actions';
 import { UsersFacade } from '@kavo/store/users/users.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
@@ -133,6 +134,8 @@ export class AbsenceNoteDialogComponent {
     description: new FormControl<MentionText | WrittenText | null>(null, isTooLong),
   });
 
+  /** What the server would not take, if that is what the form was filled with. */
+  private refused?: SubmittedAbsenceNote;
   /** The one that is edited; without it a new one is made. */
   protected readonly note = toSignal(this.notes.upcomingActorAbsenceNote$);
   protected readonly isLoading = toSignal(this.notes.state$.pipe(map((state) => state !== 'ready')));
@@ -157,9 +160,18 @@ export class AbsenceNoteDialogComponent {
         tap((state) => (state === 'ready' ? this.formGroup.enable() : this.formGroup.disable())),
         filter((state) => state === 'ready'),
         switchMap(() => this.notes.upcomingActorAbsenceNote$.pipe(take(1))),
+        tap((note) => note?.endDateTime && !this.refused && this.fill(note)),
+        switchMap(() => this.notes.refusedNote$),
         takeUntilDestroyed(),
       )
-      .subscribe((note) => note?.endDateTime && this.fill(note));
+      .subscribe((refused) => {
+        if (refused && !this.isChanged()) {
+          this.refused = refused;
+          this.fill(refused.absenceNote);
+        }
+      });
+    // It was saved again or discarded by now. A page that only loads anew has it still.
+    inject(DestroyRef).onDestroy(() => this.refused && this.notes.takeBack(this.refused));
     this.notes.state$
       .pipe(
         take(1),
@@ -241,6 +253,7 @@ export class AbsenceNoteDialogComponent {
   private isChanged(): boolean {
     const { startDateTime, endDateTime } = this.formGroup.controls;
     return (
+      !!this.refused ||
       startDateTime.dirty ||
       endDateTime.dirty ||
       this.getDescription().text !== (this.note()?.description ?? '').trim()

@@ -23,6 +23,7 @@ import { SettingsEntryComponent } from './settings-entry.component';
 /** In milliseconds. */
 const TIME_TO_SEND = 5000;
 const LONGEST_QUOTE = 60;
+const MOST_QUOTES = 5;
 
 const cutText = (text: string) => (text.length > LONGEST_QUOTE ? `${text.slice(0, LONGEST_QUOTE)}…` : text);
 
@@ -141,12 +142,14 @@ export class AccountComponent implements OnInit {
   }
 
   private isLossAccepted(left: readonly (string | undefined)[]): Promise<boolean | undefined> {
-    const texts = left.filter((text) => text !== undefined).map((text) => `“${cutText(text)}”`);
+    // A message may be nothing but a file.
+    const texts = left.filter((text) => !!text?.trim()).map((text = '') => `“${cutText(text)}”`);
+    const quoted = [...texts.slice(0, MOST_QUOTES), ...(texts.length > MOST_QUOTES ? ['…'] : [])].join(', ');
     return firstValueFrom(
       this.dialogs.confirm$({
         titleText: 'kavoWeb.account.unsent.title',
         contentText: texts.length
-          ? this.texts.get('kavoWeb.account.unsent.texts', { texts: texts.join(', ') })
+          ? this.texts.get('kavoWeb.account.unsent.texts', { texts: quoted })
           : 'kavoWeb.account.unsent.changes',
         confirmButtonText: 'HOME.MENU.logout',
       }),

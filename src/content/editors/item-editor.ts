@@ -23,7 +23,7 @@ import { AiTextSummarizerService } from './ai-text-summarizer.service';
 import { type ContentAction, type RestoreData } from '../camera/content-action';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Attachment } from '@kavo/model/attachments/attachment';
-import { type FormattedBody, insertOp } from '@kavo/model/rich-text/formatted-body';
+import { type FormattedBody, type FormattedText, insertOp } from '@kavo/model/rich-text/formatted-body';
 import { type UploadDestination } from '@kavo/model/uploads/upload-item';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { stopEvent } from '@kavo/platform/page/stop-event';
@@ -87,7 +87,7 @@ export abstract class ItemEditor {
 
   /** On one line. */
   readonly titleInputChanged = output<string>();
-  readonly bodyInputContentChanged = output<WrittenContent>();
+  readonly bodyInputContentChanged = output<FormattedText>();
   readonly closeModal = output();
 
   /** What is to stand in the title and the text. Whatever else it says later replaces what has been written. */
@@ -110,9 +110,9 @@ export abstract class ItemEditor {
   protected readonly uploads = inject(UploadListService);
 
   /** The text as it was last told to the dialog. */
-  private written?: WrittenContent;
+  private written?: FormattedText;
   /** The text as it came, and the same in the words of the text's editor. */
-  private given?: { content: WrittenContent; asHeld: unknown };
+  private given?: { content: FormattedText; asHeld: FormattedBody };
 
   private readonly titleField = viewChild.required<ElementRef<HTMLElement>>('titleField');
   private readonly editor = viewChild.required(RichTextEditorComponent);
@@ -359,7 +359,7 @@ export abstract class ItemEditor {
     });
   }
 
-  private fill(quill: Quill, content: WrittenContent): void {
+  private fill(quill: Quill, content: FormattedText): void {
     if (this.isFilled() && deepEqual(content, this.written)) {
       return;
     }

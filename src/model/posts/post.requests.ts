@@ -1,7 +1,7 @@
 import { type PostCreateDTO, type PostUpdateDTO, type SurveyVoteDTO } from '@kavo/core-api/groups/posts.dto';
 import { type AttachmentFile } from '../attachments/attachment';
 import { toAttachmentDTOs } from '../attachments/attachment.mapper';
-import { type FormattedBody, sanitizeOps } from '../rich-text/formatted-body';
+import { type FormattedText, sanitizeOps } from '../rich-text/formatted-body';
 import { type Post, type SurveyChoice } from './post';
 
 const SURVEY_TYPE = 'SINGLE_CHOICE';
@@ -9,8 +9,7 @@ const SURVEY_TYPE = 'SINGLE_CHOICE';
 /** What people write of a post. */
 export interface PostContent {
   title: string;
-  /** In one, for formats are nothing without their text. */
-  body: { text: string; ops?: FormattedBody };
+  body: FormattedText;
   attachments: readonly AttachmentFile[];
   /** Their titles. */
   surveyChoices: readonly string[];

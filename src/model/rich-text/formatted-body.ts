@@ -42,12 +42,18 @@ export interface RichTextOp {
 /** A document as the editors know it: pieces of text and media in their order. */
 export type FormattedBody = RichTextOp[];
 
+/** A text, also with its formats. They come and go together. */
+export interface FormattedText {
+  text: string;
+  ops?: FormattedBody;
+}
+
 export function insertOp(insert: RichTextOp['insert'], attributes?: TextFormats): RichTextOp {
   return { insert, attributes };
 }
 
 /** Whether somebody has written anything: pictures alone do not count. */
-export function hasBodyContent({ text, ops }: { text: string; ops?: FormattedBody }): boolean {
+export function hasBodyContent({ text, ops }: FormattedText): boolean {
   return text !== '' || !!ops?.some((op) => embedOf(op)?.video);
 }
 

@@ -32,7 +32,7 @@ import { pickImageFile } from './pick-image-file';
 export interface WrittenContent {
   /** Without the space around it. */
   text: string;
-  ops?: FormattedBody;
+  ops: FormattedBody;
 }
 
 /** What is being asked for, for which part of the text, and where on the page. */

@@ -797,6 +797,7 @@ export const ar: TranslationTable<'ar'> = {
         n: '{{amount}} أعضاء',
       },
     },
+    memberNoLonger: 'لم تعد عضوًا في هذه المجموعة.',
     moreGroupsHeadline: 'المزيد من المجموعات ',
     mute: 'كتم المجموعة',
     myGroupsHeadline: 'مجموعاتي',
@@ -1058,6 +1059,12 @@ export const ar: TranslationTable<'ar'> = {
     account: {
       aboutTheApp: 'حول التطبيق',
       security: 'الأمان',
+      unsent: {
+        changes: 'لم تُرسل بعض تغييراتك بعد. ستُفقد إذا سجّلت الخروج الآن.',
+        sending: 'جارٍ إرسال ما كتبته…',
+        texts: 'لم يُرسل بعد، وسيُفقد إذا سجّلت الخروج الآن: {{texts}}',
+        title: 'هل تريد تسجيل الخروج رغم ذلك؟',
+      },
     },
     adminDashboard: {
       menuItem: {

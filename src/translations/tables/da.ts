@@ -795,6 +795,7 @@ export const da: TranslationTable<
         n: '{{amount}} Medlemmer',
       },
     },
+    memberNoLonger: 'Du er ikke længere medlem af denne gruppe.',
     moreGroupsHeadline: 'flere grupper ',
     mute: 'Sæt gruppe på lydløs',
     myGroupsHeadline: 'mine grupper',
@@ -1056,6 +1057,12 @@ export const da: TranslationTable<
     account: {
       aboutTheApp: 'Om appen',
       security: 'Sikkerhed',
+      unsent: {
+        changes: 'Nogle af dine ændringer er ikke sendt endnu. De går tabt, hvis du logger af nu.',
+        sending: 'Sender det, du har skrevet…',
+        texts: 'Ikke sendt endnu og tabt, hvis du logger af nu: {{texts}}',
+        title: 'Log af alligevel?',
+      },
     },
     adminDashboard: {
       menuItem: {

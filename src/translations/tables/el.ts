@@ -798,6 +798,7 @@ export const el: TranslationTable<'el'> = {
         n: '{{amount}} μέλη',
       },
     },
+    memberNoLonger: 'Δεν είστε πλέον μέλος αυτής της ομάδας.',
     moreGroupsHeadline: 'περισσότερες ομάδες ',
     mute: 'Σίγαση ομάδας',
     myGroupsHeadline: 'οι ομάδες μου',
@@ -1059,6 +1060,12 @@ export const el: TranslationTable<'el'> = {
     account: {
       aboutTheApp: 'Σχετικά με την εφαρμογή',
       security: 'Ασφάλεια',
+      unsent: {
+        changes: 'Ορισμένες αλλαγές σας δεν έχουν σταλεί ακόμη. Θα χαθούν αν αποσυνδεθείτε τώρα.',
+        sending: 'Αποστολή όσων γράψατε…',
+        texts: 'Δεν έχουν σταλεί ακόμη και θα χαθούν αν αποσυνδεθείτε τώρα: {{texts}}',
+        title: 'Αποσύνδεση παρ’ όλα αυτά;',
+      },
     },
     adminDashboard: {
       menuItem: {

@@ -793,6 +793,7 @@ export const es: TranslationTable<'es', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
         n: '{{amount}} miembros',
       },
     },
+    memberNoLonger: 'Ya no eres miembro de este grupo.',
     moreGroupsHeadline: 'Más grupos ',
     mute: 'Silenciar grupo',
     myGroupsHeadline: 'Mis grupos',
@@ -1054,6 +1055,12 @@ export const es: TranslationTable<'es', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     account: {
       aboutTheApp: 'Acerca de la app',
       security: 'Seguridad',
+      unsent: {
+        changes: 'Algunos de tus cambios aún no se han enviado. Se perderán si cierras sesión ahora.',
+        sending: 'Enviando lo que has escrito…',
+        texts: 'Aún sin enviar; se perderá si cierras sesión ahora: {{texts}}',
+        title: '¿Cerrar sesión de todos modos?',
+      },
     },
     adminDashboard: {
       menuItem: {

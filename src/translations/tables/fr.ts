@@ -725,6 +725,7 @@ export const fr: TranslationTable<'fr', Untranslated> = {
         n: '{{amount}} Membres',
       },
     },
+    memberNoLonger: 'Vous n’êtes plus membre de ce groupe.',
     moreGroupsHeadline: 'Autres groupes ',
     mute: 'Mettre le groupe en sourdine',
     myGroupsHeadline: 'Mes groupes',
@@ -983,6 +984,12 @@ export const fr: TranslationTable<'fr', Untranslated> = {
     account: {
       aboutTheApp: "À propos de l'application",
       security: 'Sécurité',
+      unsent: {
+        changes: 'Certaines de vos modifications n’ont pas encore été envoyées. Elles seront perdues si vous vous déconnectez maintenant.',
+        sending: 'Envoi de ce que vous avez écrit…',
+        texts: 'Pas encore envoyé, et perdu si vous vous déconnectez maintenant : {{texts}}',
+        title: 'Se déconnecter quand même ?',
+      },
     },
     adminDashboard: {
       menuItem: {

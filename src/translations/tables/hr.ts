@@ -731,6 +731,7 @@ export const hr: TranslationTable<'hr', Untranslated> = {
         n: 'Članova: {{amount}}',
       },
     },
+    memberNoLonger: 'Više niste član ove grupe.',
     moreGroupsHeadline: 'ostale grupe ',
     mute: 'Utišaj grupu',
     myGroupsHeadline: 'moje grupe',
@@ -989,6 +990,12 @@ export const hr: TranslationTable<'hr', Untranslated> = {
     account: {
       aboutTheApp: 'O aplikaciji',
       security: 'Sigurnost',
+      unsent: {
+        changes: 'Neke vaše promjene još nisu poslane. Izgubit će se ako se sada odjavite.',
+        sending: 'Šalje se ono što ste napisali…',
+        texts: 'Još nije poslano i izgubit će se ako se sada odjavite: {{texts}}',
+        title: 'Ipak se odjaviti?',
+      },
     },
     adminDashboard: {
       menuItem: {

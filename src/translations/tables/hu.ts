@@ -726,6 +726,7 @@ export const hu: TranslationTable<'hu', Untranslated> = {
         n: '{{amount}} tag',
       },
     },
+    memberNoLonger: 'Ön már nem tagja ennek a csoportnak.',
     moreGroupsHeadline: 'további csoportok ',
     mute: 'Csoport némítása',
     myGroupsHeadline: 'csoportjaim',
@@ -984,6 +985,12 @@ export const hu: TranslationTable<'hu', Untranslated> = {
     account: {
       aboutTheApp: 'Az alkalmazásról',
       security: 'Biztonság',
+      unsent: {
+        changes: 'Néhány módosítása még nincs elküldve. Elvesznek, ha most kijelentkezik.',
+        sending: 'Az Ön által írtak küldése…',
+        texts: 'Még nincs elküldve, és elvész, ha most kijelentkezik: {{texts}}',
+        title: 'Mégis kijelentkezik?',
+      },
     },
     adminDashboard: {
       menuItem: {

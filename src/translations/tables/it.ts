@@ -794,6 +794,7 @@ export const it: TranslationTable<'it'> = {
         n: '{{amount}} iscritti',
       },
     },
+    memberNoLonger: 'Non fai più parte di questo gruppo.',
     moreGroupsHeadline: 'Altri gruppi ',
     mute: 'Silenzia gruppo',
     myGroupsHeadline: 'I miei gruppi',
@@ -1055,6 +1056,12 @@ export const it: TranslationTable<'it'> = {
     account: {
       aboutTheApp: "Informazioni sull'app",
       security: 'Sicurezza',
+      unsent: {
+        changes: 'Alcune tue modifiche non sono ancora state inviate. Andranno perse se termini la sessione ora.',
+        sending: 'Invio di ciò che hai scritto…',
+        texts: 'Non ancora inviato; andrà perso se termini la sessione ora: {{texts}}',
+        title: 'Terminare comunque la sessione?',
+      },
     },
     adminDashboard: {
       menuItem: {

@@ -796,6 +796,7 @@ export const mk: TranslationTable<'mk', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
         n: '{{amount}} членови',
       },
     },
+    memberNoLonger: 'Веќе не си член на оваа група.',
     moreGroupsHeadline: 'повеќе групи ',
     mute: 'Исклучи известувања',
     myGroupsHeadline: 'мои групи',
@@ -1057,6 +1058,12 @@ export const mk: TranslationTable<'mk', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     account: {
       aboutTheApp: 'За апликацијата',
       security: 'Безбедност',
+      unsent: {
+        changes: 'Некои твои промени сè уште не се испратени. Ќе се изгубат ако се одјавиш сега.',
+        sending: 'Се испраќа напишаното…',
+        texts: 'Сè уште не е испратено и ќе се изгуби ако се одјавиш сега: {{texts}}',
+        title: 'Сепак да се одјавиш?',
+      },
     },
     adminDashboard: {
       menuItem: {

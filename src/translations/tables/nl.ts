@@ -726,6 +726,7 @@ export const nl: TranslationTable<'nl', Untranslated> = {
         n: '{{amount}} leden',
       },
     },
+    memberNoLonger: 'Je bent geen lid meer van deze groep.',
     moreGroupsHeadline: 'meer groepen ',
     mute: 'Groep dempen',
     myGroupsHeadline: 'mijn groepen',
@@ -984,6 +985,12 @@ export const nl: TranslationTable<'nl', Untranslated> = {
     account: {
       aboutTheApp: 'Over de app',
       security: 'Beveiliging',
+      unsent: {
+        changes: 'Sommige van je wijzigingen zijn nog niet verzonden. Ze gaan verloren als je nu uitlogt.',
+        sending: 'Wat je hebt geschreven, wordt verzonden…',
+        texts: 'Nog niet verzonden en verloren als je nu uitlogt: {{texts}}',
+        title: 'Toch uitloggen?',
+      },
     },
     adminDashboard: {
       menuItem: {

@@ -728,6 +728,7 @@ export const pl: TranslationTable<'pl', Untranslated> = {
         n: 'Członkowie: {{amount}}',
       },
     },
+    memberNoLonger: 'Nie należysz już do tej grupy.',
     moreGroupsHeadline: 'więcej grup ',
     mute: 'Wycisz grupę',
     myGroupsHeadline: 'moje grupy',
@@ -986,6 +987,12 @@ export const pl: TranslationTable<'pl', Untranslated> = {
     account: {
       aboutTheApp: 'O aplikacji',
       security: 'Bezpieczeństwo',
+      unsent: {
+        changes: 'Niektóre Twoje zmiany nie zostały jeszcze wysłane. Przepadną, jeśli się teraz wylogujesz.',
+        sending: 'Wysyłanie tego, co zostało napisane…',
+        texts: 'Jeszcze niewysłane; przepadnie, jeśli się teraz wylogujesz: {{texts}}',
+        title: 'Wylogować się mimo to?',
+      },
     },
     adminDashboard: {
       menuItem: {

@@ -793,6 +793,7 @@ export const pt: TranslationTable<'pt', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
         n: '{{amount}} membros',
       },
     },
+    memberNoLonger: 'Já não é membro deste grupo.',
     moreGroupsHeadline: 'mais grupos ',
     mute: 'Silenciar grupo',
     myGroupsHeadline: 'os meus grupos',
@@ -1054,6 +1055,12 @@ export const pt: TranslationTable<'pt', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     account: {
       aboutTheApp: 'Acerca da app',
       security: 'Segurança',
+      unsent: {
+        changes: 'Algumas das suas alterações ainda não foram enviadas. Perdem-se se terminar a sessão agora.',
+        sending: 'A enviar o que escreveu…',
+        texts: 'Ainda não enviado; perde-se se terminar a sessão agora: {{texts}}',
+        title: 'Terminar sessão mesmo assim?',
+      },
     },
     adminDashboard: {
       menuItem: {

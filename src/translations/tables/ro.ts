@@ -726,6 +726,7 @@ export const ro: TranslationTable<'ro', Untranslated> = {
         n: '{{amount}} membri',
       },
     },
+    memberNoLonger: 'Nu mai ești membru al acestui grup.',
     moreGroupsHeadline: 'alte grupuri ',
     mute: 'Dezactivează notificările',
     myGroupsHeadline: 'grupurile mele',
@@ -984,6 +985,12 @@ export const ro: TranslationTable<'ro', Untranslated> = {
     account: {
       aboutTheApp: 'Despre aplicație',
       security: 'Securitate',
+      unsent: {
+        changes: 'Unele dintre modificările tale nu au fost încă trimise. Se pierd dacă te deconectezi acum.',
+        sending: 'Se trimite ce ai scris…',
+        texts: 'Încă netrimis și pierdut dacă te deconectezi acum: {{texts}}',
+        title: 'Te deconectezi totuși?',
+      },
     },
     adminDashboard: {
       menuItem: {

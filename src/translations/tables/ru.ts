@@ -795,6 +795,7 @@ export const ru: TranslationTable<'ru', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
         n: '{{amount}} члена(-ов)',
       },
     },
+    memberNoLonger: 'Вы больше не состоите в этой группе.',
     moreGroupsHeadline: 'другие группы ',
     mute: 'Отключить уведомления',
     myGroupsHeadline: 'мои группы',
@@ -1056,6 +1057,12 @@ export const ru: TranslationTable<'ru', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     account: {
       aboutTheApp: 'О приложении',
       security: 'Безопасность',
+      unsent: {
+        changes: 'Некоторые ваши изменения еще не отправлены. Они будут потеряны, если вы выйдете сейчас.',
+        sending: 'Отправляется то, что вы написали…',
+        texts: 'Еще не отправлено и будет потеряно, если вы выйдете сейчас: {{texts}}',
+        title: 'Все равно выйти?',
+      },
     },
     adminDashboard: {
       menuItem: {

@@ -730,6 +730,7 @@ export const sk: TranslationTable<'sk', Untranslated> = {
         n: '{{amount}} členov',
       },
     },
+    memberNoLonger: 'Už nie ste členom tejto skupiny.',
     moreGroupsHeadline: 'ďalšie skupiny ',
     mute: 'Stlmiť skupinu',
     myGroupsHeadline: 'moje skupiny',
@@ -988,6 +989,12 @@ export const sk: TranslationTable<'sk', Untranslated> = {
     account: {
       aboutTheApp: 'O aplikácii',
       security: 'Zabezpečenie',
+      unsent: {
+        changes: 'Niektoré vaše zmeny ešte neboli odoslané. Ak sa teraz odhlásite, stratia sa.',
+        sending: 'Odosiela sa, čo ste napísali…',
+        texts: 'Ešte neodoslané; ak sa teraz odhlásite, stratí sa: {{texts}}',
+        title: 'Napriek tomu sa odhlásiť?',
+      },
     },
     adminDashboard: {
       menuItem: {

@@ -730,6 +730,7 @@ export const sl: TranslationTable<'sl', Untranslated> = {
         n: 'Število članov: {{amount}}',
       },
     },
+    memberNoLonger: 'Niste več član te skupine.',
     moreGroupsHeadline: 'druge skupine ',
     mute: 'Utišaj skupino',
     myGroupsHeadline: 'moje skupine',
@@ -988,6 +989,12 @@ export const sl: TranslationTable<'sl', Untranslated> = {
     account: {
       aboutTheApp: 'O aplikaciji',
       security: 'Varnost',
+      unsent: {
+        changes: 'Nekatere vaše spremembe še niso poslane. Če se zdaj odjavite, se bodo izgubile.',
+        sending: 'Pošiljanje tega, kar ste napisali …',
+        texts: 'Še ni poslano in se bo izgubilo, če se zdaj odjavite: {{texts}}',
+        title: 'Se vseeno želite odjaviti?',
+      },
     },
     adminDashboard: {
       menuItem: {

@@ -798,6 +798,7 @@ export const sr: TranslationTable<'sr'> = {
         n: '{{amount}} član(ov)a',
       },
     },
+    memberNoLonger: 'Više nisi član ove grupe.',
     moreGroupsHeadline: 'ostale grupe ',
     mute: 'Utišaj grupu',
     myGroupsHeadline: 'moje grupe',
@@ -1059,6 +1060,12 @@ export const sr: TranslationTable<'sr'> = {
     account: {
       aboutTheApp: 'O aplikaciji',
       security: 'Bezbednost',
+      unsent: {
+        changes: 'Neke tvoje izmene još nisu poslate. Izgubiće se ako se sada odjaviš.',
+        sending: 'Šalje se ono što je napisano…',
+        texts: 'Još nije poslato i izgubiće se ako se sada odjaviš: {{texts}}',
+        title: 'Ipak se odjaviti?',
+      },
     },
     adminDashboard: {
       menuItem: {

@@ -795,6 +795,7 @@ export const sv: TranslationTable<
         n: '{{amount}} Medlemmar',
       },
     },
+    memberNoLonger: 'Du är inte längre med i den här gruppen.',
     moreGroupsHeadline: 'fler grupper ',
     mute: 'Tysta grupp',
     myGroupsHeadline: 'mina grupper',
@@ -1056,6 +1057,12 @@ export const sv: TranslationTable<
     account: {
       aboutTheApp: 'Om appen',
       security: 'Säkerhet',
+      unsent: {
+        changes: 'Några av dina ändringar har inte skickats än. De går förlorade om du loggar ut nu.',
+        sending: 'Skickar det du har skrivit…',
+        texts: 'Inte skickat än och förlorat om du loggar ut nu: {{texts}}',
+        title: 'Logga ut ändå?',
+      },
     },
     adminDashboard: {
       menuItem: {

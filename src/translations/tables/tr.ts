@@ -793,6 +793,7 @@ export const tr: TranslationTable<'tr', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
         n: '{{amount}} üye',
       },
     },
+    memberNoLonger: 'Artık bu grubun üyesi değilsiniz.',
     moreGroupsHeadline: 'diğer gruplar ',
     mute: 'Grubu sessize al',
     myGroupsHeadline: 'gruplarım',
@@ -1054,6 +1055,12 @@ export const tr: TranslationTable<'tr', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     account: {
       aboutTheApp: 'Uygulama hakkında',
       security: 'Güvenlik',
+      unsent: {
+        changes: 'Bazı değişiklikleriniz henüz gönderilmedi. Şimdi çıkış yaparsanız kaybolurlar.',
+        sending: 'Yazdıklarınız gönderiliyor…',
+        texts: 'Henüz gönderilmedi; şimdi çıkış yaparsanız kaybolur: {{texts}}',
+        title: 'Yine de çıkış yapılsın mı?',
+      },
     },
     adminDashboard: {
       menuItem: {

@@ -796,6 +796,7 @@ export const zh: TranslationTable<'zh', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
         n: '{{amount}} 个成员',
       },
     },
+    memberNoLonger: '您已不再是该群组的成员。',
     moreGroupsHeadline: '更多群组 ',
     mute: '群组免打扰',
     myGroupsHeadline: '我的群组',
@@ -1057,6 +1058,12 @@ export const zh: TranslationTable<'zh', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     account: {
       aboutTheApp: '关于应用',
       security: '安全',
+      unsent: {
+        changes: '您的部分更改尚未发送。如果现在退出登录，这些更改将会丢失。',
+        sending: '正在发送您写的内容…',
+        texts: '尚未发送，如果现在退出登录将会丢失：{{texts}}',
+        title: '仍要退出登录吗？',
+      },
     },
     adminDashboard: {
       menuItem: {

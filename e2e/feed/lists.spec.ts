@@ -50,7 +50,7 @@ test('a search tells when it has failed, opens what it found, and is still there
   await page.getByRole('button', { name: 'Search' }).click();
   const dialog = page.getByRole('dialog');
   const field = dialog.getByRole('searchbox');
-  await tenant.control({ fail: { method: 'POST', path: '/api/v1/search', status: 502 } });
+  await tenant.control({ fail: { method: 'POST', path: '/api/v1/search', status: 404 } });
   await field.fill('racking');
   await dialog.getByRole('button', { name: 'Try again' }).click();
   const hit = dialog.getByRole('link', { name: 'The new racking in hall 3 is open' });

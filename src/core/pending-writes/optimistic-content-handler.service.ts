@@ -256,13 +256,22 @@ export class OptimisticContentHandlerService {
     this.store.dispatch(handler.onFailure(action.actionPayload, error));
   }
 
-  /** The live channel may tell of a record before its answer comes, or though that got lost. */
+  /** The live channel or a list may tell of a record before its answer comes, or though that got lost. */
   private takeNote(action: Action): void {
+    const findCreated = ({ actionType, clientActionId }: PendingAction) =>
+      this.handlers
+        .get(actionType)
+        ?.createdBy?.flatMap((read) => read(action))
+        .find(({ clientMessageId }) => clientMessageId === clientActionId);
     for (const write of this.writes.list()) {
-      const created = write.handler.createdBy?.(action);
-      if (created?.clientMessageId === write.action.clientActionId) {
+      const created = findCreated(write.action);
+      if (created) {
         this.end(write, created);
       }
+    }
+    // The server has taken it, though it answered otherwise.
+    for (const refused of this.refused.list().filter(findCreated)) {
+      void this.refused.takeBack(refused.clientActionId);
     }
   }
 

@@ -14,6 +14,9 @@ export interface CreatedRecord {
   clientMessageId?: string;
 }
 
+/** The created records that an action tells of. */
+type ReadCreated = (action: Action) => readonly CreatedRecord[];
+
 /** How a write that the user already sees as done reaches the server, and what becomes of it. */
 export interface OptimisticHandlerConfig<Payload extends object, Api, Answer> {
   submitCreator: ActionCreator<string, (payload: Payload) => Payload & Action>;
@@ -32,7 +35,7 @@ export interface OptimisticHandlerConfig<Payload extends object, Api, Answer> {
   /** The id that the server gave to what was created: writes behind it may still mean the client's. */
   createdId?: (answer: NonNullable<Answer>) => string;
   /** Others tell of it too, sooner or instead of an answer that got lost. */
-  createdBy?: (action: Action) => CreatedRecord | undefined;
+  createdBy?: readonly ReadCreated[];
   /** What is gone already need not be taken away. */
   isRemoval?: boolean;
   /** What somebody has written. It is kept until it is taken back when the server refuses it. */
@@ -49,20 +52,20 @@ export interface OptimisticHandler {
   prepare: () => Promise<(payload: object) => Observable<unknown>>;
   onSuccess?: (payload: object, answer: unknown) => Action;
   createdId?: (answer: unknown) => string;
-  createdBy?: (action: Action) => CreatedRecord | undefined;
+  createdBy?: readonly ReadCreated[];
   isRemoval?: boolean;
   text?: (payload: object) => string;
   onFailure: (payload: object, error: unknown) => Action;
 }
 
-/** Reads a created record from the live message that tells of it. */
+/** Reads created records from the live message or the loaded page that tells of them. */
 export const whenTold =
   <Payload extends object>(
     creator: ActionCreator<string, (payload: Payload) => Payload & Action>,
-    read: (payload: Payload) => CreatedRecord,
-  ) =>
-  (action: Action): CreatedRecord | undefined =>
-    action.type === creator.type ? read(action as Payload & Action) : undefined;
+    read: (payload: Payload) => readonly CreatedRecord[],
+  ): ReadCreated =>
+  (action) =>
+    action.type === creator.type ? read(action as Payload & Action) : [];
 
 export const OPTIMISTIC_HANDLER_REGISTRATION = new InjectionToken<OptimisticHandler[]>(
   'optimistic handler registration',

@@ -27,8 +27,8 @@ class Api {
 const submitted = createAction('submitted', props<{ clientMessageId: string; answers?: string }>());
 const likeSubmitted = createAction('like submitted', props<{ recordId: string }>());
 const confirmed = createAction('confirmed', props<{ text: string }>());
-/** Live, by the id of the client. */
-const told = createAction('told', props<{ clientMessageId: string }>());
+/** Live or in a list, by the ids of the client. */
+const told = createAction('told', props<{ clientMessageIds: string[] }>());
 const refused = createAction('refused', props<{ clientMessageId: string }>());
 
 const signIn = (id: string) => currentActor.set({ id, firstName: '', lastName: '', email: '', username: id });
@@ -86,7 +86,11 @@ function startPage() {
         apiDependency: Api,
         request: ({ clientMessageId, answers = '' }, api) => api.write(clientMessageId + answers),
         createdId: ({ text }) => `${text} of the server`,
-        createdBy: whenTold(told, ({ clientMessageId }) => ({ clientMessageId, id: 'live' })),
+        createdBy: [
+          whenTold(told, ({ clientMessageIds }) =>
+            clientMessageIds.map((clientMessageId) => ({ clientMessageId, id: 'live' })),
+          ),
+        ],
         onSuccess: (_, { text }) => confirmed({ text }),
         onFailure: ({ clientMessageId }) => refused({ clientMessageId }),
       }),
@@ -217,12 +221,26 @@ describe('pending writes', () => {
     page.submit('a1', 'a2');
     await page.sent(1);
     page.answer('a1', 500);
-    page.dispatch(told({ clientMessageId: 'a1' }));
+    page.dispatch(told({ clientMessageIds: ['a0', 'a1'] }));
     expect(await page.sent(1)).toEqual(['a2']);
-    page.dispatch(told({ clientMessageId: 'a2' }));
+    page.dispatch(told({ clientMessageIds: ['a2'] }));
     page.submit('a3');
     expect(await page.sent(2)).toEqual(['a2', 'a3']);
     await vi.waitFor(async () => expect(await stored()).toEqual(['a3']));
+  });
+
+  it('are not refused any more when somebody tells of what they created', async () => {
+    const page = startPage();
+    page.submit('a1', 'a2');
+    for (const id of ['a1', 'a2']) {
+      await page.sent(1);
+      page.answer(id, 400);
+    }
+    const refusals = TestBed.inject(RefusedWrites);
+    await vi.waitFor(() => expect(refusals.list()).toHaveLength(2));
+    page.dispatch(told({ clientMessageIds: ['a1'] }));
+    expect(refusals.list()).toMatchObject([{ clientActionId: 'a2' }]);
+    await vi.waitFor(async () => expect(await stored()).toEqual(['a2']));
   });
 
   it('that a page could not send arrive once and in order from the next one of the same user', async () => {

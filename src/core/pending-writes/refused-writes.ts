@@ -10,6 +10,10 @@ export class RefusedWrites {
   private readonly all = new BehaviorSubject<readonly PendingAction[]>([]);
   private readonly takenBack = new Set<string>();
 
+  list(): readonly PendingAction[] {
+    return this.all.value;
+  }
+
   /** Of one kind or several, the oldest first. */
   list$<Payload extends object>(
     ...kinds: ActionCreator<string, (payload: Payload) => Payload & Action>[]

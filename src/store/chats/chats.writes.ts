@@ -19,7 +19,12 @@ export const chatWrites: Provider[] = [
     apiDependency: ChatsApiService,
     request: (message, api) => api.createMessageForChat(message.chatId, toChatMessageCreationDto(message)),
     createdId: ({ message_id: id }) => id,
-    createdBy: whenTold(RealTimeActions.messageCreated, ({ message }) => message),
+    createdBy: [
+      whenTold(RealTimeActions.messageCreated, ({ message }) => [message]),
+      whenTold(ChatsActions.remoteContentLoaded, ({ items }) => items),
+      whenTold(ChatsActions.indexContentLoaded, ({ items }) => items),
+      whenTold(ChatsActions.recoverContentLoaded, ({ items }) => items),
+    ],
     onSuccess: ({ chatId }, dto) => ChatsActions.messageUpserted({ chatId, message: fromMessageDto(dto) }),
     onFailure: (message) => ChatsActions.pendingMessageRemoved({ message }),
   }),

@@ -25,7 +25,10 @@ export const commentWrites: Provider[] = [
         device_language: getDeviceLanguage(),
       }),
     createdId: ({ comment_id: id }) => id,
-    createdBy: whenTold(RealTimeActions.commentCreated, ({ comment }) => comment),
+    createdBy: [
+      whenTold(RealTimeActions.commentCreated, ({ comment }) => [comment]),
+      whenTold(CommentsActions.commentsLoaded, ({ comments }) => comments),
+    ],
     onSuccess: (_, dto) => CommentsActions.pendingCommentSaved({ comment: fromPostCommentDto(dto) }),
     onFailure: ({ comment }) => CommentsActions.pendingCommentDeleted({ comment }),
   }),

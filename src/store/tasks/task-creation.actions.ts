@@ -1,3 +1,4 @@
+import { type Asked } from '@kavo/model/answers';
 import { type Task, type TaskCreationRequest } from '@kavo/model/tasks/task';
 import { createActionGroup, props } from '@ngrx/store';
 
@@ -9,6 +10,14 @@ export interface SubmittedTask {
   distributed: boolean;
 }
 
+export interface LoadedTasks {
+  tasks: Task[];
+  /** What was held when the server was asked. */
+  asked: Asked<Task>;
+  /** The authors; the users store asks for them. */
+  requestUserIds: string[];
+}
+
 /** Apart from the others because the queue of pending writes knows them from the start. */
 export const TaskCreationActions = createActionGroup({
   source: 'API/Tasks',
@@ -17,6 +26,8 @@ export const TaskCreationActions = createActionGroup({
     'Add Pending Task Own': props<SubmittedTask>(),
     'Task Distributed Added': props<{ task: Task }>(),
     'Own Task Added': props<{ task: Task }>(),
+    /** Those that are still to be created are among them. */
+    'Tasks Loaded': props<LoadedTasks & { goneIds: string[] }>(),
     /** The server has refused it. */
     'Pending Task Removed': props<{ pendingTaskId: string; submitted: SubmittedTask }>(),
   },

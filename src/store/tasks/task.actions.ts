@@ -1,20 +1,11 @@
-import { type Asked } from '@kavo/model/answers';
 import { type RecipientStatus, type Task, type TaskUpdateRequest } from '@kavo/model/tasks/task';
 import { createAction, createActionGroup, emptyProps, props } from '@ngrx/store';
-import { TaskCreationActions } from './task-creation.actions';
+import { type LoadedTasks, TaskCreationActions } from './task-creation.actions';
 import { type TasksState } from './tasks.state';
 
 export interface TaskRecipientsChange {
   taskId: string;
   recipientIds: string[];
-}
-
-interface LoadedTasks {
-  tasks: Task[];
-  /** What was held when the server was asked. */
-  asked: Asked<Task>;
-  /** The authors; the users store asks for them. */
-  requestUserIds: string[];
 }
 
 interface Standing {
@@ -34,7 +25,6 @@ const tasks = createActionGroup({
   events: {
     'Tasks Requested': emptyProps(),
     'Clear Tasks': emptyProps(),
-    'Tasks Loaded': props<LoadedTasks & { goneIds: string[] }>(),
     'Tasks Failed': emptyProps(),
     'Remove Task': props<{ taskId: string }>(),
     'Task Removed': props<{ taskId: string }>(),

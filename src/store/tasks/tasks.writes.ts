@@ -1,5 +1,5 @@
 import { type Provider } from '@angular/core';
-import { provideOptimisticHandler } from '@kavo/core/pending-writes/optimistic-handler';
+import { provideOptimisticHandler, whenTold } from '@kavo/core/pending-writes/optimistic-handler';
 import { type SubmittedTask, TaskCreationActions } from './task-creation.actions';
 
 const {
@@ -7,6 +7,7 @@ const {
   addPendingTaskOwn,
   taskDistributedAdded,
   ownTaskAdded,
+  tasksLoaded,
   pendingTaskRemoved,
 } = TaskCreationActions;
 
@@ -22,6 +23,13 @@ const creation = (
     request: (submitted, writes) => writes.createTask(submitted),
     text: ({ task }) => task.title,
     createdId: (readTask) => readTask().id,
+    createdBy: [
+      whenTold(tasksLoaded, ({ tasks }) =>
+        tasks
+          .filter(({ pending }) => !pending)
+          .map(({ id, clientContentId }) => ({ id, clientMessageId: clientContentId ?? undefined })),
+      ),
+    ],
     onSuccess: (_, readTask) => added({ task: readTask() }),
     onFailure: (submitted) => pendingTaskRemoved({ pendingTaskId: submitted.clientMessageId, submitted }),
   });

@@ -36,8 +36,8 @@ interface PostDraft extends ItemDraft {
   scheduledAt?: Date;
   surveyChoices: readonly string[];
   highlightedUntil?: Date;
-  /** What was sent of it, and as what. The answer may have got lost. */
-  sent?: { content: string; clientContentId: string };
+  /** What was sent of it, and as what; also whether that had other content before. The answers may have got lost. */
+  sent?: { content: string; clientContentId: string; isCorrected?: boolean };
 }
 
 /** Writes a post for a group; closes with it. */
@@ -104,14 +104,15 @@ export class CreatePostComponent {
     return JSON.stringify({ groupId, title, body: body.text, surveyChoices, highlightedUntil, scheduledAt });
   });
   private readonly sent = signal<PostDraft['sent']>(undefined);
-  private readonly newId = generateUuid();
+  private readonly ownId = signal(generateUuid());
   /**
    * The server takes a post once, however often it is sent: from here, from the next dialog, after a reload or in another
-   * tab. What was changed between two dialogs is another post, or the change would be dropped.
+   * tab. What is changed in the dialog that has sent it corrects that post. What was changed between two dialogs is another
+   * one, or the change would be dropped.
    */
   protected readonly clientContentId = computed(() => {
     const sent = this.sent();
-    return sent?.content === this.signature() ? sent.clientContentId : this.newId;
+    return sent?.content === this.signature() ? sent.clientContentId : this.ownId();
   });
   protected readonly canSchedule = computed(() => this.post.isAdmin() && this.scheduledPostsEnabled);
   protected readonly draft = new ItemDraftKeeper<PostDraft>(
@@ -151,6 +152,7 @@ export class CreatePostComponent {
     this.draft.keep();
     const earlier = this.requests.find(this.clientContentId());
     if (earlier) {
+      this.ownId.set(this.clientContentId());
       this.uploads.restore(earlier.written.attachments);
       this.closeWith(earlier.answer$);
     }
@@ -162,14 +164,24 @@ export class CreatePostComponent {
       return;
     }
     const uploads = this.uploads.getAttachmentResult();
-    this.sent.set({ content: this.signature(), clientContentId });
     const input = {
       ...withoutBlanks(this.post.content()),
       attachments: uploads.ok ? uploads.attachments : [],
       groupId: this.data.groupId,
       clientContentId,
     };
-    this.closeWith(this.requests.create(input, { isScheduled: input.scheduledAt, hasAttachments: uploads }));
+    const former = this.sent();
+    const isCorrected =
+      (former?.clientContentId === clientContentId && former.isCorrected) ||
+      this.requests.isCorrection(input);
+    this.ownId.set(clientContentId);
+    this.sent.set({ content: this.signature(), clientContentId, isCorrected });
+    this.closeWith(
+      this.requests.create(input, isCorrected, {
+        isScheduled: input.scheduledAt,
+        hasAttachments: uploads,
+      }),
+    );
   }
 
   private closeWith(answer$: Observable<Post>): void {

@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { type PostDTO } from '@kavo/core-api/groups/posts.dto';
 import { fromPostDto } from '@kavo/model/posts/post.mapper';
-import { toPostContent } from '@kavo/model/posts/post.requests';
+import { emptyPostContent, toPostContent } from '@kavo/model/posts/post.requests';
+import { PostsSelectors } from '@kavo/store/posts/posts.selectors';
 import { providePostsStore } from '@kavo/store/posts/provide-posts-store';
 import { startStore } from '@kavo/store/store.fixture';
 import { SentPosts } from './sent-posts.service';
@@ -32,4 +33,25 @@ it('changes the post as it is when each try is made', async () => {
     body: 'At 9',
     attachments: [{ file_id: 'a' }, { file_id: 'c' }],
   });
+});
+
+it('corrects a new post that the server had taken before its answer got lost', async () => {
+  const { request, store } = startStore([providePostsStore()]);
+  const sent = TestBed.inject(SentPosts);
+  const first = { ...emptyPostContent, title: 'Meeting at 9', groupId: 'shift', clientContentId: 'c' };
+  const corrected = { ...first, title: 'Meeting at 10' };
+  sent.create(first, sent.isCorrection(first), {});
+  (await request('POST', '/posts')).flush(null, { status: 502, statusText: '-' });
+  expect(sent.isCorrection(first)).toBe(false);
+
+  const titles: string[] = [];
+  sent.create(corrected, sent.isCorrection(corrected), {}).subscribe(({ title }) => titles.push(title));
+  (await request('POST', '/posts')).flush(bus('Meeting at 9', '', []));
+  (await request('GET', '/posts/bus')).flush(bus('Meeting at 9', '', []));
+  const edit = await request('PUT', '/posts/bus');
+  expect(edit.request.body).toMatchObject({ title: 'Meeting at 10' });
+  expect(titles).toEqual([]);
+  edit.flush(bus('Meeting at 10', '', []));
+  expect(titles).toEqual(['Meeting at 10']);
+  expect(store.selectSignal(PostsSelectors.selectEntities)()['bus']?.title).toBe('Meeting at 10');
 });

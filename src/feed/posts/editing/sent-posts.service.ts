@@ -7,7 +7,8 @@ import { type Post } from '@kavo/model/posts/post';
 import { keepChanges } from '@kavo/model/changes';
 import { emptyPostContent, type PostContent, type PostCreateInput } from '@kavo/model/posts/post.requests';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
-import { catchError, EMPTY, type Observable, ReplaySubject, tap } from 'rxjs';
+import { deepEqual } from '@kavo/platform/values/deep-equal';
+import { catchError, EMPTY, type Observable, of, ReplaySubject, switchMap, tap } from 'rxjs';
 
 /** What has been written, and what was there before. */
 interface PostEdit {
@@ -48,17 +49,29 @@ export class SentPosts {
     }
   }
 
-  create(input: PostCreateInput, report: Record<string, unknown>): Observable<Post> {
-    const request = this.posts.createPost(input).pipe(tap((post) => this.posts.postCreated(post)));
+  /** Whether something else was sent as the same post before. */
+  isCorrection(input: PostCreateInput): boolean {
+    const earlier = this.find(input.clientContentId);
+    return !!earlier && !deepEqual(earlier.written, input);
+  }
+
+  /** Of a corrected post the server may have taken an earlier try, whose answer got lost: it answers with that one. */
+  create(input: PostCreateInput, isCorrected: boolean, report: Record<string, unknown>): Observable<Post> {
+    const request = this.posts.createPost(input).pipe(
+      tap((post) => this.posts.postCreated(post)),
+      switchMap((post) => (isCorrected ? this.change(post, () => input) : of(post))),
+    );
     const edit = { before: emptyPostContent, written: input };
     return this.send(input.clientContentId, edit, request, 'CREATE_POST', report);
   }
 
   update(post: Post, edit: PostEdit, report: Record<string, unknown>): Observable<Post> {
-    const request = this.posts
-      .changePost(post, (newest) => keepChanges(newest, edit.before, edit.written))
-      .pipe(tap((changed) => this.posts.editPost(changed)));
+    const request = this.change(post, (newest) => keepChanges(newest, edit.before, edit.written));
     return this.send(post.id, edit, request, 'EDIT_POST', report);
+  }
+
+  private change(post: Post, change: (newest: PostContent) => PostContent): Observable<Post> {
+    return this.posts.changePost(post, change).pipe(tap((changed) => this.posts.editPost(changed)));
   }
 
   /** A failure is told to the user and reported together with what `report` says. */

@@ -149,6 +149,25 @@ test('a field of a form shows a stored text, keeps to its limit and tells what t
   await expect(disabled).toHaveAttribute('contenteditable', 'false');
 });
 
+test('what is pasted beyond the limit is cut at its end, and the caret stays behind it', async ({ page }) => {
+  await openMentions(page);
+  const field = page.getByRole('combobox', { name: 'On leave message' });
+  await field.fill('Ask Ben.');
+  await page.keyboard.press('PageUp');
+  await page.keyboard.type('Back on Monday. ');
+  await field.evaluate((editor, text) => {
+    const clipboardData = new DataTransfer();
+    clipboardData.setData('text/plain', text);
+    editor.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+  }, 'x'.repeat(201));
+  // The line break at the end counts too.
+  const kept = 'x'.repeat(199 - 'Back on Monday. Ask Ben.'.length);
+  await expect(field).toHaveText(`Back on Monday. ${kept}Ask Ben.`);
+  await page.keyboard.press('Backspace');
+  await page.keyboard.type('.');
+  await expect(field).toHaveText(`Back on Monday. ${kept.slice(1)}.Ask Ben.`);
+});
+
 test('an editor whose code got lost on its way is there after all', async ({ page }) => {
   let isLost = false;
   await page.route('**/chunk-*.js', async (route) => {

@@ -77,8 +77,10 @@ function paste(editor: Quill, event: ClipboardEvent): void {
   const hasMore = html.includes(MENTION_CLASS) || (/<a\s/i.test(html) && !isMobileDevice() && !isNativeApp);
   const pasted = hasMore ? editor.clipboard.convert({ html }) : new Delta().insert(text);
   const { index, length } = range;
+  const rest = editor.getLength() - index - length;
   editor.updateContents(new Delta().retain(index).delete(length).concat(pasted));
-  editor.setSelection(index + pasted.length(), 'user');
+  // The host may have cut what was pasted.
+  editor.setSelection(editor.getLength() - rest, 'user');
 }
 
 /** Plain text would lose where a link leads. */

@@ -16,7 +16,7 @@ import { isNativeApp } from '@kavo/platform/device/platform-flags';
 import { charactersOf } from '@kavo/platform/text/characters';
 import { type Text } from '@kavo/translations/text-key';
 import { TextService } from '@kavo/translations/text.service';
-import type Quill from 'quill/core';
+import { type default as Quill, type Delta } from 'quill/core';
 import { EMPTY, type Observable, switchMap } from 'rxjs';
 import { MentionTyping } from './mention-typing';
 import { PlainTextEditorComponent } from './plain-text-editor.component';
@@ -122,8 +122,8 @@ export class RichTextEditorWithMentionsComponent implements OnDestroy {
     this.editor.set(editor);
     // It hears of every change first: cutting the text is a change of its own.
     this.typing.set(new MentionTyping(editor));
-    editor.on('text-change', (_change, before) => {
-      this.cut(editor, before.ops as FormattedBody);
+    editor.on('text-change', (change, before) => {
+      this.cut(editor, change, before.ops as FormattedBody);
       this.contentHasChanged.emit(read(editor));
     });
     editor.root.addEventListener('keydown', onKey, { capture: true });
@@ -141,20 +141,30 @@ export class RichTextEditorWithMentionsComponent implements OnDestroy {
     }
   }
 
-  /** Takes back what was written beyond the limit, from the caret on. What was too long before is left as it was. */
-  private cut(editor: Quill, before: FormattedBody): void {
-    const caret = editor.getSelection()?.index;
+  /** Takes back what was written beyond the limit, at its end. What was too long before is left as it was. */
+  private cut(editor: Quill, change: Delta, before: FormattedBody): void {
     const limit = this.maxLength();
-    if (!caret || !limit) {
+    if (!limit || !editor.getSelection()) {
       return;
     }
     const earlierLength = charactersOf(before.map(({ insert }) => insert).join('')).length;
     const excess = charactersOf(editor.getText()).length - Math.max(limit, earlierLength);
     if (excess > 0) {
-      const { length } = charactersOf(editor.getText(0, caret)).slice(-excess).join('');
-      editor.deleteText(caret - length, length);
+      const end = endOfInserted(change);
+      const { length } = charactersOf(editor.getText(0, end)).slice(-excess).join('');
+      editor.deleteText(end - length, length);
     }
   }
+}
+
+/** Where in the new text that ends which a change has put in. The caret doesn't tell: it may be moved later. */
+function endOfInserted({ ops }: Delta): number {
+  return ops
+    .slice(0, ops.findLastIndex(({ insert }) => insert !== undefined) + 1)
+    .reduce(
+      (end, { insert, retain }) => end + (typeof insert === 'string' ? insert.length : Number(retain ?? 0)),
+      0,
+    );
 }
 
 function onKey(event: KeyboardEvent): void {

@@ -19,8 +19,10 @@ export class DragAndDropDirective {
   private readonly overlay = contentChild.required(DragAndDropOverlayComponent, { descendants: true });
   protected isImageMoved = false;
 
-  protected onStart({ target }: Event): void {
-    this.isImageMoved = target instanceof HTMLImageElement && target.dataset['canbedragged'] === 'true';
+  /** Some editors refuse to let their pictures be dragged: then nothing is moved, and no end of it is told. */
+  protected onStart({ target, defaultPrevented }: Event): void {
+    this.isImageMoved =
+      !defaultPrevented && target instanceof HTMLImageElement && target.dataset['canbedragged'] === 'true';
   }
 
   protected onEnter(event: DragEvent): void {

@@ -62,4 +62,12 @@ describe('files dragged onto a page', () => {
     drag('dragend', 'img');
     expect(drag('drop', 'div')).toBe(true);
   });
+
+  it('are taken after an editor has refused to let its picture be dragged', () => {
+    const { drag, zone } = start();
+    document.addEventListener('dragstart', (event) => event.preventDefault(), { capture: true, once: true });
+    drag('dragstart', 'img');
+    drag('dragenter', 'div');
+    expect([zone(), drag('drop', 'div')]).toEqual([expect.anything(), true]);
+  });
 });

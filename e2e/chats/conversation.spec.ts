@@ -102,6 +102,29 @@ test('a long chat can be read back to its beginning', async ({ page }) => {
   }).toPass({ intervals: [20], timeout: 60_000 });
 });
 
+test('a file dropped on the field of a long chat is taken', async ({ page }) => {
+  await page.setViewportSize({ width: 1280, height: 480 });
+  await signIn(page, 'ada', '/messages');
+  await page.getByRole('link', { name: 'Hall 2: handover' }).click();
+  const field = page.getByRole('combobox', { name: 'Write something' });
+  await expect(page.locator('kavo-chat-message').first()).toBeVisible();
+  await expect(field).toBeVisible();
+  // As the browser does it: whatever lies on top there gets the event.
+  const drag = (name: string) =>
+    field.evaluate((element, name) => {
+      const { x, y } = element.getBoundingClientRect();
+      const dataTransfer = new DataTransfer();
+      dataTransfer.items.add(new File(['Gate 4'], 'plan.txt', { type: 'text/plain' }));
+      document
+        .elementFromPoint(x + 5, y + 5)
+        ?.dispatchEvent(new DragEvent(name, { dataTransfer, bubbles: true, cancelable: true }));
+    }, name);
+  await drag('dragenter');
+  await expect(page.getByText('Drop files here to upload.')).toBeInViewport({ ratio: 1 });
+  await drag('drop');
+  await expect(page.locator('kavo-footer-input').getByText('plan.txt')).toBeVisible();
+});
+
 test('an address opens a chat at one of its messages, and all later ones can be reached from there', async ({
   page,
 }) => {

@@ -59,8 +59,8 @@ class SlowDrafts extends DraftsService {
         ><input type="checkbox" [checked]="isQuoting()" (change)="isQuoting.set(!isQuoting())" /> Quote</label
       >
     </div>
-    <kavo-page>
-      <kavo-content kavoDragAndDrop>
+    <kavo-page kavoDragAndDrop>
+      <kavo-content>
         <ol aria-label="Sent">
           @for (message of sent(); track message) {
             <li>
@@ -81,7 +81,6 @@ class SlowDrafts extends DraftsService {
             </li>
           }
         </ol>
-        <kavo-drag-and-drop-overlay />
       </kavo-content>
       <kavo-footer-input
         draftOwner="examples"
@@ -96,6 +95,7 @@ class SlowDrafts extends DraftsService {
           <p class="quote">What stands above the field</p>
         }
       </kavo-footer-input>
+      <kavo-drag-and-drop-overlay />
     </kavo-page>
     <p class="medium">{{ height() }} px</p>
   `,

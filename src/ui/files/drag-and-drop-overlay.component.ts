@@ -5,8 +5,8 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DragAndDropService } from './drag-and-drop.service';
 
 /**
- * Covers the content while files are being dragged over it, and takes them. A quick hand has left again before there is
- * anything to leave: a pointer that moves carries no files.
+ * Covers the page while files are being dragged over it, and takes them. It stands beside what scrolls, not in it, or it
+ * would scroll away. A quick hand has left again before there is anything to leave: a pointer that moves carries no files.
  */
 @Component({
   selector: 'kavo-drag-and-drop-overlay',

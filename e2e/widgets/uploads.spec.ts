@@ -49,7 +49,7 @@ test('a photo is stored upright, smaller and without what the camera wrote into 
   expect(Array.from(data, (value) => Math.round(value / 255))).toEqual([0, 0, 1, 1, 0, 0]);
 });
 
-test('a failed upload holds up the text until it is removed, and can be tried again', async ({
+test('a failed upload is marked and holds up the text until it is tried again or removed', async ({
   page,
   tenant,
 }) => {
@@ -60,13 +60,23 @@ test('a failed upload holds up the text until it is removed, and can be tried ag
   await choose(plan);
   await expect(page.getByText('Something went wrong. Please retry.')).toBeVisible();
   await expect(send).toBeDisabled();
-  await remove.click();
+  await adding.getByRole('button', { name: 'Try again plan.txt' }).click();
   await expect(send).toBeEnabled();
-
-  await choose(plan);
-  await expect(adding.getByText('plan.txt')).toBeVisible();
+  await expect(remove).toBeFocused();
   await send.click();
   await expect(adding.locator('pre')).toContainText('"name": "plan.txt"');
+  await remove.click();
+
+  await tenant.control({ fail: { method: 'PUT', path: '/media/uploads', status: 500 } });
+  await choose('tenant-server/company/files/demo/lift.gif');
+  const retry = adding.getByRole('button', { name: /^Try again .*gif$/ });
+  await expect(retry).toBeVisible();
+  await expect(send).toBeDisabled();
+  await retry.click();
+  await expect(send).toBeEnabled();
+  await expect(retry).toBeHidden();
+  await remove.click();
+  await expect(remove).toHaveCount(0);
 });
 
 test('whoever has looked at a picture that they add is back at it', async ({ page }) => {

@@ -57,6 +57,7 @@ function stored(id: string, name: string, mimeType: string) {
       </div>
       <kavo-media-upload-preview-list
         [media]="(uploads.mediaUploads$ | async) ?? []"
+        (mediaRetry)="uploads.retry($event)"
         (mediaRemove)="uploads.abortRequest($event)"
       />
       <kavo-file-chip-list>
@@ -65,6 +66,8 @@ function stored(id: string, name: string, mimeType: string) {
             [name]="upload.uploadFile.name"
             [showProgress]="upload.status === 'NotAsked' || upload.status === 'Loading'"
             [progress]="upload.status === 'Loading' ? upload.progress : 0"
+            [failed]="upload.status === 'Error'"
+            (retryClick)="uploads.retry(upload)"
             (abortClick)="uploads.abortRequest(upload)"
           />
         }

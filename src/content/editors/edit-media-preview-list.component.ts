@@ -24,6 +24,7 @@ import { UploadTileComponent } from '../uploads/upload-tile.component';
     @for (upload of uploadMedia(); track upload.uploadId) {
       <kavo-media-upload-preview
         [media]="upload"
+        (mediaRetry)="uploadMediaRetry.emit(upload)"
         (mediaRemove)="uploadMediaRemove.emit(upload)"
         (mediaClick)="mediaClick.emit(existingMedia().length + $index)"
       />
@@ -48,6 +49,7 @@ export class EditMediaPreviewListComponent {
   readonly uploadMedia = input<readonly UploadItem[]>([]);
 
   readonly existingMediaRemove = output<Attachment>();
+  readonly uploadMediaRetry = output<UploadItem>();
   readonly uploadMediaRemove = output<UploadItem>();
   /** The place among all of them. */
   readonly mediaClick = output<number>();

@@ -11,6 +11,7 @@ import { MediaUploadPreviewComponent } from './media-upload-preview.component';
     @for (upload of media(); track upload.uploadId) {
       <kavo-media-upload-preview
         [media]="upload"
+        (mediaRetry)="mediaRetry.emit(upload)"
         (mediaRemove)="mediaRemove.emit(upload)"
         (mediaLoad)="mediaLoad.emit(upload)"
         (mediaClick)="openGallery($index)"
@@ -28,6 +29,7 @@ import { MediaUploadPreviewComponent } from './media-upload-preview.component';
 })
 export class MediaUploadPreviewListComponent {
   readonly media = input<readonly UploadItem[]>([]);
+  readonly mediaRetry = output<UploadItem>();
   readonly mediaRemove = output<UploadItem>();
   readonly mediaLoad = output<UploadItem>();
 

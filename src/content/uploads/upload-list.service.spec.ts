@@ -66,7 +66,7 @@ describe('the files that are added to a text', () => {
     expect(list.getAttachmentResult()).toEqual({ ok: false });
   });
 
-  it('that failed hold up the text until they are taken out', async () => {
+  it('that failed hold up the text until another try succeeds or they are taken out', async () => {
     const { list, seen, begin, settle, states } = start();
     vi.spyOn(console, 'error').mockReturnValue(undefined);
     await list.uploadFile(file('a'));
@@ -74,6 +74,18 @@ describe('the files that are added to a text', () => {
     await settle();
     expect(states()).toEqual([[0, 'Error']]);
     expect([seen.isBusy, seen.message]).toEqual([true, 'ERROR.fileUploadHttpResponseError']);
+    list.retry({ uploadId: 0 });
+    expect(states()).toEqual([[0, 'NotAsked']]);
+    begin('a').flush('');
+    await settle();
+    expect([states(), seen.isBusy]).toEqual([[[0, 'Done']], false]);
+
+    await list.uploadFile(file('b'));
+    begin('b').flush('', { status: 500, statusText: '' });
+    await settle();
+    expect(seen.isBusy).toBe(true);
+    list.abortRequest({ uploadId: 1 });
+    expect(states()).toEqual([[0, 'Done']]);
     list.abortRequest({ uploadId: 0 });
     expect([seen.uploads, seen.isBusy]).toEqual([[], false]);
   });

@@ -24,6 +24,7 @@ import {
   of,
   startWith,
   Subject,
+  switchMap,
   takeUntil,
 } from 'rxjs';
 import { FileDataResolverService } from './file-data-resolver.service';
@@ -54,6 +55,7 @@ export class UploadListService implements OnDestroy {
   private readonly items = new BehaviorSubject<ReadonlyMap<number, UploadItem>>(new Map());
   private readonly failed = new Subject<UploadItem>();
   private readonly aborted = new Subject<number | 'all'>();
+  private readonly retried = new Subject<number>();
 
   readonly uploadById$ = this.items.asObservable();
   /** In the order in which they were chosen. */
@@ -131,6 +133,11 @@ export class UploadListService implements OnDestroy {
     this.aborted.next(uploadId);
   }
 
+  /** Sends a file once more that has failed. */
+  retry({ uploadId }: Pick<UploadItem, 'uploadId'>): void {
+    this.retried.next(uploadId);
+  }
+
   clearUploads(): void {
     this.inPreparation.next(new Set());
     this.aborted.next('all');
@@ -143,7 +150,9 @@ export class UploadListService implements OnDestroy {
   ngOnDestroy(): void {
     this.hasEnded = true;
     this.clearUploads();
-    [this.inPreparation, this.items, this.failed, this.aborted].forEach((subject) => subject.complete());
+    [this.inPreparation, this.items, this.failed, this.aborted, this.retried].forEach((subject) =>
+      subject.complete(),
+    );
   }
 
   private isAccepted({ type, size }: File): boolean {
@@ -162,11 +171,16 @@ export class UploadListService implements OnDestroy {
     const transfer = isVideoMimeType(file.uploadFile.type)
       ? this.transfers.uploadVideo(file.uploadFile)
       : this.transfers.uploadFile(file.uploadFile);
+    const states = transfer.pipe(
+      concatMap((progress) => this.toState(file, progress)),
+      startWith<UploadState>({ status: 'NotAsked' }),
+    );
     this.follow(
       file,
-      transfer.pipe(
-        concatMap((progress) => this.toState(file, progress)),
-        startWith<UploadState>({ status: 'NotAsked' }),
+      this.retried.pipe(
+        filter((id) => id === file.uploadId),
+        startWith(file.uploadId),
+        switchMap(() => states),
       ),
     );
   }

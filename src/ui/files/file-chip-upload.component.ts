@@ -3,7 +3,7 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { IconComponent } from '../icon/icon.component';
 import { FileChipComponent } from './file-chip.component';
 
-/** A file on its way, with a button that stops it or takes it out. */
+/** A file on its way, with a button that stops it or takes it out, and another try for one that has failed. */
 @Component({
   selector: 'kavo-file-chip-upload',
   imports: [FileChipComponent, IconComponent, TranslatePipe],
@@ -14,7 +14,18 @@ import { FileChipComponent } from './file-chip.component';
       [progressValue]="progress()"
       [progressMode]="progress() === 0 || progress() === 100 ? 'indeterminate' : 'determinate'"
     >
+      @if (failed()) {
+        <button
+          type="button"
+          class="icon-btn small"
+          [attr.aria-label]="('MAINTENANCE.button' | translate) + ' ' + name()"
+          (click)="remove.focus(); retryClick.emit()"
+        >
+          <kavo-icon class="s" name="refresh" />
+        </button>
+      }
       <button
+        #remove
         type="button"
         class="icon-btn small"
         [attr.aria-label]="('GLOBAL.REMOVE' | translate) + ' ' + name()"
@@ -31,10 +42,16 @@ import { FileChipComponent } from './file-chip.component';
       max-width: 100%;
     }
 
+    :host(.failed) kavo-file-chip {
+      border-color: var(--warn);
+      color: var(--warn);
+    }
+
     .icon-btn {
       margin-inline-end: -8px;
     }
   `,
+  host: { '[class.failed]': 'failed()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FileChipUploadComponent {
@@ -42,5 +59,7 @@ export class FileChipUploadComponent {
   /** In percent; what happens before and after the transfer has no measure. */
   readonly progress = input(0);
   readonly showProgress = input(false);
+  readonly failed = input(false);
+  readonly retryClick = output();
   readonly abortClick = output<Event>();
 }

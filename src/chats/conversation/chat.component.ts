@@ -158,7 +158,9 @@ export class ChatComponent {
         switchMap((chatId) => this.feed.getRejectedMessages(chatId)),
         takeUntilDestroyed(),
       )
-      .subscribe((rejected) => rejected.forEach((message) => void this.takeBack(message)));
+      .subscribe((rejected) =>
+        rejected.forEach((message) => this.feed.giveBack(message, () => this.takeBack(message))),
+      );
   }
 
   protected leave(): void {
@@ -244,9 +246,9 @@ export class ChatComponent {
   }
 
   /** What finds no room stays where it is, and tries again once another message was sent or the chat is opened anew. */
-  private async takeBack(message: SubmittedMessage): Promise<void> {
-    if (await this.composer().giveBack(message.chatId, { ...message, text: message.body })) {
-      this.feed.takeBack(message);
+  private async takeBack(message: SubmittedMessage): Promise<boolean> {
+    const isBack = await this.composer().giveBack(message.chatId, { ...message, text: message.body });
+    if (isBack) {
       const quoted = this.messages()
         ?.items()
         .find(({ id }) => id === message.quotedMessageId);
@@ -254,6 +256,7 @@ export class ChatComponent {
         this.keepQuote(quoted);
       }
     }
+    return isBack;
   }
 
   private keepQuote(message: ChatFeedItem): void {

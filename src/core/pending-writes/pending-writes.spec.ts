@@ -243,6 +243,33 @@ describe('pending writes', () => {
     await vi.waitFor(async () => expect(await stored()).toEqual(['a2']));
   });
 
+  it('that were refused come back in one tab only, or in the next one if there was no room', async () => {
+    const tabs = [new RefusedWrites(), new RefusedWrites()];
+    const action = toPendingAction('submitted', { clientMessageId: 'a1' });
+    const shown: string[] = [];
+    const giveBack = (hasRoom: boolean) =>
+      Promise.all(
+        tabs.map((tab, index) =>
+          tab.giveBack('a1', () => {
+            shown.push(`${index} ${hasRoom}`);
+            return Promise.resolve(hasRoom);
+          }),
+        ),
+      );
+    await tabs[0]!.add(action);
+    await giveBack(false);
+    await giveBack(true);
+    expect(shown).toEqual(['0 false', '1 false', '0 true']);
+    expect(await stored()).toEqual([]);
+
+    // Where the device keeps nothing, the tab that has sent it still has it.
+    vi.spyOn(pendingActionsTable, 'create').mockResolvedValueOnce(action);
+    await tabs[1]!.add(action);
+    await giveBack(true);
+    await giveBack(true);
+    expect(shown.slice(3)).toEqual(['1 true']);
+  });
+
   it('that a page could not send arrive once and in order from the next one of the same user', async () => {
     const first = startPage();
     first.submit('a1', 'a2');

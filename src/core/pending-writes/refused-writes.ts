@@ -3,12 +3,19 @@ import { type Action, type ActionCreator } from '@ngrx/store';
 import { BehaviorSubject, distinctUntilChanged, map, type Observable } from 'rxjs';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { pendingActionsTable, type PendingAction } from '../databases/pending-actions-table';
+import { WriteClaims } from './write-claims';
+
+/** For another tab that is about to show the same text, in milliseconds. */
+const LONGEST_PATIENCE = 10_000;
 
 /** Texts that the server would not take. They are kept, also over a reload, until whoever wrote them has them back. */
 @Injectable({ providedIn: 'root' })
 export class RefusedWrites {
   private readonly all = new BehaviorSubject<readonly PendingAction[]>([]);
   private readonly takenBack = new Set<string>();
+  private readonly claims = new WriteClaims();
+  /** The device keeps nothing, so no other tab knows of them. */
+  private readonly unstored = new Set<string>();
 
   list(): readonly PendingAction[] {
     return this.all.value;
@@ -26,9 +33,26 @@ export class RefusedWrites {
     );
   }
 
+  /** Has a text put where it can be sent again, in one tab only; `show` answers whether there was room for it. */
+  async giveBack(clientMessageId: string, show: () => Promise<boolean>): Promise<void> {
+    const release = await this.claims.claim(clientMessageId, LONGEST_PATIENCE);
+    if (!release) {
+      return;
+    }
+    try {
+      const isLeft = this.unstored.has(clientMessageId) || (await pendingActionsTable.get(clientMessageId));
+      if (!isLeft || (await show())) {
+        await this.takeBack(clientMessageId);
+      }
+    } finally {
+      release();
+    }
+  }
+
   /** Its text is where it can be sent again. */
   async takeBack(clientMessageId: string): Promise<void> {
     this.takenBack.add(clientMessageId);
+    this.unstored.delete(clientMessageId);
     this.renew(this.all.value);
     await pendingActionsTable.clearPendingAction(clientMessageId);
   }
@@ -43,6 +67,9 @@ export class RefusedWrites {
   async add(action: PendingAction): Promise<void> {
     const refused = { ...action, isRefused: true };
     await pendingActionsTable.create(refused);
+    if (!(await pendingActionsTable.get(action.clientActionId))) {
+      this.unstored.add(action.clientActionId);
+    }
     // What was stored may have been read anew meanwhile.
     const others = this.all.value.filter(({ clientActionId }) => clientActionId !== action.clientActionId);
     this.renew([...others, refused]);

@@ -171,7 +171,9 @@ export class PostPageComponent {
         switchMap((composer) => (composer ? this.comments.getRejectedComments() : [])),
         takeUntilDestroyed(),
       )
-      .subscribe((rejected) => rejected.forEach((comment) => void this.takeBack(comment)));
+      .subscribe((rejected) =>
+        rejected.forEach((comment) => this.comments.giveBack(comment, () => this.takeBack(comment))),
+      );
   }
 
   protected onFeedLoaded(isLoaded: boolean): void {
@@ -197,13 +199,9 @@ export class PostPageComponent {
   }
 
   /** What finds no room stays where it is, and tries again once another comment was sent or the post is opened anew. */
-  private async takeBack(comment: Comment): Promise<void> {
-    const { parentId, body: text, attachments } = comment;
-    if (
-      await this.composer()?.giveBack(parentId, { text, attachments: attachments.map(({ file }) => file) })
-    ) {
-      this.comments.takeBack(comment);
-    }
+  private async takeBack({ parentId, body: text, attachments }: Comment): Promise<boolean> {
+    const files = attachments.map(({ file }) => file);
+    return (await this.composer()?.giveBack(parentId, { text, attachments: files })) ?? false;
   }
 
   protected async copyLink(event: Event): Promise<void> {

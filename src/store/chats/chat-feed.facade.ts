@@ -85,7 +85,8 @@ export class ChatFeedFacade {
     );
   }
 
-  takeBack({ clientMessageId }: SubmittedMessage): void {
-    void this.refused.takeBack(clientMessageId);
+  /** `show` puts it into the composer, and answers whether there was room. Of several tabs one does so. */
+  giveBack({ clientMessageId }: SubmittedMessage, show: () => Promise<boolean>): void {
+    void this.refused.giveBack(clientMessageId, show);
   }
 }

@@ -201,7 +201,7 @@ describe('chats', () => {
     const next = await start(server);
     const kept = latest(next.feed.getRejectedMessages(CHAT));
     await vi.waitFor(() => expect(kept()).toMatchObject([{ body: 'question' }]));
-    next.feed.takeBack(kept()![0]!);
+    next.feed.giveBack(kept()![0]!, () => Promise.resolve(true));
     await vi.waitFor(async () => expect(await pendingActionsTable.listPendingActions()).toEqual([]));
   });
 

@@ -33,7 +33,8 @@ export abstract class CommentsFacade {
    * when a comment was sent, for that has made room in the composer.
    */
   abstract getRejectedComments(): Observable<Comment[]>;
-  abstract takeBack(comment: Comment): void;
+  /** `show` puts it into the composer, and answers whether there was room. Of several tabs one does so. */
+  abstract giveBack(comment: Comment, show: () => Promise<boolean>): void;
   abstract getTranslation(commentId: string): Observable<Translation | undefined>;
   abstract updateShowTranslation(commentId: string, showTranslation: boolean): void;
   abstract translate(comment: Comment): void;

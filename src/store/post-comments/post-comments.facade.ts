@@ -58,8 +58,8 @@ export class PostCommentsFacade extends CommentsFacade {
     );
   }
 
-  takeBack({ id }: Comment): void {
-    void this.refused.takeBack(id);
+  giveBack({ id }: Comment, show: () => Promise<boolean>): void {
+    void this.refused.giveBack(id, show);
   }
 
   getTranslation(commentId: string) {

@@ -29,6 +29,7 @@ import { UsersFacade } from '@kavo/store/users/users.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { type OpenDialog } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
+import { Layers } from '@kavo/ui/dialogs/layers';
 import { DragAndDropOverlayComponent } from '@kavo/ui/files/drag-and-drop-overlay.component';
 import { DragAndDropDirective } from '@kavo/ui/files/drag-and-drop.directive';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
@@ -273,13 +274,14 @@ export class ChatComponent {
     return (held ?? quote)?.id;
   }
 
-  /** What comes in while the page has the focus is seen at once, all else when somebody looks at it. */
+  /** What comes in while somebody looks at the chat is seen at once, all else when they come back to it. */
   private markAsSeen(): void {
     const hasFocus = toSignal(pageFocus$, { requireSync: true });
+    const { isPageCovered } = inject(Layers);
     let lookedAt: string | undefined;
     effect(() => {
       const chat = this.chat();
-      if (!hasFocus()) {
+      if (!hasFocus() || isPageCovered()) {
         lookedAt = undefined;
       } else if (chat) {
         untracked(() => this.see(chat, chat.id !== lookedAt));

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import { AppHistory } from '@kavo/core/navigation/app-history';
 import { type OpenDialog } from './dialog-reference';
 import { FocusPlace } from '../focus/focus-place';
@@ -11,6 +11,8 @@ import { FocusPlace } from '../focus/focus-place';
 export class Layers {
   /** The newest last, each from the call that opens it. */
   readonly open: OpenDialog[] = [];
+  /** Nobody sees all of the page below. */
+  readonly isPageCovered = signal(false);
 
   private readonly history = inject(AppHistory);
   private readonly panels = new Map<OpenDialog, HTMLElement>();
@@ -29,6 +31,11 @@ export class Layers {
         }
       },
     });
+    // It drops the suggestions for a word that is being composed, as in Chinese, and closes nothing.
+    const isForSuggestions = ({ key, isComposing }: KeyboardEvent) => key === 'Escape' && isComposing;
+    addEventListener('keydown', (event) => isForSuggestions(event) && event.stopPropagation(), {
+      capture: true,
+    });
     // Whatever has a use of its own for the key lies further in, and pages listen further out.
     document.body.addEventListener('keydown', (event) => this.onKey(event));
   }
@@ -41,9 +48,11 @@ export class Layers {
   add(layer: OpenDialog): void {
     const opener = new FocusPlace(document.activeElement);
     this.open.push(layer);
+    this.isPageCovered.set(true);
     this.history.makeRoom();
     layer.afterClosed().subscribe(() => {
       this.open.splice(this.open.indexOf(layer), 1);
+      this.isPageCovered.set(this.open.length > 0);
       this.panels.delete(layer);
       this.separate();
       if (!opener.takeFocus()) {

@@ -49,6 +49,8 @@ export const test = base.extend<{ tenant: Tenant }, WorkerFixtures>({
       }
     });
     await use(page);
+    // The app may still be loading what a test answers itself.
+    await page.unrouteAll({ behavior: 'ignoreErrors' });
     expect(refused).toEqual([]);
   },
 

@@ -37,12 +37,13 @@ async function receivePush(message: PushMessageData | null): Promise<void> {
     return;
   }
   const text = describeDirectly(payload);
+  // After a sign-out nobody here is to hear of anything.
+  const isSignedIn = !!(await findSharedValue(SharedKey.accessToken));
   if (text) {
-    // After a sign-out nobody here is to hear of it.
-    if (await findSharedValue(SharedKey.accessToken)) {
+    if (isSignedIn) {
       await showNotification(text, contentId, { contentType, contentId, verbs: payload.verbs });
     }
-  } else if (isWaitingAtLogin(windows)) {
+  } else if (isSignedIn && isWaitingAtLogin(windows)) {
     await showWithoutContent(payload);
   } else {
     await showContent(payload);

@@ -1,6 +1,40 @@
-import { AreaPageComponent } from '@kavo/ui/area-page/area-page.component';
 import { type Routes } from '@angular/router';
+import { TaskOverviewComponent } from './lists/task-overview.component';
+import { TasksActorComponent } from './lists/tasks-actor.component';
+import { TasksCompletedComponent } from './lists/tasks-completed.component';
+import { TasksSharedComponent } from './lists/tasks-shared.component';
+import { receivedTaskGuard, taskAuthorGuard, taskExistsGuard } from './task-guards';
+
+const standings = {
+  canActivate: [taskExistsGuard],
+  loadComponent: () =>
+    import('./standings/tasks-shared-standings.component').then((m) => m.TasksSharedStandingsComponent),
+};
 
 export const tasksRoutes: Routes = [
-  { path: '**', component: AreaPageComponent, data: { titleKey: 'HOME.MENU.tasks' } },
+  {
+    path: 'actor/:id',
+    canActivate: [receivedTaskGuard],
+    loadComponent: () =>
+      import('./detail/tasks-actor-detail.component').then((m) => m.TasksActorDetailComponent),
+  },
+  {
+    path: 'shared/:id',
+    canActivate: [taskAuthorGuard],
+    loadComponent: () =>
+      import('./detail/tasks-shared-detail.component').then((m) => m.TasksSharedDetailComponent),
+  },
+  { path: 'shared/:id/pending', ...standings },
+  { path: 'shared/:id/pending/:tab', ...standings },
+  {
+    path: '',
+    component: TaskOverviewComponent,
+    children: [
+      { path: 'actor', component: TasksActorComponent },
+      { path: 'shared', component: TasksSharedComponent },
+      { path: 'completed', component: TasksCompletedComponent },
+      { path: '', redirectTo: 'actor', pathMatch: 'full' },
+    ],
+  },
+  { path: '**', redirectTo: '' },
 ];

@@ -65,6 +65,15 @@ export class TaskFacade {
   readonly isLoading$ = this.store.select(TasksSelectors.selectTasksLoading);
   /** The latest load has failed; asking again is another try. */
   readonly hasFailed$ = this.store.select(TasksSelectors.selectTasksFailed);
+  /** Whether a task that is not held can be told to be none: the server has sent the lists, or there is no hope that it will. */
+  readonly isSettled$ = this.store
+    .select(TasksSelectors.selectTasksState)
+    .pipe(
+      map(
+        ({ isInitialized, isLoading, hasFailed }) =>
+          isInitialized && (!isLoading || hasFailed || !navigator.onLine),
+      ),
+    );
   readonly isCompletedTasksLoading$ = this.store.select(TasksSelectors.selectCompletedTasksLoading);
   readonly distributedTasks$ = this.store.select(TasksSelectors.selectDistributedTasks);
 

@@ -4,6 +4,7 @@ import { bookmarkWrites } from '@kavo/store/bookmarks/bookmarks.writes';
 import { chatWrites } from '@kavo/store/chats/chats.writes';
 import { commentWrites } from '@kavo/store/post-comments/comments.writes';
 import { postWrites } from '@kavo/store/posts/posts.writes';
+import { taskCommentWrites } from '@kavo/store/task-comments/task-comments.writes';
 import { taskWrites } from '@kavo/store/tasks/tasks.writes';
 
 /** Every kind of write that the queue sends; what is missing here waits unsent after a reload. */
@@ -12,6 +13,7 @@ export const pendingWrites: Provider[] = [
   ...commentWrites,
   ...chatWrites,
   ...taskWrites,
+  ...taskCommentWrites,
   ...bookmarkWrites,
   ...absenceNoteWrites,
 ];

@@ -3,10 +3,9 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
-  effect,
+  ElementRef,
   inject,
   input,
-  output,
   untracked,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
@@ -24,6 +23,8 @@ import { CommentComponent } from './comment.component';
 
 /** Whoever is no further from the end follows what is added there. */
 const NEAR_END = 300;
+/** So near to the end whoever reads gets the next page. */
+const LEAD = 200;
 
 /** The comments on a post or a task, the latest at the end. */
 @Component({
@@ -109,9 +110,8 @@ export class CommentsFeedComponent {
   readonly scrollerComponent = input.required<ContentComponent>();
   readonly isTranslationEnabled = input(true);
   readonly placeholderText = input<TextKey>('COMMENT.feed.placeholderEmpty');
-  /** Whether the thread has been loaded. */
-  readonly feedLoaded = output<boolean>();
 
+  readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly comments = inject(CommentsFacade);
   protected readonly thread = toSignal(this.comments.getFeed(), { initialValue: [] });
   protected readonly isLoading = toSignal(this.comments.getIsLoading(), { initialValue: true });
@@ -119,7 +119,13 @@ export class CommentsFeedComponent {
   private readonly hasMore = toSignal(this.comments.getHasMore());
 
   constructor() {
-    effect(() => this.feedLoaded.emit(!this.isLoading()));
+    // A page may not fill the window.
+    afterRenderEffect(() => {
+      this.thread();
+      if (this.hasMore() && !this.isLoading()) {
+        untracked(() => this.loadNearEnd());
+      }
+    });
 
     const last = computed(() => this.thread().at(-1));
     const justWritten = computed(() => {
@@ -148,8 +154,9 @@ export class CommentsFeedComponent {
     });
   }
 
-  loadMore(): void {
-    if (this.hasMore() && !this.isLoading()) {
+  loadNearEnd(): void {
+    const isNear = ContentComponent.bottomDistance(this.scrollerComponent().element) < LEAD;
+    if (isNear && this.hasMore() && !this.isLoading() && !this.hasFailed()) {
       this.comments.loadMore();
     }
   }

@@ -1,4 +1,6 @@
 import { type Routes } from '@angular/router';
+import { CommentsFacade } from '@kavo/store/comments/comments.facade';
+import { TaskCommentFacade } from '@kavo/store/task-comments/task-comment.facade';
 import { TaskOverviewComponent } from './lists/task-overview.component';
 import { TasksActorComponent } from './lists/tasks-actor.component';
 import { TasksCompletedComponent } from './lists/tasks-completed.component';
@@ -13,16 +15,22 @@ const standings = {
 
 export const tasksRoutes: Routes = [
   {
-    path: 'actor/:id',
-    canActivate: [receivedTaskGuard],
-    loadComponent: () =>
-      import('./detail/tasks-actor-detail.component').then((m) => m.TasksActorDetailComponent),
-  },
-  {
-    path: 'shared/:id',
-    canActivate: [taskAuthorGuard],
-    loadComponent: () =>
-      import('./detail/tasks-shared-detail.component').then((m) => m.TasksSharedDetailComponent),
+    path: '',
+    providers: [{ provide: CommentsFacade, useExisting: TaskCommentFacade }],
+    children: [
+      {
+        path: 'actor/:id',
+        canActivate: [receivedTaskGuard],
+        loadComponent: () =>
+          import('./detail/tasks-actor-detail.component').then((m) => m.TasksActorDetailComponent),
+      },
+      {
+        path: 'shared/:id',
+        canActivate: [taskAuthorGuard],
+        loadComponent: () =>
+          import('./detail/tasks-shared-detail.component').then((m) => m.TasksSharedDetailComponent),
+      },
+    ],
   },
   { path: 'shared/:id/pending', ...standings },
   { path: 'shared/:id/pending/:tab', ...standings },

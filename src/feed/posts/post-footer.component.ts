@@ -1,16 +1,14 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import { CommentCountPipe } from '@kavo/comments/comment-count.pipe';
 import { type ReactionCount, type ReactionType } from '@kavo/model/reactions';
-import { noneOneOrMany } from '@kavo/translations/count-forms';
 import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
-import { TextService } from '@kavo/translations/text.service';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { PostLikeButtonComponent } from './post-like-button.component';
 
 /** What one can do with a post. */
 @Component({
   selector: 'kavo-post-footer',
-  imports: [IconComponent, PostLikeButtonComponent],
-  providers: [L10nNumberPipe],
+  imports: [CommentCountPipe, IconComponent, L10nNumberPipe, PostLikeButtonComponent],
   template: `
     <kavo-post-like-button
       [interactionsDisabled]="interactionsDisabled()"
@@ -20,14 +18,16 @@ import { PostLikeButtonComponent } from './post-like-button.component';
     <button
       type="button"
       class="btn text num"
-      [attr.aria-label]="label()"
+      [attr.aria-label]="commentCount() | commentCount"
       [disabled]="interactionsDisabled()"
       (click)="openComments.emit()"
     >
       <kavo-icon class="s" name="forum" />
-      <span class="label" [class.cut]="!inPostRoute()" [class.wide]="!inPostRoute()">{{ label() }}</span>
+      <span class="label" [class.cut]="!inPostRoute()" [class.wide]="!inPostRoute()">{{
+        commentCount() | commentCount
+      }}</span>
       @if (!inPostRoute()) {
-        <span class="narrow">{{ count() }}</span>
+        <span class="narrow">{{ max(0, commentCount()) | l10nNumber }}</span>
       }
     </button>
   `,
@@ -74,14 +74,6 @@ export class PostFooterComponent {
   readonly openComments = output();
   readonly reactionChange = output<ReactionType>();
 
-  private readonly texts = inject(TextService);
-  private readonly numbers = inject(L10nNumberPipe);
-
   protected readonly own = computed(() => this.reactions().find(({ byActor }) => byActor));
-  protected readonly count = computed(() => this.numbers.transform(Math.max(0, this.commentCount())));
-  protected readonly label = computed(() =>
-    this.texts.get(`POST.COMMENT_BUTTON.text.${noneOneOrMany(Math.max(0, this.commentCount()))}`, {
-      commentCount: this.count(),
-    }),
-  );
+  protected readonly max = Math.max;
 }

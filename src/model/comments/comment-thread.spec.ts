@@ -37,7 +37,7 @@ describe('comment thread', () => {
     expect(appendComment(late, thread)).toEqual(thread);
   });
 
-  it('confirms a pending comment once, in its place and with its own text', () => {
+  it('keeps a pending comment last, and gives it its place when it is confirmed, with its own text', () => {
     const pending = pendingTaskComment({
       parentId: 'p',
       body: 'mine',
@@ -50,9 +50,13 @@ describe('comment thread', () => {
     const open = appendComment(early, appendComment(pending, []));
     const confirmed = confirmPendingComment(saved, open);
 
-    expect(confirmed[0]).toEqual({ ...open[0], id: 'saved', pending: false });
+    expect(confirmed[1]).toEqual({ ...open[1], id: 'saved', pending: false, sequenceNumber: 9 });
     expect(confirmPendingComment(saved, confirmed)).toEqual(confirmed);
-    expect(confirmPendingComment(monday, confirmed)).toHaveLength(3);
+    expect(confirmPendingComment(monday, confirmed).map(({ id }) => id)).toEqual([
+      'early',
+      'monday',
+      'saved',
+    ]);
   });
 
   it('marks a comment as deleted and back', () => {
@@ -86,8 +90,8 @@ describe('comment thread', () => {
       'a',
       'b',
       'saved',
-      'unsent …',
       'live',
+      'unsent …',
     ]);
     expect(renewed[0]).toMatchObject({ body: 'corrected', translation });
     expect(receiveThread(renewed, loaded, asked)[0]).toBe(renewed[0]);

@@ -14,17 +14,15 @@ export function appendComment(comment: Comment, thread: ThreadComment[]): Thread
   if (thread.some(({ id }) => id === comment.id)) {
     return thread;
   }
-  const added = { ...comment, fresh: true, hasSeparator: false };
-  const last = thread.at(-1);
-  return last ? [...thread.slice(0, -1), ...pairComments(last, added)] : [added];
+  return arrange([...thread, { ...comment, fresh: true, hasSeparator: false }]);
 }
 
-/** Puts a comment that the server has taken in the place of its pending copy, which keeps text and files. */
+/** Takes in a comment that the server has taken; its pending copy gets its place in the thread. */
 export function confirmPendingComment(comment: Comment, thread: ThreadComment[]): ThreadComment[] {
-  const { id, clientMessageId } = comment;
+  const { clientMessageId } = comment;
   const isCopy = (entry: Comment) => !!clientMessageId && entry.clientMessageId === clientMessageId;
   return thread.some(isCopy)
-    ? thread.map((entry) => (isCopy(entry) ? { ...entry, id, pending: false } : entry))
+    ? arrange(thread.map((entry) => (isCopy(entry) ? confirm(entry, comment) : entry)))
     : appendComment(comment, thread);
 }
 
@@ -47,15 +45,15 @@ export function receiveThread(
   loaded: readonly Comment[],
   asked: Asked<ThreadComment>,
 ): ThreadComment[] {
-  const ids = new Map(loaded.map(({ id, clientMessageId }) => [clientMessageId, id]));
+  const saved = new Map(loaded.map((comment) => [comment.clientMessageId, comment]));
   const taken = thread.map((entry) => {
-    const id = entry.pending && entry.clientMessageId && ids.get(entry.clientMessageId);
-    return id ? { ...entry, id, pending: false } : entry;
+    const comment = entry.pending && entry.clientMessageId && saved.get(entry.clientMessageId);
+    return comment ? confirm(entry, comment) : entry;
   });
   const held = new Map(taken.map((entry) => [entry.id, entry]));
   const answered = new Map(loaded.map((comment) => [comment.id, comment]));
   const newestFirst = takeIds([...held.keys()].reverse(), [...answered.keys()].reverse(), Object.keys(asked));
-  return pairThroughout(
+  return arrange(
     newestFirst.reverse().flatMap((id) => {
       const [now, comment] = [held.get(id), answered.get(id)];
       // An answer brings no translation.
@@ -67,17 +65,26 @@ export function receiveThread(
   );
 }
 
-/** Two neighbours of a thread, told apart by a separator when they were written on different days. */
-export function pairComments(older: ThreadComment, younger: ThreadComment): [ThreadComment, ThreadComment] {
-  const hasSeparator = localDay(older) !== localDay(younger);
-  return [older, hasSeparator === younger.hasSeparator ? younger : { ...younger, hasSeparator }];
+/** In the order of the server, with a separator where a new day begins; what is on its way stands last. */
+function arrange(thread: readonly ThreadComment[]): ThreadComment[] {
+  return [...thread]
+    .sort((a, b) => placeOf(a) - placeOf(b))
+    .map((entry, index, all) => {
+      const previous = all[index - 1];
+      const hasSeparator = previous ? localDay(previous) !== localDay(entry) : entry.hasSeparator;
+      return hasSeparator === entry.hasSeparator ? entry : { ...entry, hasSeparator };
+    });
 }
 
-function pairThroughout(thread: readonly ThreadComment[]): ThreadComment[] {
-  return thread.map((entry, index) => {
-    const previous = thread[index - 1];
-    return previous ? pairComments(previous, entry)[1] : entry;
-  });
-}
+const placeOf = ({ pending, sequenceNumber }: Comment) =>
+  pending ? Number.MAX_SAFE_INTEGER : sequenceNumber;
 
 const localDay = ({ createdAt }: Comment) => new Date(createdAt).toDateString();
+
+/** The pending copy keeps text and files. */
+const confirm = (pending: ThreadComment, { id, sequenceNumber }: Comment): ThreadComment => ({
+  ...pending,
+  id,
+  sequenceNumber,
+  pending: false,
+});

@@ -1,6 +1,6 @@
 import { type RecipientStatusDTO, type TaskStatusDTO } from '@kavo/core-api/tasks/tasks.dto';
 import { findKey } from '../find-key';
-import { type RecipientStatus, type TaskStatus } from './task';
+import { type RecipientStatus, type Task, type TaskStatus } from './task';
 
 const taskStatuses: Record<TaskStatus, TaskStatusDTO> = {
   upcoming: 'UPCOMING',
@@ -16,6 +16,10 @@ const recipientStatuses: Record<RecipientStatus, RecipientStatusDTO> = {
   open: 'OPEN',
   finished: 'FINISHED',
 };
+
+/** What the box of a task shows. */
+export const isTicked = ({ markedAs, taskStatus }: Pick<Task, 'markedAs' | 'taskStatus'>): boolean =>
+  (markedAs ?? taskStatus) === 'finished';
 
 export function toTaskStatus(status: string | null | undefined): TaskStatus {
   return findKey(taskStatuses, status) ?? 'open';

@@ -3,6 +3,7 @@ import { toAttachmentDTOs } from '../attachments/attachment.mapper';
 import { sanitizeOps } from '../rich-text/formatted-body';
 import { toDueDateText } from './due-date';
 import { type Task, type TaskCreationRequest, type TaskUpdateRequest } from './task';
+import { toTaskAttachment } from './task-files';
 
 export function toTaskCreationDto(request: TaskCreationRequest): TaskCreationDTO {
   return {
@@ -25,6 +26,20 @@ export function toTaskUpdateDto(request: TaskUpdateRequest): TaskUpdateDTO {
   };
 }
 
+/** What a task shows of changes until the server has taken them. */
+export function contentOf(taskId: string, request: TaskUpdateRequest) {
+  const { title, body, formattedBody, attachments, dueDate, dueTime, commentsEnabled } = request;
+  return {
+    title,
+    body: body ?? null,
+    formattedBody,
+    attachments: attachments.map((file) => toTaskAttachment(taskId, file)),
+    dueDate,
+    dueTime,
+    commentsEnabled: commentsEnabled ?? false,
+  } satisfies Partial<Task>;
+}
+
 /** What is shown of a new task until the server has taken it. */
 export function buildPendingTask(
   request: TaskCreationRequest,
@@ -33,12 +48,8 @@ export function buildPendingTask(
   distributed: boolean,
 ): Task {
   return {
+    ...contentOf(clientMessageId, request),
     id: clientMessageId,
-    title: request.title,
-    body: request.body ?? null,
-    formattedBody: request.formattedBody,
-    dueDate: request.dueDate,
-    dueTime: request.dueTime,
     authorId,
     createdAt: new Date(),
     updatedAt: null,
@@ -46,6 +57,5 @@ export function buildPendingTask(
     distributed,
     taskStatus: 'open',
     pending: true,
-    commentsEnabled: request.commentsEnabled ?? false,
   };
 }

@@ -26,6 +26,8 @@ export interface Task {
   finishedAt?: Date;
   /** The standing of the signed-in user or, of a task handed out to others, that of the whole task. */
   taskStatus: TaskStatus;
+  /** What the signed-in user has just made of their standing, while the server does not know it yet. */
+  markedAs?: RecipientStatus;
   /** Whether the signed-in user handed the task out to others. */
   distributed: boolean;
   detailStatus?: TaskDetailStatus[];

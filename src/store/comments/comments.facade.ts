@@ -27,7 +27,10 @@ export abstract class CommentsFacade {
   /** Loading takes long, or was refused; asking for more is another try. */
   abstract getHasFailed(): Observable<boolean>;
   abstract getHasMore(): Observable<boolean>;
+  /** The next page. */
   abstract loadMore(): void;
+  /** Everything that is left, for whoever wants to see the end. */
+  abstract loadRest(): void;
   /**
    * What the server refused of the thread, also on an earlier visit, until its composer has taken it back. It is told again
    * when a comment was sent, for that has made room in the composer.

@@ -1,8 +1,8 @@
 import { makeEnvironmentProviders, type EnvironmentProviders } from '@angular/core';
 import { provideEffects } from '@ngrx/effects';
 import { provideState } from '@ngrx/store';
-import { CommentsEffects } from '../post-comments/comments.effects';
-import { commentsFeature } from '../post-comments/comments.reducer';
+import { postCommentsEffects } from '../post-comments/comments.effects';
+import { postCommentsFeature } from '../post-comments/post-comments';
 import { PostFeedEffects } from './post-feeds.effects';
 import { postFeedsFeature } from './post-feeds.reducer';
 import { PostsEffects, postsLife } from './posts.effects';
@@ -12,7 +12,7 @@ export function providePostsStore(): EnvironmentProviders {
   return makeEnvironmentProviders([
     provideState(postsFeature),
     provideState(postFeedsFeature),
-    provideState(commentsFeature),
-    provideEffects(postsLife, PostsEffects, PostFeedEffects, CommentsEffects),
+    provideState(postCommentsFeature),
+    provideEffects(postsLife, PostsEffects, PostFeedEffects, postCommentsEffects),
   ]);
 }

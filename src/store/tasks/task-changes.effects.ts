@@ -4,54 +4,36 @@ import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { type Action, Store } from '@ngrx/store';
-import {
-  catchError,
-  concatMap,
-  defer,
-  EMPTY,
-  groupBy,
-  map,
-  mergeMap,
-  type Observable,
-  of,
-  pipe,
-  tap,
-} from 'rxjs';
+import { type Action } from '@ngrx/store';
+import { catchError, defer, EMPTY, map, mergeMap, type Observable, of, tap } from 'rxjs';
 import { concatMapOnce } from './concat-map-once';
 import { TaskActions } from './task.actions';
 import { TasksBackendService } from './tasks-backend.service';
-import { TasksSelectors } from './tasks.selectors';
 
 const FORBIDDEN = 403;
 const GONE = [404, 410];
 /** So often the server may fail before the user learns that a change is still not made. */
 const QUIET_TRIES = 5;
 
-/** What the user changes. New tasks are sent by the queue of pending writes. */
+/** What the user takes away, and what becomes of changes that the queue of pending writes could not send. */
 @Injectable()
 export class TaskChangesEffects {
   private readonly actions = inject(Actions);
   private readonly backend = inject(TasksBackendService);
   private readonly snackbars = inject(SnackbarService);
-  private readonly tasks = inject(Store).selectSignal(TasksSelectors.selectTaskEntities);
 
-  readonly update$ = createEffect(() =>
+  readonly forgetGone$ = createEffect(() =>
     this.actions.pipe(
-      ofType(TaskActions.updateTask),
-      inOrderForEachTask(({ taskId, changes }) =>
-        this.insist(this.backend.updateTask(taskId, changes)).pipe(
-          map((task) => TaskActions.taskUpdated({ task })),
-          catchError((error: unknown) => {
-            const failure = TaskActions.taskUpdateFailed({ taskId, changes });
-            if (hasStatus(error, ...GONE)) {
-              return of(failure, this.forget(taskId));
-            }
-            this.sayWhy(error);
-            return of(failure);
-          }),
-        ),
-      ),
+      ofType(TaskActions.taskUpdateFailed, TaskActions.myRecipientStatusRefused),
+      mergeMap(({ type, taskId, error }) => {
+        // Whoever may not tick a task off has it no more; its author may only not change it.
+        const isTick = type === TaskActions.myRecipientStatusRefused.type;
+        if (hasStatus(error, ...GONE, ...(isTick ? [FORBIDDEN] : []))) {
+          return of(this.forget(taskId));
+        }
+        this.sayWhy(error);
+        return EMPTY;
+      }),
     ),
   );
 
@@ -81,28 +63,6 @@ export class TaskChangesEffects {
               return [];
             }),
           ),
-      ),
-    ),
-  );
-
-  readonly updateMyStatus$ = createEffect(() =>
-    this.actions.pipe(
-      ofType(TaskActions.updateMyRecipientStatus),
-      inOrderForEachTask(({ taskId, recipientStatus, finishedAt, isOnlySeen }) =>
-        isOnlySeen && this.tasks()[taskId]?.taskStatus !== 'new'
-          ? EMPTY
-          : this.insist(this.backend.updateMyRecipientStatus(taskId, recipientStatus)).pipe(
-              map((answered = recipientStatus) =>
-                TaskActions.myRecipientStatusUpdated({ taskId, recipientStatus: answered, finishedAt }),
-              ),
-              catchError((error: unknown) => {
-                if (hasStatus(error, FORBIDDEN, ...GONE)) {
-                  return of(this.forget(taskId));
-                }
-                this.sayWhy(error);
-                return [];
-              }),
-            ),
       ),
     ),
   );
@@ -154,15 +114,6 @@ export class TaskChangesEffects {
     );
   }
 }
-
-/** Tasks do not wait for each other, but the last word on one of them must also reach the server last. */
-const inOrderForEachTask = <Change extends { taskId: string }>(
-  request: (change: Change) => Observable<Action>,
-) =>
-  pipe(
-    groupBy(({ taskId }: Change) => taskId),
-    mergeMap((ofTask) => ofTask.pipe(concatMap(request))),
-  );
 
 const hasStatus = (error: unknown, ...statuses: number[]) =>
   error instanceof HttpErrorResponse && statuses.includes(error.status);

@@ -1,4 +1,5 @@
 import { type Task } from '@kavo/model/tasks/task';
+import { isTicked } from '@kavo/model/tasks/task-status';
 import { isNormalUser, type User } from '@kavo/model/users/user';
 
 /** A task of the signed-in user as the lists show it. */
@@ -9,6 +10,8 @@ export interface TaskListItem extends Pick<
   /** Empty while the author is unknown. */
   authorName: string;
   status: Task['taskStatus'];
+  /** What its box shows: the user has just said so, or the server. */
+  isTicked: boolean;
   hasAttachment: boolean;
 }
 
@@ -20,6 +23,7 @@ export function setTaskWithAuthorName(task: Task, users: Partial<Record<string, 
     authorId: task.authorId,
     authorName: (isNormalUser(author) && author.displayName) || '',
     status: task.taskStatus,
+    isTicked: isTicked(task),
     finishedAt: task.finishedAt,
     body: task.body,
     hasAttachment: task.attachments.length > 0,

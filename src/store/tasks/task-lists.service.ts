@@ -21,7 +21,7 @@ import {
 import { type SubmittedTask } from './task-creation.actions';
 import { TaskActions } from './task.actions';
 import { TasksBackendService } from './tasks-backend.service';
-import { TasksSelectors } from './tasks.selectors';
+import { tasksFeature } from './tasks.reducer';
 
 /** Of the finished tasks the newest, among which are those that were finished on another device. */
 const FINISHED_COUNT = 20;
@@ -38,7 +38,7 @@ export class TaskListsService {
   private readonly actions = inject(Actions);
   private readonly backend = inject(TasksBackendService);
   private readonly writes = inject(OptimisticContentHandlerService);
-  private readonly tasks = inject(Store).selectSignal(TasksSelectors.selectTaskEntities);
+  private readonly tasks = inject(Store).selectSignal(tasksFeature.selectEntities);
 
   /** Lists that were on their way when the tasks were cleared are asked for again. */
   load(): Observable<Action> {
@@ -92,7 +92,7 @@ export class TaskListsService {
   /** Sends a request, noting at each try which tasks are held. */
   noteHeld<Answer>(request: Observable<Answer>): Observable<Loaded<Answer>> {
     return defer(() => {
-      const asked = note(this.tasks(), (id) => this.writes.fieldsUnderWay<Task>(id));
+      const asked = note(this.tasks());
       return request.pipe(map((answer) => ({ answer, asked })));
     }).pipe(retryHttp());
   }

@@ -1,16 +1,32 @@
 import { inject, Injectable } from '@angular/core';
 import { TasksApiService } from '@kavo/core-api/tasks/tasks-api.service';
 import { type DistributedTaskDTO } from '@kavo/core-api/tasks/tasks.dto';
-import { type Task } from '@kavo/model/tasks/task';
+import { type RecipientStatus, type Task } from '@kavo/model/tasks/task';
 import { fromDistributedTaskDto, fromOwnTaskDto } from '@kavo/model/tasks/task.mapper';
 import { toTaskCreationDto } from '@kavo/model/tasks/task.requests';
-import { map, type Observable } from 'rxjs';
+import { Store } from '@ngrx/store';
+import { first, map, type Observable, of, switchMap, timeout } from 'rxjs';
+import { type StandingChange, type TaskEdit } from './task-change.actions';
 import { type SubmittedTask } from './task-creation.actions';
+import { TaskFacade } from './task.facade';
+import { TasksBackendService } from './tasks-backend.service';
+import { tasksFeature } from './tasks.reducer';
+
+/** In milliseconds. */
+const LONGEST_WAIT_FOR_LISTS = 10_000;
 
 /** Sends what the queue holds. */
 @Injectable({ providedIn: 'root' })
 export class TaskWritesService {
-  private readonly api = inject(TasksApiService);
+  /** For the comments, whose requests need nothing else. */
+  readonly api = inject(TasksApiService);
+  private readonly backend = inject(TasksBackendService);
+  private readonly store = inject(Store);
+
+  constructor() {
+    // With it the slice comes that takes the answers, and tells what was refused.
+    inject(TaskFacade);
+  }
 
   /** The answer is left to be read later: one that cannot be read does not mean that the task was refused. */
   createTask({ task, distributed }: SubmittedTask): Observable<(() => Task) | null> {
@@ -18,5 +34,30 @@ export class TaskWritesService {
     return this.api
       .createTask(toTaskCreationDto(task))
       .pipe(map((dto: DistributedTaskDTO | null) => dto && (() => toTask(dto))));
+  }
+
+  updateTask({ taskId, changes }: TaskEdit): Observable<{ task?: Task }> {
+    return this.backend.updateTask(taskId, changes).pipe(map((task) => ({ task })));
+  }
+
+  /** Gives nothing if there was nothing to change. */
+  updateMyStatus({
+    taskId,
+    recipientStatus,
+    isOnlySeen,
+  }: StandingChange): Observable<RecipientStatus | null> {
+    const request = this.backend.updateMyRecipientStatus(taskId, recipientStatus);
+    return isOnlySeen
+      ? this.isStillNew(taskId).pipe(switchMap((isNew) => (isNew ? request : of(null))))
+      : request;
+  }
+
+  /** The user may have finished it on another device: lists of an earlier visit do not tell. */
+  private isStillNew(taskId: string): Observable<boolean> {
+    return this.store.select(tasksFeature.selectTasksState).pipe(
+      first(({ isFresh }) => isFresh),
+      map(({ entities }) => entities[taskId]?.taskStatus === 'new'),
+      timeout({ first: LONGEST_WAIT_FOR_LISTS, with: () => of(false) }),
+    );
   }
 }

@@ -1,23 +1,12 @@
-import { type RecipientStatus, type Task, type TaskUpdateRequest } from '@kavo/model/tasks/task';
+import { type RecipientStatus } from '@kavo/model/tasks/task';
 import { createAction, createActionGroup, emptyProps, props } from '@ngrx/store';
+import { TaskChangeActions } from './task-change.actions';
 import { type LoadedTasks, TaskCreationActions } from './task-creation.actions';
 import { type TasksState } from './tasks.state';
 
 export interface TaskRecipientsChange {
   taskId: string;
   recipientIds: string[];
-}
-
-interface Standing {
-  taskId: string;
-  recipientStatus: RecipientStatus;
-  /** When the user marked the task as finished. */
-  finishedAt: Date;
-}
-
-interface StandingChange extends Standing {
-  /** Nothing but a sign that the task was seen: it means nothing to one that has moved on since. */
-  isOnlySeen?: boolean;
 }
 
 const tasks = createActionGroup({
@@ -28,20 +17,14 @@ const tasks = createActionGroup({
     'Tasks Failed': emptyProps(),
     'Remove Task': props<{ taskId: string }>(),
     'Task Removed': props<{ taskId: string }>(),
-    'Task Updated': props<{ task: Task }>(),
-    /** With what was written, for whoever can give it back. */
-    'Task Update Failed': props<{ taskId: string; changes: TaskUpdateRequest }>(),
   },
 });
 
 export const TaskActions = {
   ...TaskCreationActions,
+  ...TaskChangeActions,
   ...tasks,
   storeLoadedFromCache: createAction('[API/Tasks] Loaded from Cache', props<{ loadedState: TasksState }>()),
-  updateTask: createAction(
-    '[API/Tasks] Update a Task',
-    props<{ taskId: string; changes: TaskUpdateRequest }>(),
-  ),
 
   tasksCompletedRequested: createAction('[API/Tasks] Completed Tasks Requested'),
   loadTasksCompleted: createAction(
@@ -53,9 +36,6 @@ export const TaskActions = {
     props<LoadedTasks & { cursor?: string | null; hasMore: boolean }>(),
   ),
   tasksCompletedFailed: createAction('[API/Tasks] Completed Tasks Failed'),
-
-  updateMyRecipientStatus: createAction('[API/Tasks] Update Recipient Status', props<StandingChange>()),
-  myRecipientStatusUpdated: createAction('[API/Tasks] Recipients upserted', props<Standing>()),
 
   addRecipients: createAction('[STORE/Tasks] Recipients Added', props<{ taskId: string; count: number }>()),
   removeRecipient: createAction(

@@ -6,6 +6,7 @@ import {
   type TaskCreationRequest,
   type TaskUpdateRequest,
 } from '@kavo/model/tasks/task';
+import { generateUuid } from '@kavo/platform/text/uuid';
 import { type MemoizedSelector, Store } from '@ngrx/store';
 import {
   combineLatest,
@@ -21,6 +22,7 @@ import { registerLate } from '../register-late';
 import { UsersFacade } from '../users/users.facade';
 import { provideTasksStore } from './provide-tasks-store';
 import { setTaskWithAuthorName, type TaskListItem } from './task-list-item';
+import { type StandingChange, type TaskEdit } from './task-change.actions';
 import { type SubmittedTask } from './task-creation.actions';
 import { TaskActions, type TaskRecipientsChange } from './task.actions';
 import { type TaskRecipientsPage, TasksBackendService } from './tasks-backend.service';
@@ -83,15 +85,23 @@ export class TaskFacade {
     TaskActions.addPendingTaskDistributed,
   );
 
+  /** Changes of tasks that the server would not take, until the dialog for them has them back. */
+  readonly refusedEdits$: Observable<TaskEdit[]> = this.refused.list$(TaskActions.updateTask);
+
   constructor() {
     registerLate(provideTasksStore());
   }
 
+  /** The server may name a new task anew; its page is still open by the former id. */
   getTaskById$(id: string): Observable<Task | undefined> {
-    return this.store.select((state) => TasksSelectors.selectTaskEntities(state)[id]);
+    return this.store.select(
+      (state) =>
+        TasksSelectors.selectTaskEntities(state)[id] ??
+        TasksSelectors.selectAllTasks(state).find(({ clientContentId }) => clientContentId === id),
+    );
   }
 
-  takeBack({ clientMessageId }: SubmittedTask): void {
+  takeBack({ clientMessageId }: SubmittedTask | TaskEdit): void {
     void this.refused.takeBack(clientMessageId);
   }
 
@@ -104,11 +114,9 @@ export class TaskFacade {
     this.store.dispatch(TaskActions.tasksRequested());
   }
 
-  /** The task changes its list when the server has answered. */
+  /** Its box changes at once, and the task its list when the server has answered. */
   updateMyRecipientStatus(taskId: string, recipientStatus: RecipientStatus): void {
-    this.store.dispatch(
-      TaskActions.updateMyRecipientStatus({ taskId, recipientStatus, finishedAt: new Date() }),
-    );
+    this.changeMyStanding({ taskId, recipientStatus });
   }
 
   /**
@@ -128,14 +136,7 @@ export class TaskFacade {
       )
       .subscribe((tasks) =>
         tasks.forEach(({ id: taskId }) =>
-          this.store.dispatch(
-            TaskActions.updateMyRecipientStatus({
-              taskId,
-              recipientStatus: 'open',
-              finishedAt: new Date(),
-              isOnlySeen: true,
-            }),
-          ),
+          this.changeMyStanding({ taskId, recipientStatus: 'open', isOnlySeen: true }),
         ),
       );
   }
@@ -165,7 +166,7 @@ export class TaskFacade {
   }
 
   updateTask(taskId: string, changes: TaskUpdateRequest): void {
-    this.store.dispatch(TaskActions.updateTask({ taskId, changes }));
+    this.store.dispatch(TaskActions.updateTask({ taskId, changes, clientMessageId: generateUuid() }));
   }
 
   fetchFinishedRecipients(
@@ -205,6 +206,16 @@ export class TaskFacade {
   }
 
   readonly setTaskWithAuthorName = setTaskWithAuthorName;
+
+  private changeMyStanding(change: Omit<StandingChange, 'finishedAt' | 'clientMessageId'>): void {
+    this.store.dispatch(
+      TaskActions.updateMyRecipientStatus({
+        ...change,
+        finishedAt: new Date(),
+        clientMessageId: generateUuid(),
+      }),
+    );
+  }
 
   private list(select: SelectTasks): Observable<TaskListItem[]> {
     return combineLatest([this.store.select(select), this.users.getUserDictionary()]).pipe(

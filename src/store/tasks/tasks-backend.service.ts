@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { type CursorDTO } from '@kavo/core-api/cursor.dto';
 import { TasksApiService } from '@kavo/core-api/tasks/tasks-api.service';
 import { type TaskInformationDTO, type TaskRecipientDTO } from '@kavo/core-api/tasks/tasks.dto';
-import { readAll } from '@kavo/model/read-all';
+import { readAll, readPart } from '@kavo/model/read-all';
 import { parseDate } from '@kavo/model/read-field';
 import {
   type RecipientStatus,
@@ -43,14 +43,17 @@ export class TasksBackendService {
     return this.api.deleteTask(taskId).pipe(map(({ information }) => information.task_id));
   }
 
-  updateTask(taskId: string, changes: TaskUpdateRequest): Observable<Task> {
-    return this.api.updateTask(taskId, toTaskUpdateDto(changes)).pipe(map(fromDistributedTaskDto));
+  /** Gives nothing if the answer cannot be read: the task is changed all the same. */
+  updateTask(taskId: string, changes: TaskUpdateRequest): Observable<Task | undefined> {
+    return this.api
+      .updateTask(taskId, toTaskUpdateDto(changes))
+      .pipe(map((dto) => readPart(dto, fromDistributedTaskDto)));
   }
 
-  updateMyRecipientStatus(taskId: string, status: RecipientStatus): Observable<RecipientStatus | undefined> {
+  updateMyRecipientStatus(taskId: string, status: RecipientStatus): Observable<RecipientStatus> {
     return this.api
       .updateMyRecipientStatus(taskId, { status: toRecipientStatusDto(status) })
-      .pipe(map((answer) => toRecipientStatus(answer.status)));
+      .pipe(map((answer) => readPart(answer, (dto) => toRecipientStatus(dto.status)) ?? status));
   }
 
   /** Gives for how many people something changed. */

@@ -4,6 +4,7 @@ import { buildPendingTask } from '@kavo/model/tasks/task.requests';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createFeature, createReducer, on } from '@ngrx/store';
 import { TaskActions } from './task.actions';
+import { type ChangeUnderWay, editUnderWay, standingUnderWay, withChanges } from './changes-under-way';
 import { initialTasksState, TASKS_FEATURE_KEY, tasksAdapter, type TasksState } from './tasks.state';
 
 /** The fields that the author of a task fills in. */
@@ -48,6 +49,16 @@ const receiveList = (
     ),
   );
 };
+
+const beginChange = (state: TasksState, change: ChangeUnderWay): TasksState => ({
+  ...state,
+  changesUnderWay: [...state.changesUnderWay, change],
+});
+
+const endChange = (state: TasksState, { clientMessageId }: { clientMessageId: string }): TasksState => ({
+  ...state,
+  changesUnderWay: state.changesUnderWay.filter((each) => each.clientMessageId !== clientMessageId),
+});
 
 const countRecipients = (
   state: TasksState,
@@ -107,10 +118,26 @@ const reducer = createReducer(
   ),
 
   on(TaskActions.taskRemoved, (state, { taskId }) => tasksAdapter.removeOne(taskId, state)),
-  on(TaskActions.taskUpdated, (state, { task }) => takeOver(state, task, ...CONTENT, 'detailStatus')),
-  on(TaskActions.myRecipientStatusUpdated, (state, { taskId, recipientStatus, finishedAt }) =>
-    tasksAdapter.updateOne({ id: taskId, changes: { taskStatus: recipientStatus, finishedAt } }, state),
+  on(TaskActions.updateTask, (state, edit) => beginChange(state, editUnderWay(edit))),
+  on(TaskActions.taskUpdated, (state, { task, ...edit }) => {
+    const ended = endChange(state, edit);
+    return task ? takeOver(ended, task, ...CONTENT, 'detailStatus') : ended;
+  }),
+  on(TaskActions.updateMyRecipientStatus, (state, change) =>
+    change.isOnlySeen
+      ? state
+      : beginChange(
+          state,
+          standingUnderWay(change, withChanges(state.entities, state.changesUnderWay)[change.taskId]),
+        ),
   ),
+  on(TaskActions.myRecipientStatusUpdated, (state, { taskId, recipientStatus, finishedAt, ...change }) =>
+    tasksAdapter.updateOne(
+      { id: taskId, changes: { taskStatus: recipientStatus, finishedAt } },
+      endChange(state, change),
+    ),
+  ),
+  on(TaskActions.taskUpdateFailed, TaskActions.myRecipientStatusRefused, endChange),
   on(TaskActions.addRecipients, (state, { taskId, count }) =>
     countRecipients(state, { taskId, status: 'open', change: count }),
   ),

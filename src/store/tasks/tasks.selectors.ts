@@ -5,16 +5,23 @@ import {
   sortMyOpenTasks,
 } from '@kavo/model/tasks/task-order';
 import { createSelector } from '@ngrx/store';
+import { withChanges } from './changes-under-way';
 import { tasksFeature } from './tasks.reducer';
 
+const selectTaskEntities = createSelector(
+  tasksFeature.selectEntities,
+  tasksFeature.selectChangesUnderWay,
+  withChanges,
+);
+
 /** In the order in which they first came here. */
-const selectAllTasks = createSelector(tasksFeature.selectIds, tasksFeature.selectEntities, (ids, tasks) =>
+const selectAllTasks = createSelector(tasksFeature.selectIds, selectTaskEntities, (ids, tasks) =>
   ids.flatMap((id) => tasks[id] ?? []),
 );
 
 export const TasksSelectors = {
   selectTasksState: tasksFeature.selectTasksState,
-  selectTaskEntities: tasksFeature.selectEntities,
+  selectTaskEntities,
   selectAllTasks,
   selectTasksLoading: tasksFeature.selectIsLoading,
   selectTasksFailed: tasksFeature.selectHasFailed,

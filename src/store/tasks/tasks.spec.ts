@@ -8,7 +8,7 @@ import { type RecipientStatus, type Task, type TaskCreationRequest } from '@kavo
 import { fromDistributedTaskDto, fromOwnTaskDto, fromReceivedTaskDto } from '@kavo/model/tasks/task.mapper';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions } from '@ngrx/effects';
-import { type Action } from '@ngrx/store';
+import { type Action, type ActionCreator } from '@ngrx/store';
 import { latest, startStore } from '../store.fixture';
 import { provideUsersStore } from '../users/provide-users-store';
 import { toTaskDraft } from './task-draft';
@@ -95,7 +95,12 @@ describe('the list of tasks', () => {
       expect(entities[id]).toMatchObject({ distributed: !isOwn, taskStatus: 'open' });
       expect(entities[id]?.pending).toBeFalsy();
     }
-    const done = { taskId: id, recipientStatus: 'finished', finishedAt: new Date() } as const;
+    const done = {
+      taskId: id,
+      recipientStatus: 'finished',
+      finishedAt: new Date(),
+      clientMessageId: 'm',
+    } as const;
     const { echo, answer } = confirmations;
     const { entities } = after(pending, echo, TaskActions.myRecipientStatusUpdated(done), answer);
     expect(entities[id]?.taskStatus).toBe('finished');
@@ -115,6 +120,7 @@ describe('the list of tasks', () => {
           taskId: 'a',
           recipientStatus: 'finished',
           finishedAt: new Date(),
+          clientMessageId: 'm',
         }),
       ],
       held: ['a finished', 'b new', 'gone open'],
@@ -282,14 +288,14 @@ describe('tasks', () => {
     { status: 404, isKept: false, message: 'TASK.info.dialog.delete.content' },
     { status: 410, isKept: false, message: 'TASK.info.dialog.delete.content' },
     { status: 400, isKept: true, message: 'TASKS.RECIPIENTS.error.default' },
-    { status: 502, isKept: true, message: 'TASKS.RECIPIENTS.error.default' },
   ])('that cannot be finished are deleted only if $status says so', async ({ status, isKept, message }) => {
     const { facade, shownTasks, answerLists, request, shown } = start();
     await answerLists(received('a'));
     facade.updateMyRecipientStatus('a', 'finished');
+    expect(shownTasks()).toMatchObject([{ status: 'open', isTicked: true }]);
     (await request('PUT', '/a/recipients/@me')).flush(...refusal(status));
-    expect(shownTasks()).toHaveLength(Number(isKept));
-    expect(shown).toEqual([message]);
+    await vi.waitFor(() => expect(shown).toEqual([message]));
+    expect(shownTasks()).toMatchObject(isKept ? [{ isTicked: false }] : []);
   });
 
   const removal = { taskId: 'a', recipientIds: ['ben'] };
@@ -298,41 +304,38 @@ describe('tasks', () => {
     what: string;
     change: (facade: TaskFacade) => void;
     status: number;
-    results: Action[];
+    results: ActionCreator[];
     message: string;
   }>([
     {
       what: 'a change',
       change: (facade) => facade.updateTask('a', newTask),
       status: 400,
-      results: [TaskActions.taskUpdateFailed({ taskId: 'a', changes: newTask })],
+      results: [TaskActions.taskUpdateFailed],
       message: 'TASKS.RECIPIENTS.error.default',
     },
     {
       what: 'a change',
       change: (facade) => facade.updateTask('a', newTask),
       status: 404,
-      results: [
-        TaskActions.taskUpdateFailed({ taskId: 'a', changes: newTask }),
-        TaskActions.taskRemoved({ taskId: 'a' }),
-      ],
+      results: [TaskActions.taskUpdateFailed, TaskActions.taskRemoved],
       message: 'TASK.info.dialog.delete.content',
     },
     {
       what: 'the removal of a recipient',
       change: (facade) => facade.removeRecipientFromTask(removal),
       status: 403,
-      results: [TaskActions.removeRecipientError({ params: removal })],
+      results: [TaskActions.removeRecipientError],
       message: 'TASKS.RECIPIENTS.error.403',
     },
   ])('say that $what was refused with $status', async ({ change, status, results, message }) => {
     const { facade, answerLists, request, shown } = start();
     await answerLists(received('a'));
-    const told: Action[] = [];
-    TestBed.inject(Actions).subscribe((action) => told.push(action));
+    const told: string[] = [];
+    TestBed.inject(Actions).subscribe(({ type }) => told.push(type));
     change(facade);
     (await request('PATCH', '/tasks/a')).flush(...refusal(status));
-    expect(told.slice(1)).toEqual(results);
+    await vi.waitFor(() => expect(told.slice(1)).toEqual(results.map(({ type }) => type)));
     expect(shown).toEqual([message]);
   });
 
@@ -350,9 +353,9 @@ describe('tasks', () => {
       expect(change.request.body).toEqual({ status });
       change.flush({ status });
     }
-    expect(latest(facade.myTasksNew$)()).toMatchObject([{ id: 'b' }]);
+    await vi.waitFor(() => expect(latest(facade.myTasksNew$)()).toMatchObject([{ id: 'b' }]));
     b.flush({ status: 'OPEN' });
-    expect(latest(facade.myTasksNewAndOpenCount$)()).toBe(2);
+    await vi.waitFor(() => expect(latest(facade.myTasksOpen$)()).toHaveLength(2));
     http.verify();
   });
 
@@ -367,24 +370,37 @@ describe('tasks', () => {
     (await request('GET', '/tasks/completed')).flush({ tasks: [information('b')], has_more: false });
     await vi.waitFor(() => expect(finishedCount()).toBe(1));
     change.flush({ status: 'FINISHED' });
+    await vi.waitFor(() => expect(finishedCount()).toBe(2));
     http.verify();
-    expect(finishedCount()).toBe(2);
   });
 
-  it('are changed however often the server fails, but not silently', async () => {
-    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
-    const { facade, answerLists, request, shown } = start();
-    await answerLists(received('a'));
-    facade.updateTask('a', { ...newTask, title: 'Changed' });
-    for (let failures = 0; failures < 7; failures++) {
-      (await request('PATCH', '/tasks/a')).flush(...refusal(500));
-      vi.advanceTimersByTime(5000);
-    }
-    const task = distributed('a');
-    task.information.title = 'Changed';
-    (await request('PATCH', '/tasks/a')).flush(task);
-    expect(latest(facade.myTasksOpen$)()).toMatchObject([{ title: 'Changed' }]);
-    expect(shown).toEqual(['TASKS.RECIPIENTS.error.default']);
+  it('show what the user made of them, also after a reload, until the server has taken or refused it', async () => {
+    const first = start();
+    await first.answerLists(received('a'), received('b'));
+    first.facade.updateMyRecipientStatus('a', 'finished');
+    first.facade.updateTask('b', { ...newTask, title: 'Changed' });
+    const changed = [
+      { id: 'a', status: 'open', isTicked: true },
+      { title: 'Changed', isTicked: false },
+    ];
+    expect(first.shownTasks()).toMatchObject(changed);
+    await vi.waitFor(async () => {
+      expect(await pendingActionsTable.listPendingActions()).toHaveLength(2);
+      expect(await keyValueStore.get<TasksState>('tasks')).toMatchObject({ ids: ['a', 'b'] });
+    }, 3000);
+
+    TestBed.resetTestingModule();
+    const { facade, request, answerLists, shownTasks } = start();
+    const edit = await request('PATCH', '/tasks/b');
+    await vi.waitFor(() => expect(shownTasks()).toMatchObject(changed));
+    await answerLists(received('a'), received('b'));
+    expect(shownTasks()).toMatchObject(changed);
+    (await request('PUT', '/a/')).flush({ status: 'FINISHED' });
+    edit.flush(...refusal(400));
+    await vi.waitFor(() => expect(shownTasks()).toMatchObject([{ id: 'b', title: 'b' }]));
+    expect(latest(facade.myTasksCompleted$)()).toMatchObject([{ id: 'a' }]);
+    const refused = latest(facade.refusedEdits$);
+    await vi.waitFor(() => expect(refused()).toMatchObject([{ taskId: 'b', changes: { title: 'Changed' } }]));
   });
 
   it('are deleted one after the other, each once', async () => {

@@ -1,10 +1,13 @@
 import { type Task } from '@kavo/model/tasks/task';
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
+import { type ChangeUnderWay } from './changes-under-way';
 
 export const TASKS_FEATURE_KEY = 'tasks';
 
 /** What the signed-in user got, handed out or finished, as far as it is loaded. */
 export interface TasksState extends EntityState<Task> {
+  /** In the order in which the user has made them. */
+  changesUnderWay: readonly ChangeUnderWay[];
   /** The server has sent the lists since the page was loaded. */
   isFresh: boolean;
   /** Somebody waits for the lists. */
@@ -21,6 +24,7 @@ export interface TasksState extends EntityState<Task> {
 export const tasksAdapter = createEntityAdapter<Task>();
 
 export const initialTasksState: TasksState = tasksAdapter.getInitialState({
+  changesUnderWay: [],
   isFresh: false,
   isLoading: true,
   hasFailed: false,

@@ -1,5 +1,6 @@
 import { type Provider } from '@angular/core';
 import { provideOptimisticHandler, whenTold } from '@kavo/core/pending-writes/optimistic-handler';
+import { TaskChangeActions } from './task-change.actions';
 import { type SubmittedTask, TaskCreationActions } from './task-creation.actions';
 
 const {
@@ -11,15 +12,20 @@ const {
   pendingTaskRemoved,
 } = TaskCreationActions;
 
+/** The queue runs from the start, the tasks come when they are needed. */
+export const taskWritesService = {
+  load: () => import('./late-tasks').then(({ TaskWritesService }) => TaskWritesService),
+};
+const subject = ({ taskId }: { taskId: string }) => `task:${taskId}`;
+
 const creation = (
   submitCreator: typeof addPendingTaskDistributed | typeof addPendingTaskOwn,
   added: typeof taskDistributedAdded | typeof ownTaskAdded,
 ) =>
   provideOptimisticHandler({
     submitCreator,
-    subject: ({ clientMessageId }: SubmittedTask) => `task:${clientMessageId}`,
-    // The queue runs from the start, the tasks come when they are needed.
-    apiDependency: { load: () => import('./late-tasks').then(({ TaskWritesService }) => TaskWritesService) },
+    subject: ({ clientMessageId }: SubmittedTask) => subject({ taskId: clientMessageId }),
+    apiDependency: taskWritesService,
     request: (submitted, writes) => writes.createTask(submitted),
     text: ({ task }) => task.title,
     createdId: (readTask) => readTask().id,
@@ -37,4 +43,22 @@ const creation = (
 export const taskWrites: Provider[] = [
   creation(addPendingTaskDistributed, taskDistributedAdded),
   creation(addPendingTaskOwn, ownTaskAdded),
+  provideOptimisticHandler({
+    submitCreator: TaskChangeActions.updateTask,
+    subject,
+    apiDependency: taskWritesService,
+    request: (edit, writes) => writes.updateTask(edit),
+    text: ({ changes }) => changes.title,
+    onSuccess: ({ clientMessageId }, answer) => TaskChangeActions.taskUpdated({ clientMessageId, ...answer }),
+    onFailure: (edit, error) => TaskChangeActions.taskUpdateFailed({ ...edit, error }),
+  }),
+  provideOptimisticHandler({
+    submitCreator: TaskChangeActions.updateMyRecipientStatus,
+    subject,
+    apiDependency: taskWritesService,
+    request: (change, writes) => writes.updateMyStatus(change),
+    onSuccess: (change, recipientStatus) =>
+      TaskChangeActions.myRecipientStatusUpdated({ ...change, recipientStatus }),
+    onFailure: (change, error) => TaskChangeActions.myRecipientStatusRefused({ ...change, error }),
+  }),
 ];

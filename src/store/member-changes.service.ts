@@ -14,7 +14,7 @@ interface Answer extends Action {
 /** Ends a change that nobody waits for any more. */
 export class Unwanted extends Error {}
 
-/** What administrators do with the members of groups and chats, one at a time and with a question before. */
+/** What is done with the members of groups and chats or the recipients of tasks, one at a time and with a question before. */
 @Injectable({ providedIn: 'root' })
 export class MemberChanges {
   private readonly actions = inject(Actions);
@@ -49,8 +49,11 @@ export class MemberChanges {
 
   /** Tries until it is done or cancelled. What the server was asked before that still counts. */
   tryWhileWanted<T>(params: object, request: Observable<T>): Observable<T> {
-    return defer(() => (this.unwanted.has(params) ? throwError(() => new Unwanted()) : request)).pipe(
-      retryHttp(),
-    );
+    return this.whileWanted(params, request).pipe(retryHttp());
+  }
+
+  /** Once it is cancelled, every further try fails as `Unwanted`. */
+  whileWanted<T>(params: object, request: Observable<T>): Observable<T> {
+    return defer(() => (this.unwanted.has(params) ? throwError(() => new Unwanted()) : request));
   }
 }

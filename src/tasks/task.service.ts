@@ -2,26 +2,18 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavigationService } from '@kavo/core/navigation/navigation.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { type PaginationStore } from '@kavo/core/paged-search/pagination-store';
 import { TASK_RECIPIENTS_PAGE_SIZE, type Task } from '@kavo/model/tasks/task';
-import { type TaskDraft } from '@kavo/store/tasks/task-draft';
+import { type User } from '@kavo/model/users/user';
+import { MemberChanges } from '@kavo/store/member-changes.service';
+import { TaskActions } from '@kavo/store/tasks/task.actions';
 import { TaskFacade } from '@kavo/store/tasks/task.facade';
 import { type TaskListItem } from '@kavo/store/tasks/task-list-item';
 import { type BottomSheetButton } from '@kavo/ui/dialogs/bottom-sheet-data';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { OptionsMenuService } from '@kavo/ui/dialogs/options-menu.service';
-import { EMPTY, expand, filter, map, type Observable, reduce } from 'rxjs';
-
-export interface CreateTaskDialogData {
-  /** What the copy of another task begins with. */
-  draftForDuplication?: TaskDraft;
-  /** Data URLs of photos that were taken before the app had to start anew. */
-  photosToRestore?: readonly string[];
-}
-
-export interface EditTaskDialogData {
-  taskId: string;
-  photosToRestore?: readonly string[];
-}
+import { EMPTY, expand, filter, map, type Observable, reduce, tap } from 'rxjs';
+import { type CreateTaskDialogData, type EditTaskDialogData } from './editing/task-dialog-data';
 
 interface TaskOptions {
   /** Others have got the task too. */
@@ -45,6 +37,7 @@ const AUTHOR_OPTIONS: readonly BottomSheetButton[] = [
 @Injectable({ providedIn: 'root' })
 export class TaskService {
   private readonly tasks = inject(TaskFacade);
+  private readonly changes = inject(MemberChanges);
   private readonly dialogs = inject(DialogService);
   private readonly optionsMenu = inject(OptionsMenuService);
   private readonly navigation = inject(NavigationService);
@@ -53,10 +46,13 @@ export class TaskService {
   /** Shows the list that the new task is in. */
   openCreateTaskDialog(data: CreateTaskDialogData = {}): void {
     this.dialogs
-      .modal<unknown, boolean>(
-        () => import('./editing/tasks-create.component').then((m) => m.TasksCreateComponent),
-        data,
-      )
+      .modal<unknown, boolean>(async () => {
+        const code = import('./editing/tasks-create.component');
+        if (!data.draftForDuplication) {
+          await this.tasks.takeBackRefused();
+        }
+        return (await code).TasksCreateComponent;
+      }, data)
       .afterClosed()
       .pipe(filter((isHandedOut) => isHandedOut !== undefined))
       .subscribe((isHandedOut) => this.router.navigateByUrl(isHandedOut ? '/tasks/shared' : '/tasks/actor'));
@@ -122,6 +118,33 @@ export class TaskService {
           void this.navigation.navigateBackwards(returnToPath);
         }
       });
+  }
+
+  /** `list` shows who has the task. */
+  removeUserFromTask(
+    { id }: Pick<User, 'id'>,
+    taskId: string,
+    list: Pick<PaginationStore<unknown>, 'removeOne'>,
+  ): void {
+    const texts = 'TASKS.RECIPIENTS.remove_recipient';
+    const params = { taskId, recipientIds: [id] };
+    this.dialogs.confirmAndSend(
+      {
+        titleText: `${texts}.confirmationTitle`,
+        contentText: `${texts}.confirmationText_v2`,
+        confirmButtonText: `${texts}.confirmationPrompt`,
+      },
+      (cancelled$) =>
+        this.changes
+          .send(
+            params,
+            cancelled$,
+            () => this.tasks.removeRecipientFromTask(params),
+            TaskActions.removedRecipientFromTask,
+            TaskActions.removeRecipientError,
+          )
+          .pipe(tap(() => list.removeOne(id))),
+    );
   }
 
   /** Without the signed-in user. */

@@ -7,12 +7,6 @@ import { TasksCompletedComponent } from './lists/tasks-completed.component';
 import { TasksSharedComponent } from './lists/tasks-shared.component';
 import { receivedTaskGuard, taskAuthorGuard, taskExistsGuard } from './task-guards';
 
-const standings = {
-  canActivate: [taskExistsGuard],
-  loadComponent: () =>
-    import('./standings/tasks-shared-standings.component').then((m) => m.TasksSharedStandingsComponent),
-};
-
 export const tasksRoutes: Routes = [
   {
     path: '',
@@ -32,8 +26,13 @@ export const tasksRoutes: Routes = [
       },
     ],
   },
-  { path: 'shared/:id/pending', ...standings },
-  { path: 'shared/:id/pending/:tab', ...standings },
+  { path: 'shared/:id/pending', pathMatch: 'full', redirectTo: 'shared/:id/pending/done' },
+  {
+    path: 'shared/:id/pending/:tab',
+    canActivate: [taskExistsGuard],
+    loadComponent: () =>
+      import('./standings/tasks-shared-standings.component').then((m) => m.TasksSharedStandingsComponent),
+  },
   {
     path: '',
     component: TaskOverviewComponent,

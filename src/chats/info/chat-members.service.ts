@@ -16,7 +16,7 @@ export class ChatMembersService {
 
   sourceFor(chatId: string): MembersSource {
     return {
-      texts: 'CHAT',
+      texts: 'CHAT.MEMBERS',
       titleKey: 'CHAT.membersListTitle',
       pickerTitleKey: 'CHAT.titleEditGroupChatMembers',
       plainRole: 'user',

@@ -17,7 +17,7 @@ export class GroupMembersService {
 
   sourceFor(groupId: string): MembersSource {
     return {
-      texts: 'GROUP',
+      texts: 'GROUP.MEMBERS',
       titleKey: 'GROUP.titleGroupMemberList',
       pickerTitleKey: 'GROUP.EDIT_GROUP.title',
       plainRole: 'member',

@@ -57,6 +57,11 @@ export function hasBodyContent({ text, ops }: FormattedText): boolean {
   return text !== '' || !!ops?.some((op) => embedOf(op)?.video);
 }
 
+/** Pictures belong to the files of one post, task or event, and stay with them. */
+export function withoutPictures(ops: FormattedBody | undefined): FormattedBody | undefined {
+  return ops?.filter((op) => !embedOf(op)?.image);
+}
+
 /** Prepares a document for the server, which keeps pictures by the ids of the attachments. */
 export function sanitizeOps(
   ops: FormattedBody | undefined,

@@ -30,7 +30,10 @@ interface Refusal {
 export const TaskChangeActions = {
   updateTask: createAction('[API/Tasks] Update a Task', props<TaskEdit>()),
   /** Without the task if the answer cannot be read. */
-  taskUpdated: createAction('[API/Tasks] Task Updated', props<{ clientMessageId: string; task?: Task }>()),
+  taskUpdated: createAction(
+    '[API/Tasks] Task Updated',
+    props<{ taskId: string; clientMessageId: string; task?: Task }>(),
+  ),
   taskUpdateFailed: createAction('[API/Tasks] Task Update Failed', props<TaskEdit & Refusal>()),
 
   updateMyRecipientStatus: createAction('[API/Tasks] Update Recipient Status', props<StandingChange>()),

@@ -6,6 +6,7 @@ import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action } from '@ngrx/store';
 import { catchError, defer, EMPTY, map, mergeMap, type Observable, of, tap } from 'rxjs';
+import { MemberChanges, Unwanted } from '../member-changes.service';
 import { concatMapOnce } from './concat-map-once';
 import { TaskActions } from './task.actions';
 import { TasksBackendService } from './tasks-backend.service';
@@ -20,6 +21,7 @@ const QUIET_TRIES = 5;
 export class TaskChangesEffects {
   private readonly actions = inject(Actions);
   private readonly backend = inject(TasksBackendService);
+  private readonly changes = inject(MemberChanges);
   private readonly snackbars = inject(SnackbarService);
 
   readonly forgetGone$ = createEffect(() =>
@@ -70,16 +72,16 @@ export class TaskChangesEffects {
   readonly removeRecipient$ = createEffect(() =>
     this.actions.pipe(
       ofType(TaskActions.removeRecipientFromTask),
-      concatMapOnce(
-        ({ params: { taskId, recipientIds } }) => [taskId, ...recipientIds].join(),
-        ({ params }) =>
-          this.insist(this.backend.removeRecipients(params)).pipe(
-            map(() => TaskActions.removedRecipientFromTask({ params })),
-            catchError((error: unknown) => {
+      mergeMap(({ params }) =>
+        this.insist(this.changes.whileWanted(params, this.backend.removeRecipients(params))).pipe(
+          map(() => TaskActions.removedRecipientFromTask({ params })),
+          catchError((error: unknown) => {
+            if (!(error instanceof Unwanted)) {
               this.sayWhy(error);
-              return of(TaskActions.removeRecipientError({ params }));
-            }),
-          ),
+            }
+            return of(TaskActions.removeRecipientError({ params, error }));
+          }),
+        ),
       ),
     ),
   );

@@ -1,5 +1,6 @@
 import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
-import { embedOf, type FormattedBody } from '@kavo/model/rich-text/formatted-body';
+import { type AttachmentFile } from '@kavo/model/attachments/attachment';
+import { type FormattedBody, withoutPictures } from '@kavo/model/rich-text/formatted-body';
 import { type TaskCreationRequest } from '@kavo/model/tasks/task';
 
 /** What the dialog for new tasks keeps until the task is created. */
@@ -7,6 +8,8 @@ export interface TaskDraft {
   summary: string;
   body: string;
   formattedBody?: FormattedBody;
+  /** Only of a task that was refused: their uploads are done. */
+  attachments?: AttachmentFile[];
   dueDate?: Date | null;
   dueTime?: string | null;
   /** Without the author. */
@@ -15,18 +18,28 @@ export interface TaskDraft {
   commentsEnabled: boolean;
 }
 
+export const emptyTaskDraft: TaskDraft = {
+  summary: '',
+  body: '',
+  selectedUserIds: [],
+  selectedGroupIds: [],
+  commentsEnabled: false,
+};
+
 export const taskDraftIdentity = (authorId: string): DraftIdentity => ({
   owner: 'create-task',
   ID: authorId,
 });
 
-/** Files are uploaded for one task only, so its pictures do not come back. */
+/** The pictures in its text stand among its files. */
 export function toTaskDraft(request: TaskCreationRequest, authorId: string): TaskDraft {
-  const { title, body, formattedBody, dueDate, dueTime, recipients, groupIds, commentsEnabled } = request;
+  const { title, body, formattedBody, attachments, dueDate, dueTime, recipients, groupIds, commentsEnabled } =
+    request;
   return {
     summary: title,
     body: body ?? '',
-    formattedBody: formattedBody?.filter((op) => !embedOf(op)?.image),
+    formattedBody: withoutPictures(formattedBody),
+    attachments,
     dueDate,
     dueTime,
     selectedUserIds: recipients.filter((id) => id !== authorId),

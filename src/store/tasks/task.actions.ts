@@ -52,6 +52,6 @@ export const TaskActions = {
   ),
   removeRecipientError: createAction(
     '[API/Tasks] Remove Task From User Error',
-    props<{ params: TaskRecipientsChange }>(),
+    props<{ params: TaskRecipientsChange; error: unknown }>(),
   ),
 };

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { RefusedDrafts } from '@kavo/core/drafts/refused-drafts.service';
 import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import {
   type RecipientStatus,
@@ -13,6 +14,7 @@ import {
   delayWhen,
   distinctUntilChanged,
   filter,
+  firstValueFrom,
   map,
   type Observable,
   take,
@@ -23,7 +25,7 @@ import { UsersFacade } from '../users/users.facade';
 import { provideTasksStore } from './provide-tasks-store';
 import { setTaskWithAuthorName, type TaskListItem } from './task-list-item';
 import { type StandingChange, type TaskEdit } from './task-change.actions';
-import { type SubmittedTask } from './task-creation.actions';
+import { taskDraftIdentity, toTaskDraft } from './task-draft';
 import { TaskActions, type TaskRecipientsChange } from './task.actions';
 import { type TaskRecipientsPage, TasksBackendService } from './tasks-backend.service';
 import { TasksSelectors } from './tasks.selectors';
@@ -39,6 +41,7 @@ export class TaskFacade {
   private readonly store = inject(Store);
   private readonly users = inject(UsersFacade);
   private readonly backend = inject(TasksBackendService);
+  private readonly refusedDrafts = inject(RefusedDrafts);
   private readonly refused = inject(RefusedWrites);
 
   readonly myTasksNew$ = this.list(TasksSelectors.selectMyTasksNew);
@@ -79,12 +82,6 @@ export class TaskFacade {
   readonly isCompletedTasksLoading$ = this.store.select(TasksSelectors.selectCompletedTasksLoading);
   readonly distributedTasks$ = this.store.select(TasksSelectors.selectDistributedTasks);
 
-  /** New tasks that the server would not take, until the dialog for new ones has them back. */
-  readonly refusedTasks$: Observable<SubmittedTask[]> = this.refused.list$(
-    TaskActions.addPendingTaskOwn,
-    TaskActions.addPendingTaskDistributed,
-  );
-
   /** Changes of tasks that the server would not take, until the dialog for them has them back. */
   readonly refusedEdits$: Observable<TaskEdit[]> = this.refused.list$(TaskActions.updateTask);
 
@@ -101,8 +98,23 @@ export class TaskFacade {
     );
   }
 
-  takeBack({ clientMessageId }: SubmittedTask | TaskEdit): void {
+  takeBack({ clientMessageId }: TaskEdit): void {
     void this.refused.takeBack(clientMessageId);
+  }
+
+  /** What the server would not take becomes the draft of the next new task, unless something else has been begun there. */
+  async takeBackRefused(): Promise<void> {
+    const [refused] = await firstValueFrom(
+      this.refused.list$(TaskActions.addPendingTaskOwn, TaskActions.addPendingTaskDistributed),
+    );
+    if (refused) {
+      const { task, authorId, clientMessageId } = refused;
+      await this.refusedDrafts.giveBack(
+        clientMessageId,
+        taskDraftIdentity(authorId),
+        toTaskDraft(task, authorId),
+      );
+    }
   }
 
   /** Empties the lists until the server has sent them again. */

@@ -2,7 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { type DistributedTaskDTO, type ReceivedTaskDTO } from '@kavo/core-api/tasks/tasks.dto';
 import { keyValueStore } from '@kavo/core/databases/key-value-store';
 import { pendingActionsTable } from '@kavo/core/databases/pending-actions-table';
+import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
+import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type RecipientStatus, type Task, type TaskCreationRequest } from '@kavo/model/tasks/task';
 import { fromDistributedTaskDto, fromOwnTaskDto, fromReceivedTaskDto } from '@kavo/model/tasks/task.mapper';
@@ -11,7 +13,7 @@ import { Actions } from '@ngrx/effects';
 import { type Action, type ActionCreator } from '@ngrx/store';
 import { latest, startStore } from '../store.fixture';
 import { provideUsersStore } from '../users/provide-users-store';
-import { toTaskDraft } from './task-draft';
+import { type TaskDraft, taskDraftIdentity } from './task-draft';
 import { TaskActions } from './task.actions';
 import { TaskFacade } from './task.facade';
 import { tasksFeature } from './tasks.reducer';
@@ -421,7 +423,7 @@ describe('tasks', () => {
     expect(shown).toHaveLength(1);
   });
 
-  it('that are refused wait, also over a reload, until the dialog for new ones has them back', async () => {
+  it('that are refused wait, also over a reload, until the dialog for new ones has room for them', async () => {
     const { facade, request, shown, answerLists } = start();
     await answerLists();
     const shared = latest(facade.distributedTasks$);
@@ -430,16 +432,19 @@ describe('tasks', () => {
     (await request('POST', '/tasks')).flush(...refusal(400));
     await vi.waitFor(() => expect(shown).toEqual(['TASKS.RECIPIENTS.error.default']));
     expect(shared()).toEqual([]);
-    const refused = latest(facade.refusedTasks$);
-    await vi.waitFor(() => expect(refused()).toMatchObject([{ clientMessageId: 'c' }]));
 
     TestBed.resetTestingModule();
     const next = start().facade;
-    const kept = latest(next.refusedTasks$);
-    await vi.waitFor(() => expect(kept()).toHaveLength(1));
-    expect(toTaskDraft(kept()![0]!.task, 'ada').summary).toBe('Sweep the yard');
-    next.takeBack(kept()![0]!);
-    await vi.waitFor(async () => expect(await pendingActionsTable.listPendingActions()).toEqual([]));
+    const drafts = TestBed.inject(DraftsService);
+    const summary = async () => (await drafts.getDraft<TaskDraft>(taskDraftIdentity('ada')))?.summary;
+    drafts.saveDraft(taskDraftIdentity('ada'), { summary: 'Begun since' });
+    await vi.waitFor(() => expect(TestBed.inject(RefusedWrites).list()).toHaveLength(1));
+    await next.takeBackRefused();
+    expect(await summary()).toBe('Begun since');
+    await drafts.clearDraft(taskDraftIdentity('ada'));
+    await next.takeBackRefused();
+    expect(await summary()).toBe('Sweep the yard');
+    expect(await pendingActionsTable.listPendingActions()).toEqual([]);
   });
 
   it('that are still to be created show again after a reload, but for what another tab has sent', async () => {

@@ -49,7 +49,8 @@ export const taskWrites: Provider[] = [
     apiDependency: taskWritesService,
     request: (edit, writes) => writes.updateTask(edit),
     text: ({ changes }) => changes.title,
-    onSuccess: ({ clientMessageId }, answer) => TaskChangeActions.taskUpdated({ clientMessageId, ...answer }),
+    onSuccess: ({ taskId, clientMessageId }, answer) =>
+      TaskChangeActions.taskUpdated({ taskId, clientMessageId, ...answer }),
     onFailure: (edit, error) => TaskChangeActions.taskUpdateFailed({ ...edit, error }),
   }),
   provideOptimisticHandler({

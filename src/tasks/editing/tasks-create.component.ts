@@ -1,9 +1,217 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ContentAction } from '@kavo/content/camera/content-action';
+import { CreateItemComponent } from '@kavo/content/editors/create-item.component';
+import { ItemDraftKeeper } from '@kavo/content/editors/item-draft';
+import { ItemOptionComponent } from '@kavo/content/editors/item-option.component';
+import { UploadListService } from '@kavo/content/uploads/upload-list.service';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { hasBodyContent, withoutPictures } from '@kavo/model/rich-text/formatted-body';
+import { type TaskCreationRequest } from '@kavo/model/tasks/task';
+import { generateUuid } from '@kavo/platform/text/uuid';
+import { GroupsFacade } from '@kavo/store/groups/groups.facade';
+import { emptyTaskDraft, type TaskDraft, taskDraftIdentity } from '@kavo/store/tasks/task-draft';
+import { TaskFacade } from '@kavo/store/tasks/task.facade';
+import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
+import { Pickers } from '@kavo/users/pickers/pickers.service';
+import { map } from 'rxjs';
+import { type CreateTaskDialogData } from './task-dialog-data';
+import { type DueDateSelection, hasPassedToday } from './due-date-selection';
+import { TaskSettingsComponent } from './task-settings.component';
 
 /** Writes a task for oneself or for others; closes with whether others got it. */
 @Component({
   selector: 'kavo-tasks-create',
-  template: '',
+  imports: [CreateItemComponent, ItemOptionComponent, L10nNumberPipe, TaskSettingsComponent, TranslatePipe],
+  providers: [DragAndDropService, UploadListService],
+  template: `
+    <kavo-create-item
+      matIcon="close"
+      titleTranslationKey="TASK.new"
+      submitButtonTranslationKey="TASK.create"
+      [titleMaxLength]="150"
+      [mode]="mode"
+      [disableSubmit]="isPast()"
+      [initialDraft]="draft.initial()"
+      (titleInputChanged)="write({ summary: $event })"
+      (bodyInputContentChanged)="write({ body: $event.text, formattedBody: $event.ops })"
+      (contentIsReady)="restore($event)"
+      (submitCreate)="create()"
+      (closeModal)="dialog.close(isHandedOut())"
+    >
+      <div content-area>
+        <kavo-item-option icon="person_add" label="TASK.assignUsers" (opened)="selectUsers()">
+          @if (task().selectedUserIds.length; as count) {
+            {{ count | l10nNumber }}
+            {{
+              (count === 1 ? 'kavoWeb.tasks.userAssigned.one' : 'kavoWeb.tasks.userAssigned.other')
+                | translate
+            }}
+          } @else {
+            {{ 'TASK.assignUsers' | translate }}
+          }
+        </kavo-item-option>
+        @if (ownGroupIds()?.length) {
+          <kavo-item-option icon="group_add" label="TASK.assignGroups" (opened)="selectGroups()">
+            @if (task().selectedGroupIds.length; as count) {
+              {{ count | l10nNumber }}
+              {{
+                (count === 1 ? 'kavoWeb.tasks.groupAssigned.one' : 'kavoWeb.tasks.groupAssigned.other')
+                  | translate
+              }}
+            } @else {
+              {{ 'TASK.assignGroups' | translate }}
+            }
+          </kavo-item-option>
+        }
+        <kavo-task-settings
+          [due]="due()"
+          [isPast]="isPast()"
+          [commentsEnabled]="task().commentsEnabled"
+          (dueChange)="setDue($event)"
+          (commentsEnabledChange)="write({ commentsEnabled: $event })"
+        />
+      </div>
+    </kavo-create-item>
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class TasksCreateComponent {}
+export class TasksCreateComponent {
+  private readonly data = inject<CreateTaskDialogData>(DIALOG_DATA);
+  private readonly pickers = inject(Pickers);
+  private readonly snackbars = inject(SnackbarService);
+  private readonly tasks = inject(TaskFacade);
+  private readonly uploads = inject(UploadListService);
+  protected readonly dialog = inject<DialogReference<unknown, boolean>>(DialogReference);
+
+  private readonly editor = viewChild.required(CreateItemComponent);
+  private readonly actorId = currentActor.id ?? '';
+  protected readonly mode = ContentAction.CreateTask;
+
+  protected readonly task = signal<TaskDraft>(emptyTaskDraft);
+  protected readonly due = computed((): DueDateSelection => {
+    const { dueDate: date, dueTime: time } = this.task();
+    return { date, time };
+  });
+  protected readonly isHandedOut = computed(() => {
+    const { selectedUserIds, selectedGroupIds } = this.task();
+    return selectedUserIds.length + selectedGroupIds.length > 0;
+  });
+  /** Of the groups that the user leads, once they are known. */
+  protected readonly ownGroupIds = toSignal(
+    inject(GroupsFacade)
+      .getAllGroups()
+      .pipe(map((groups) => groups.filter(({ actor }) => actor?.role === 'admin').map(({ id }) => id))),
+  );
+
+  /** The copy of another task is not kept: what had been begun before is still there afterwards. */
+  protected readonly draft = new ItemDraftKeeper<TaskDraft>(
+    this.data.draftForDuplication ? undefined : taskDraftIdentity(this.actorId),
+    {
+      ...emptyTaskDraft,
+      ...this.data.draftForDuplication,
+      formattedBody: withoutPictures(this.data.draftForDuplication?.formattedBody),
+    },
+    () => this.task(),
+  );
+
+  constructor() {
+    afterNextRender(() => this.editor().nativeUploadPhotos(this.data.photosToRestore ?? []));
+    // A group of the draft that the user does not lead any more could neither be seen nor taken back.
+    effect(() => {
+      const { selectedGroupIds } = this.task();
+      const kept = selectedGroupIds.filter((id) => this.ownGroupIds()?.includes(id) ?? true);
+      if (kept.length < selectedGroupIds.length) {
+        this.write({ selectedGroupIds: kept });
+      }
+    });
+  }
+
+  /** To be asked again whenever it matters: the time goes on. */
+  protected isPast(): boolean {
+    return hasPassedToday(this.due());
+  }
+
+  protected write(fields: Partial<TaskDraft>): void {
+    this.task.update((task) => ({ ...task, ...fields }));
+  }
+
+  protected setDue(due: DueDateSelection): void {
+    if (!hasPassedToday(due)) {
+      this.write({ dueDate: due.date, dueTime: due.time });
+    }
+  }
+
+  protected restore({
+    summary: _,
+    body: _body,
+    formattedBody: _ops,
+    attachments,
+    ...settings
+  }: TaskDraft): void {
+    this.uploads.restore(attachments ?? []);
+    this.write(settings);
+    this.draft.keep();
+  }
+
+  protected selectUsers(): void {
+    this.pickers
+      .pickPeople({
+        isCurrentUserShown: false,
+        titleTranslationKey: 'TASK.assignTo',
+        users: this.task().selectedUserIds,
+      })
+      .subscribe((selectedUserIds) => this.write({ selectedUserIds }));
+  }
+
+  protected selectGroups(): void {
+    this.pickers
+      .pickGroups({ titleTranslationKey: 'TASK.assignTo', groups: this.task().selectedGroupIds })
+      .subscribe((selectedGroupIds) => this.write({ selectedGroupIds }));
+  }
+
+  protected create(): void {
+    if (this.isPast()) {
+      this.snackbars.dispatchError('ERROR.dueDateInvalid', { withTranslation: true });
+      return;
+    }
+    const request = this.toRequest(this.task());
+    if (this.isHandedOut()) {
+      this.tasks.addPendingTaskDistributed(request, request.clientContentId, this.actorId);
+    } else {
+      this.tasks.addPendingTaskOwn(request, request.clientContentId, this.actorId);
+    }
+    void this.draft.clear();
+    this.dialog.close(this.isHandedOut());
+    this.snackbars.dispatchStandard('TASK.success.create', { withTranslation: true });
+  }
+
+  private toRequest({ summary: title, body, formattedBody, ...task }: TaskDraft): TaskCreationRequest {
+    const uploads = this.uploads.getAttachmentResult();
+    return {
+      clientContentId: generateUuid(),
+      title,
+      body,
+      formattedBody: hasBodyContent({ text: body, ops: formattedBody }) ? formattedBody : undefined,
+      attachments: uploads.ok ? uploads.attachments : [],
+      recipients: this.isHandedOut() ? task.selectedUserIds : [this.actorId],
+      groupIds: task.selectedGroupIds,
+      dueDate: task.dueDate ?? null,
+      dueTime: task.dueTime || null,
+      commentsEnabled: task.commentsEnabled,
+    };
+  }
+}

@@ -1,9 +1,134 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  viewChild,
+} from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ContentAction } from '@kavo/content/camera/content-action';
+import { EditItemComponent } from '@kavo/content/editors/edit-item.component';
+import { UploadListService } from '@kavo/content/uploads/upload-list.service';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { type AttachmentFile } from '@kavo/model/attachments/attachment';
+import { keepChanges } from '@kavo/model/changes';
+import { TaskFacade } from '@kavo/store/tasks/task.facade';
+import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
+import { editedRecord } from '@kavo/ui/inputs/edited-record';
+import { filter } from 'rxjs';
+import { type EditTaskDialogData } from './task-dialog-data';
+import { type DueDateSelection, isPast } from './due-date-selection';
+import { type TaskContent, TaskEdits, toTaskContent } from './task-edits.service';
+import { TaskSettingsComponent } from './task-settings.component';
 
 /** Changes a task. */
 @Component({
   selector: 'kavo-tasks-edit',
-  template: '',
+  imports: [EditItemComponent, TaskSettingsComponent],
+  providers: [DragAndDropService, UploadListService],
+  template: `
+    <kavo-edit-item
+      matIcon="close"
+      titleTranslationKey="TASK.edit"
+      submitButtonTranslationKey="TASK.save"
+      [titleMaxLength]="150"
+      [mode]="mode"
+      [disableSubmit]="isPast()"
+      [item]="item()"
+      [setAttachments]="attachments()"
+      (titleInputChanged)="write({ title: $event })"
+      (bodyInputContentChanged)="write({ body: $event })"
+      (submitCreate)="save($event.attachments)"
+      (closeModal)="dialog.close()"
+    >
+      <kavo-task-settings
+        content-area
+        [due]="task().due"
+        [isPast]="isPast()"
+        [commentsEnabled]="task().commentsEnabled"
+        (dueChange)="setDue($event)"
+        (commentsEnabledChange)="write({ commentsEnabled: $event })"
+      />
+    </kavo-edit-item>
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class TasksEditComponent {}
+export class TasksEditComponent {
+  private readonly data = inject<EditTaskDialogData>(DIALOG_DATA);
+  private readonly snackbars = inject(SnackbarService);
+  private readonly edits = inject(TaskEdits);
+  private readonly uploads = inject(UploadListService);
+  protected readonly dialog = inject(DialogReference);
+
+  private readonly editor = viewChild.required(EditItemComponent);
+  protected readonly mode = ContentAction.EditTask;
+  private readonly newest = toSignal(
+    inject(TaskFacade)
+      .getTaskById$(this.data.taskId)
+      .pipe(filter((task) => task !== undefined)),
+    { requireSync: true },
+  );
+  private readonly before = computed(() => toTaskContent(this.newest()));
+  /** What nobody changes here follows the store. */
+  protected readonly task = editedRecord(this.before);
+  protected readonly item = computed(() => {
+    const { title, body } = this.task();
+    return { id: this.data.taskId, title, body: body.text, formattedBody: body.ops };
+  });
+  protected readonly attachments = computed(() =>
+    this.newest().attachments.filter(({ file }) => isAmong(this.task().attachments, file)),
+  );
+
+  constructor() {
+    const earlier = this.edits.find(this.data.taskId);
+    if (earlier) {
+      this.write(keepChanges(this.before(), earlier.before, earlier.written));
+      this.uploads.restore(
+        this.task().attachments.filter((file) => !isAmong(this.before().attachments, file)),
+      );
+    }
+    inject(DestroyRef).onDestroy(() => this.edits.leave(this.data.taskId));
+    afterNextRender(() => this.editor().nativeUploadPhotos(this.data.photosToRestore ?? []));
+  }
+
+  /** To be asked again whenever it matters: the time goes on. */
+  protected isPast(): boolean {
+    return isPast(this.task().due);
+  }
+
+  protected write(fields: Partial<TaskContent>): void {
+    this.task.update((task) => ({ ...task, ...fields }));
+  }
+
+  protected setDue(due: DueDateSelection): void {
+    if (!isPast(due)) {
+      this.write({ due: { date: due.date, time: due.time || null } });
+    }
+  }
+
+  protected save(files: readonly AttachmentFile[]): void {
+    if (this.isPast()) {
+      this.snackbars.dispatchError('ERROR.dueDateInvalid', { withTranslation: true });
+      return;
+    }
+    // New files stand behind all that there ever were.
+    const uploads = this.uploads.getAttachmentResult(
+      Math.max(0, ...files.map(({ orderNumber }) => orderNumber)),
+    );
+    const attachments = [
+      ...files.filter(({ deleted }) => !deleted),
+      ...(uploads.ok ? uploads.attachments : []),
+    ];
+    this.edits.send(this.data.taskId, {
+      before: this.before(),
+      written: { ...this.task(), attachments },
+    });
+    this.dialog.close();
+  }
+}
+
+const isAmong = (files: readonly AttachmentFile[], { id }: AttachmentFile) =>
+  files.some((file) => file.id === id);

@@ -48,6 +48,25 @@ export class DialogService {
     return this.confirm(data, options).afterClosed();
   }
 
+  /**
+   * Asks before something is sent, and stays until the server has answered. What `send` gives ends its tries when
+   * `cancelled$` emits, and tells the user itself why it has failed.
+   */
+  confirmAndSend(
+    data: ConfirmDialogData,
+    send: (cancelled$: Observable<unknown>) => Observable<unknown>,
+  ): DialogReference<unknown, boolean> {
+    const question = this.confirm({
+      ...data,
+      onConfirmCallback: () =>
+        send(question.afterClosed()).subscribe({
+          next: () => question.close(true),
+          error: () => question.close(),
+        }),
+    });
+    return question;
+  }
+
   info(data: { contentText: Text }, options: DialogOptions = {}): DialogReference {
     return this.open(
       () => import('./alert-dialog.component').then((m) => m.AlertDialogComponent),

@@ -3,30 +3,22 @@ import { type Text } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { IconComponent, type IconName } from '../icon/icon.component';
 
-/** A row with a switch. It doesn't wait for its host; the host's next value holds. */
+/** A setting with a switch. It doesn't wait for its host; the host's next value holds. */
 @Component({
   selector: 'kavo-toggle',
   imports: [IconComponent, TranslatePipe],
   template: `
-    <label class="row" [class.danger]="color() === 'warn'">
+    <label class="setting" [class.warn]="color() === 'warn'">
       @if (icon(); as icon) {
-        <span class="lead" [class]="color()"><kavo-icon [name]="icon" /></span>
+        <kavo-icon [name]="icon" />
       }
-      <span class="texts"
-        ><span class="first"
-          ><span>{{ label() | translate }}</span></span
-        ></span
-      >
+      <span>{{ label() | translate }}</span>
       <input type="checkbox" role="switch" class="switch" [checked]="isOn()" (change)="toggle()" />
     </label>
   `,
   styles: `
-    .accent {
-      color: var(--theme-color-secondary-text);
-    }
-
-    .primary {
-      color: var(--theme-color-primary-text);
+    .warn {
+      color: var(--warn);
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

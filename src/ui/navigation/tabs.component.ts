@@ -1,17 +1,21 @@
 import { ChangeDetectionStrategy, Component, input, model } from '@angular/core';
+import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
 import { type Text } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { IconComponent, type IconName } from '../icon/icon.component';
 
 export interface Tab {
   id: string;
   label: Text;
+  /** Stands for the label, which is only spoken then. */
+  icon?: IconName;
   count?: number;
 }
 
 /** Tabs of a page that has one address for all of them. Arrow keys choose, Tab goes on to what the page shows. */
 @Component({
   selector: 'kavo-tabs',
-  imports: [TranslatePipe],
+  imports: [IconComponent, L10nNumberPipe, TranslatePipe],
   template: `
     <div role="tablist" class="tab-bar" [class.centred]="centred()" [attr.aria-label]="label() | translate">
       @for (tab of tabs(); track tab.id) {
@@ -23,9 +27,12 @@ export interface Tab {
           (click)="chosen.set(tab.id)"
           (keydown)="choose($event, $index)"
         >
-          {{ tab.label | translate }}
+          @if (tab.icon; as icon) {
+            <kavo-icon class="s" [name]="icon" />
+          }
+          <span [class.sr]="tab.icon">{{ tab.label | translate }}</span>
           @if (tab.count !== undefined) {
-            <span>{{ tab.count }}</span>
+            <span>{{ tab.count | l10nNumber }}</span>
           }
         </button>
       }

@@ -85,6 +85,7 @@ const BUFFER = 5;
       position: relative;
       display: block;
       height: 100%;
+      padding-inline: var(--list-margin, 0);
       padding-bottom: calc(0.25rem + env(safe-area-inset-bottom));
     }
 

@@ -5,7 +5,7 @@ import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { catchError, map, throwError } from 'rxjs';
 import { PeoplePages } from '../pickers/people-pages';
-import { type Member, type MembersQuery, type MembersSource } from './members-source';
+import { type Member, type MembersQuery, type OpenToPeople } from './members-source';
 
 /** The people that a dialog about members lists. Provided by the dialog. */
 @Injectable()
@@ -14,7 +14,7 @@ export class MemberPages extends PeoplePages<Member> {
   private readonly dialog = inject(DialogReference);
 
   open(
-    source: MembersSource,
+    source: OpenToPeople,
     query: Pick<MembersQuery, 'filter' | 'adminsFirst'>,
     onPage?: (members: Member[]) => void,
   ): void {
@@ -36,9 +36,9 @@ export class MemberPages extends PeoplePages<Member> {
   }
 
   /** What has gone wrong. */
-  tell({ texts }: MembersSource, error: unknown): void {
+  tell({ texts }: OpenToPeople, error: unknown): void {
     const isForbidden = error instanceof HttpErrorResponse && error.status === 403;
-    this.snackbars.dispatchError(`${texts}.MEMBERS.error.${isForbidden ? '403' : 'default'}`, {
+    this.snackbars.dispatchError(`${texts}.error.${isForbidden ? '403' : 'default'}`, {
       withTranslation: true,
     });
   }

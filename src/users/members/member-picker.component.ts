@@ -2,9 +2,9 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { PickerComponent } from '../pickers/picker.component';
 import { MemberPages } from './member-pages';
-import { type MembersSource } from './members-source';
+import { type OpenToPeople } from './members-source';
 
-/** Adds people to a group or a group chat; closes with true once they are in. */
+/** Adds people to a group, a group chat or a task; closes with true once they are in. */
 @Component({
   selector: 'kavo-member-picker',
   imports: [PickerComponent],
@@ -27,8 +27,8 @@ import { type MembersSource } from './members-source';
 export class MemberPickerComponent {
   private readonly dialog = inject<DialogReference<unknown, boolean>>(DialogReference);
   protected readonly pages = inject(MemberPages);
-  protected readonly source = inject<MembersSource>(DIALOG_DATA);
-  protected readonly addKey = `${this.source.texts}.MEMBERS.add` as const;
+  protected readonly source = inject<OpenToPeople>(DIALOG_DATA);
+  protected readonly addKey = `${this.source.texts}.add` as const;
 
   protected readonly members = signal<readonly string[]>([]);
   /** In the order in which they were picked. */
@@ -37,7 +37,7 @@ export class MemberPickerComponent {
 
   constructor() {
     this.pages.open(this.source, { filter: 'ALL', adminsFirst: false }, (people) => {
-      const members = people.filter(({ role }) => role).map(({ id }) => id);
+      const members = people.filter(({ role, isMember = !!role }) => isMember).map(({ id }) => id);
       this.members.update((known) => [...new Set([...known, ...members])]);
     });
   }

@@ -15,7 +15,7 @@ interface PeopleQuery {
 
 const PAGE_SIZE = 50;
 
-/** The people that a dialog lists, without the signed-in user. Provided by the dialog. */
+/** The people that a dialog or a page lists. Provided by it. */
 @Injectable()
 export class PeoplePages<Person extends NormalUser = NormalUser> extends PaginationStore<Person> {
   readonly results = toSignal(this.results$, { initialValue: [] });
@@ -24,14 +24,18 @@ export class PeoplePages<Person extends NormalUser = NormalUser> extends Paginat
   readonly hasFailed = toSignal(this.hasFailed$, { initialValue: false });
   readonly hasMore = toSignal(this.hasMore$);
 
-  list(getPage: (query: PeopleQuery) => Observable<{ users: Person[]; cursor: CursorDTO }>): void {
+  /** Without the signed-in user, unless `isActorListed`. */
+  list(
+    getPage: (query: PeopleQuery) => Observable<{ users: Person[]; cursor: CursorDTO }>,
+    { isActorListed = false } = {},
+  ): void {
     this.connect({
       selectId: ({ id }) => id,
       onLocalFilter: filterUsersBySearchTerm,
       onSearch: ({ searchTerm, cursor }) =>
         getPage({ count: PAGE_SIZE, searchTerm, cursor }).pipe(
           map(({ users, cursor: next }) => ({
-            results: users.filter(({ id }) => id !== currentActor.id),
+            results: users.filter(({ id }) => isActorListed || id !== currentActor.id),
             cursor: next.after,
             hasMore: next.has_more,
             searchTerm,

@@ -1,17 +1,17 @@
 import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
+import { ItemOptionComponent } from '@kavo/content/editors/item-option.component';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { WriteDatePipe } from '@kavo/translations/write-date.pipe';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { filter } from 'rxjs';
 import { type HighlightPostUntilDialogData } from '../highlight-post-until.component';
-import { PostOptionComponent } from './post-option.component';
 
 /** Until when the post that is being written is to be a highlight. */
 @Component({
   selector: 'kavo-highlighted-post-button',
-  imports: [PostOptionComponent, TranslatePipe, WriteDatePipe],
+  imports: [ItemOptionComponent, TranslatePipe, WriteDatePipe],
   template: `
-    <kavo-post-option
+    <kavo-item-option
       icon="campaign"
       label="kavoWeb.posts.postAsHighlight"
       [isInvalid]="!isValidDate()"
@@ -24,7 +24,7 @@ import { PostOptionComponent } from './post-option.component';
       } @else {
         {{ 'kavoWeb.posts.postAsHighlight' | translate }}
       }
-    </kavo-post-option>
+    </kavo-item-option>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

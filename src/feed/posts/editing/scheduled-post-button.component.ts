@@ -1,17 +1,17 @@
 import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
+import { ItemOptionComponent } from '@kavo/content/editors/item-option.component';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { filter } from 'rxjs';
 import { DateComponent } from '../date.component';
-import { PostOptionComponent } from './post-option.component';
 import { type ScheduledPostDialogData } from './scheduled-post-dialog.component';
 
 /** When the post that is being written is to be published. */
 @Component({
   selector: 'kavo-scheduled-post-button',
-  imports: [DateComponent, PostOptionComponent, TranslatePipe],
+  imports: [DateComponent, ItemOptionComponent, TranslatePipe],
   template: `
-    <kavo-post-option
+    <kavo-item-option
       icon="schedule"
       label="POST.SCHEDULE.schedule"
       [isInvalid]="!isValidDate()"
@@ -24,7 +24,7 @@ import { type ScheduledPostDialogData } from './scheduled-post-dialog.component'
       } @else {
         {{ 'POST.SCHEDULE.schedule' | translate }}
       }
-    </kavo-post-option>
+    </kavo-item-option>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

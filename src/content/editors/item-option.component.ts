@@ -3,9 +3,9 @@ import { type Text } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { IconComponent, type IconName } from '@kavo/ui/icon/icon.component';
 
-/** A setting of the post that is being written: a line that opens a dialog, and takes away what was chosen there. */
+/** A setting of what is being written: a line that opens a dialog, and takes away what was chosen there. */
 @Component({
-  selector: 'kavo-post-option',
+  selector: 'kavo-item-option',
   imports: [IconComponent, TranslatePipe],
   template: `
     <button type="button" class="setting" [class.invalid]="isInvalid()" (click)="opened.emit()">
@@ -23,49 +23,29 @@ import { IconComponent, type IconName } from '@kavo/ui/icon/icon.component';
     }
   `,
   styles: `
-    /* It reaches out to the edges of the dialog, its content keeps the line. */
     :host {
-      display: flex;
-      align-items: center;
-      margin-inline: calc(-1 * var(--inset));
-      padding-inline-end: 12px;
-    }
-
-    .setting {
-      flex: 1;
-      display: flex;
-      align-items: center;
-      gap: 16px;
-      min-height: 56px;
-      padding: 8px var(--inset);
-      font: var(--font-strong);
-
-      &:focus-visible {
-        outline-offset: -4px;
-      }
-    }
-
-    .setting kavo-icon {
-      color: var(--gray-500);
+      position: relative;
+      display: block;
     }
 
     .invalid span {
       color: var(--warn);
     }
 
-    :host(:active) {
-      background: var(--gray-200);
+    .setting:has(+ .icon-btn) {
+      padding-inline-end: 64px;
     }
 
-    @media (hover: hover) {
-      :host(:hover) {
-        background: var(--gray-100);
-      }
+    .icon-btn {
+      position: absolute;
+      inset-block: 0;
+      inset-inline-end: -12px;
+      margin-block: auto;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class PostOptionComponent {
+export class ItemOptionComponent {
   readonly icon = input.required<IconName>();
   /** What it sets. */
   readonly label = input.required<Text>();

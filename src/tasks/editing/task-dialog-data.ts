@@ -1,0 +1,13 @@
+import { type TaskDraft } from '@kavo/store/tasks/task-draft';
+
+export interface CreateTaskDialogData {
+  /** What the copy of another task begins with. */
+  draftForDuplication?: TaskDraft;
+  /** Data URLs of photos that were taken before the app had to start anew. */
+  photosToRestore?: readonly string[];
+}
+
+export interface EditTaskDialogData {
+  taskId: string;
+  photosToRestore?: readonly string[];
+}

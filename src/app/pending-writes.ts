@@ -1,6 +1,7 @@
 import { type Provider } from '@angular/core';
 import { absenceNoteWrites } from '@kavo/store/absence-notes/absence-notes.writes';
 import { bookmarkWrites } from '@kavo/store/bookmarks/bookmarks.writes';
+import { calendarWrites } from '@kavo/store/calendar/calendar.writes';
 import { chatWrites } from '@kavo/store/chats/chats.writes';
 import { commentWrites } from '@kavo/store/post-comments/comments.writes';
 import { postWrites } from '@kavo/store/posts/posts.writes';
@@ -14,6 +15,7 @@ export const pendingWrites: Provider[] = [
   ...chatWrites,
   ...taskWrites,
   ...taskCommentWrites,
+  ...calendarWrites,
   ...bookmarkWrites,
   ...absenceNoteWrites,
 ];

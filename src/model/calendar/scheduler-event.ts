@@ -1,5 +1,5 @@
-import { combineDateAndTime } from '@kavo/platform/time/local-time';
 import { type CalendarEvent } from './calendar-event';
+import { momentsOf } from './date-period';
 import { sanitizeEventTitle } from './event-title';
 
 /** An event as the views of the calendar draw it. */
@@ -14,12 +14,6 @@ export interface SchedulerEvent {
 }
 
 export function toSchedulerEvent(event: CalendarEvent): SchedulerEvent {
-  const { id, isAllDay, startDate, startTime, endDate, endTime, title } = event;
-  return {
-    id,
-    allDay: isAllDay,
-    start: combineDateAndTime(startDate, isAllDay ? '00:00' : startTime),
-    end: combineDateAndTime(endDate, isAllDay ? '23:59' : endTime),
-    title: sanitizeEventTitle(title),
-  };
+  const { id, isAllDay, title } = event;
+  return { id, allDay: isAllDay, ...momentsOf(event), title: sanitizeEventTitle(title) };
 }

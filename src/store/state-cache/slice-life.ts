@@ -48,7 +48,7 @@ interface SliceLife<State extends object> {
   /** Puts together what this tab has and what another one has stored; otherwise the latest holds. */
   join?: (own: State, stored: State) => State;
   /** Without it the slice does nothing by itself. */
-  enabledBy?: 'chatEnabled' | 'postsSeenEnabled' | 'tasksEnabled';
+  enabledBy?: 'calendarEnabled' | 'chatEnabled' | 'postsSeenEnabled' | 'tasksEnabled';
   /** The first of them begins the saving: until then there is nothing new. */
   savedAfter: readonly ActionCreator[];
   load?: {

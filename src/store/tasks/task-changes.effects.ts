@@ -3,11 +3,11 @@ import { inject, Injectable } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { concatMapOnce } from '@kavo/platform/streams/concat-map-by';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action } from '@ngrx/store';
 import { catchError, defer, EMPTY, map, mergeMap, type Observable, of, tap } from 'rxjs';
 import { MemberChanges, Unwanted } from '../member-changes.service';
-import { concatMapOnce } from './concat-map-once';
 import { TaskActions } from './task.actions';
 import { TasksBackendService } from './tasks-backend.service';
 

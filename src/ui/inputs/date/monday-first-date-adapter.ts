@@ -14,12 +14,16 @@ export class MondayFirstDateAdapter {
     dateInput: this.createFormat({ year: 'numeric', month: 'numeric', day: 'numeric' }),
     /** Jul 2026 */
     monthYearLabel: this.createFormat({ year: 'numeric', month: 'short' }),
-    /** July 2026, for screen readers */
+    /** July 2026 */
     monthYearName: this.createFormat({ year: 'numeric', month: 'long' }),
     /** Friday, July 24, 2026, for screen readers */
     dayName: this.createFormat({ dateStyle: 'full' }),
     weekday: this.createFormat({ weekday: 'narrow' }),
+    /** Fri */
+    weekdayLabel: this.createFormat({ weekday: 'short' }),
     weekdayName: this.createFormat({ weekday: 'long' }),
+    /** Friday, July 24 */
+    dayLabel: this.createFormat({ weekday: 'long', day: 'numeric', month: 'long' }),
   };
 
   private readonly numbers = new Intl.NumberFormat(this.locale);
@@ -37,12 +41,15 @@ export class MondayFirstDateAdapter {
     return this.numbers.format(date.getDate());
   }
 
+  getWeek(date: Date): Date[] {
+    const first = startOfWeek(date, { weekStartsOn: this.getFirstDayOfWeek() });
+    return Array.from({ length: 7 }, (_, day) => addDays(first, day));
+  }
+
   /** Six weeks, so that all months are equally high; the first and the last days may be those of other months. */
   getWeeks(month: Date): Date[][] {
-    const first = startOfWeek(startOfMonth(month), { weekStartsOn: this.getFirstDayOfWeek() });
-    return Array.from({ length: 6 }, (_, week) =>
-      Array.from({ length: 7 }, (_, day) => addDays(first, 7 * week + day)),
-    );
+    const first = startOfMonth(month);
+    return Array.from({ length: 6 }, (_, week) => this.getWeek(addDays(first, 7 * week)));
   }
 
   private createFormat(options: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {

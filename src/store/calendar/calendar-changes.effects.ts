@@ -1,0 +1,149 @@
+import { inject, Injectable } from '@angular/core';
+import { CalendarsApiService } from '@kavo/core-api/calendars/calendars-api.service';
+import { type CalendarEventDetailsDTO } from '@kavo/core-api/calendars/calendars.dto';
+import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { loadPatiently } from '@kavo/core/http/load-patiently';
+import { statusOf } from '@kavo/core/pending-writes/next-step';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { fromCalendarEventDetailsDto } from '@kavo/model/calendar/calendar-event.mapper';
+import {
+  toCalendarEventParticipantUpdateDto,
+  toCalendarEventUpdateDto,
+} from '@kavo/model/calendar/calendar-event.requests';
+import { concatMapBy, concatMapOnce } from '@kavo/platform/streams/concat-map-by';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { type Action } from '@ngrx/store';
+import { catchError, concat, concatMap, filter, map, type Observable, of, tap } from 'rxjs';
+import { CalendarActions } from './calendar.actions';
+
+const FORBIDDEN = 403;
+const GONE = [404, 410];
+
+/** What the user changes. New appointments are sent by the queue of pending writes. */
+@Injectable()
+export class CalendarChangesEffects {
+  private readonly actions = inject(Actions);
+  private readonly api = inject(CalendarsApiService);
+  private readonly snackbars = inject(SnackbarService);
+
+  readonly update$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(CalendarActions.calendarEventUpdateRequested),
+      concatMapBy(
+        ({ eventId }) => eventId,
+        (request) =>
+          this.insist(
+            this.api.updateEvent(
+              request.calendarOwnerId,
+              request.eventId,
+              toCalendarEventUpdateDto(request.changes),
+            ),
+            (dto) => CalendarActions.calendarEventUpdated({ event: fromCalendarEventDetailsDto(dto) }),
+          ).pipe(
+            catchError((error: unknown) =>
+              GONE.includes(statusOf(error))
+                ? concat(
+                    this.giveUp(request, error),
+                    of(CalendarActions.calendarEventDeleted({ eventId: request.eventId })),
+                  )
+                : this.giveUp(request, error),
+            ),
+          ),
+      ),
+    ),
+  );
+
+  readonly delete$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(CalendarActions.calendarEventDeleteRequested),
+      concatMapOnce(
+        ({ eventId }) => eventId,
+        (request) =>
+          this.insist(this.api.deleteEvent(currentActor.id ?? '', request.eventId), ({ event_id: eventId }) =>
+            CalendarActions.calendarEventDeleted({ eventId }),
+          ).pipe(
+            catchError((error: unknown) =>
+              // An earlier try or another device was faster.
+              GONE.includes(statusOf(error))
+                ? of(CalendarActions.calendarEventDeleted({ eventId: request.eventId }))
+                : this.giveUp(request, error),
+            ),
+          ),
+      ),
+    ),
+  );
+
+  readonly updateParticipants$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(CalendarActions.participantListUpdateRequested),
+      concatMap((request) =>
+        this.api
+          .updateParticipants(
+            currentActor.id ?? '',
+            request.params.eventId,
+            toCalendarEventParticipantUpdateDto(request.params),
+          )
+          .pipe(
+            map((dto) =>
+              CalendarActions.participantListOfEventUpdated({ event: fromCalendarEventDetailsDto(dto) }),
+            ),
+            catchError((error: unknown) => this.giveUp(request, error)),
+          ),
+      ),
+    ),
+  );
+
+  readonly sayAdded$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(CalendarActions.calendarEventAdded),
+      tap(() => this.snackbars.dispatchStandard('CALENDAR.EVENT.success.create', { withTranslation: true })),
+      map(() => CalendarActions.calendarEventAddedNotified()),
+    ),
+  );
+
+  readonly sayUpdated$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofType(CalendarActions.calendarEventUpdated),
+        tap(() => this.snackbars.dispatchStandard('CALENDAR.EVENT.success.edit', { withTranslation: true })),
+      ),
+    { dispatch: false },
+  );
+
+  readonly sayRefused$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(CalendarActions.pendingCalendarEventRemoved),
+      map(() => CalendarActions.calendarRequestFailed({})),
+    ),
+  );
+
+  readonly sayFailed$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofType(CalendarActions.calendarRequestFailed),
+        // Of a lost connection the app tells elsewhere.
+        filter(({ status }) => status !== undefined || navigator.onLine),
+        tap(({ status }) =>
+          this.snackbars.dispatchError(
+            status === FORBIDDEN ? 'CALENDAR.error.403' : 'CALENDAR.error.default',
+            { withTranslation: true },
+          ),
+        ),
+      ),
+    { dispatch: false },
+  );
+
+  /** Tries until the server takes the change or refuses it, and says once that it takes long. */
+  private insist(
+    request: Observable<CalendarEventDetailsDTO>,
+    toResult: (dto: CalendarEventDetailsDTO) => Action,
+  ): Observable<Action> {
+    return loadPatiently(request.pipe(map(toResult)), () => CalendarActions.calendarRequestFailed({}));
+  }
+
+  private giveUp(request: Action, error: unknown): Observable<Action> {
+    reportError(error);
+    return of(CalendarActions.calendarRequestFailed({ request, status: statusOf(error) }));
+  }
+}

@@ -1,0 +1,30 @@
+import { type Asked } from '@kavo/model/answers';
+import { type CalendarEvent, type CalendarEventCreationRequest } from '@kavo/model/calendar/calendar-event';
+import { type DatePeriod } from '@kavo/model/calendar/date-period';
+import { createActionGroup, props } from '@ngrx/store';
+
+/** A new appointment as it was entered. Until the server has taken it, it waits in the queue of pending writes. */
+export interface SubmittedCalendarEvent {
+  event: CalendarEventCreationRequest;
+  clientMessageId: string;
+  authorId: string;
+}
+
+/** Apart from the others because the queue of pending writes knows them from the start. */
+export const CalendarCreationActions = createActionGroup({
+  source: 'API/Calendar',
+  events: {
+    'Add Pending Calendar Event': props<SubmittedCalendarEvent>(),
+    'Calendar Event Added': props<{ event: CalendarEvent; pendingEventId: string }>(),
+    /** The server has refused it. */
+    'Pending Calendar Event Removed': props<{ pendingEventId: string }>(),
+    'Calendar Events Loaded': props<{
+      events: CalendarEvent[];
+      period: DatePeriod;
+      /** What was held when the server was asked. */
+      asked: Asked<CalendarEvent>;
+      /** The one whose page is open. */
+      openEventId?: string;
+    }>(),
+  },
+});

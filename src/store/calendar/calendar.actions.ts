@@ -1,0 +1,35 @@
+import {
+  type CalendarEvent,
+  type CalendarEventChanges,
+  type CalendarParticipantUpdate,
+} from '@kavo/model/calendar/calendar-event';
+import { type Action, createActionGroup, emptyProps, props } from '@ngrx/store';
+import { CalendarCreationActions } from './calendar-creation.actions';
+import { type CalendarState, type CalendarView } from './calendar.state';
+
+const calendar = createActionGroup({
+  source: 'Store/Calendar',
+  events: {
+    'Calendar State Loaded': props<{ loadedState: CalendarState }>(),
+    'Calendar Events Requested': emptyProps(),
+    'Calendar Event Requested': props<{ actorId: string; eventId: string }>(),
+    'Calendar Event Loaded': props<{ event: CalendarEvent; asked?: CalendarEvent }>(),
+    'Calendar Event Added Notified': emptyProps(),
+    'Calendar Event Update Requested': props<{
+      calendarOwnerId: string;
+      eventId: string;
+      changes: CalendarEventChanges;
+    }>(),
+    'Calendar Event Updated': props<{ event: CalendarEvent }>(),
+    'Calendar Event Delete Requested': props<{ eventId: string }>(),
+    'Calendar Event Deleted': props<{ eventId: string }>(),
+    'Participant List Update Requested': props<{ params: CalendarParticipantUpdate }>(),
+    'Participant List Of Event Updated': props<{ event: CalendarEvent }>(),
+    /** `request` is what asked for it, if that is over. Without a `status` the server may do better next time. */
+    'Calendar Request Failed': props<{ request?: Action; status?: number }>(),
+    'Calendar View Updated': props<{ view: CalendarView }>(),
+    'Calendar Date Updated': props<{ date: Date }>(),
+  },
+});
+
+export const CalendarActions = { ...CalendarCreationActions, ...calendar };

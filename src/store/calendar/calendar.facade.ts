@@ -1,0 +1,160 @@
+import { inject, Injectable } from '@angular/core';
+import { type CursorDTO } from '@kavo/core-api/cursor.dto';
+import { CalendarsApiService } from '@kavo/core-api/calendars/calendars-api.service';
+import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
+import {
+  type CalendarEvent,
+  type CalendarEventChanges,
+  type CalendarEventCreationRequest,
+  type CalendarParticipantUpdate,
+} from '@kavo/model/calendar/calendar-event';
+import { readAll } from '@kavo/model/read-all';
+import { type User } from '@kavo/model/users/user';
+import { mapUser } from '@kavo/model/users/user.mapper';
+import { Actions, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { filter, map, type Observable } from 'rxjs';
+import { registerLate } from '../register-late';
+import { splitSearchTerm } from '../users/users.facade';
+import { type SubmittedCalendarEvent } from './calendar-creation.actions';
+import { CalendarActions } from './calendar.actions';
+import { calendarFeature } from './calendar.reducer';
+import { type CalendarView } from './calendar.state';
+import { provideCalendarStore } from './provide-calendar-store';
+
+export interface CalendarParticipantsPage {
+  results: User[];
+  hasMore: boolean;
+  cursor: CursorDTO;
+}
+
+/** The appointments of the signed-in user. They are kept up to date from when this is first asked for. */
+@Injectable({ providedIn: 'root' })
+export class CalendarFacade {
+  private readonly store = inject(Store);
+  private readonly api = inject(CalendarsApiService);
+  private readonly refused = inject(RefusedWrites);
+  private readonly failed$ = inject(Actions).pipe(
+    ofType(CalendarActions.calendarRequestFailed),
+    map(({ request }) => request),
+    filter((request) => !!request),
+  );
+
+  readonly calendarEvents$ = this.store.select(calendarFeature.selectAllEvents);
+  readonly calendarView$ = this.store.select(calendarFeature.selectCurrentView);
+  /** Missing for today. */
+  readonly calendarDate$ = this.store.select(calendarFeature.selectCurrentDate);
+  /** The days whose appointments the server has sent last. */
+  readonly loadedPeriod$ = this.store.select(calendarFeature.selectLoadedPeriod);
+
+  /** New appointments that the server would not take, until the dialog for new ones has them back. */
+  readonly refusedEvents$: Observable<SubmittedCalendarEvent[]> = this.refused.list$(
+    CalendarActions.addPendingCalendarEvent,
+  );
+  /** Changes that the server would not take, with all that was entered. */
+  readonly refusedChanges$ = this.failed$.pipe(ofType(CalendarActions.calendarEventUpdateRequested));
+  /** Who was not invited or taken off the list after all. */
+  readonly refusedParticipantUpdates$: Observable<CalendarParticipantUpdate> = this.failed$.pipe(
+    ofType(CalendarActions.participantListUpdateRequested),
+    map(({ params }) => params),
+  );
+  /** The appointment, once the server has changed who takes part. */
+  readonly participantListUpdated$: Observable<CalendarEvent> = inject(Actions).pipe(
+    ofType(CalendarActions.participantListOfEventUpdated),
+    map(({ event }) => event),
+  );
+
+  constructor() {
+    registerLate(provideCalendarStore());
+  }
+
+  /** The appointments of the last visit have been read. */
+  isInitialized(): Observable<boolean> {
+    return this.store.select(calendarFeature.selectIsInitialized);
+  }
+
+  isFresh(): Observable<boolean> {
+    return this.store.select(calendarFeature.selectIsFresh);
+  }
+
+  /** Whether those around the current date are on their way. */
+  isLoading(): Observable<boolean> {
+    return this.store.select(calendarFeature.selectIsLoading);
+  }
+
+  /** Whether the one that was requested last is on its way: if it is not, and not held either, there is none. */
+  isEventLoading(): Observable<boolean> {
+    return this.store.select(calendarFeature.selectIsEventLoading);
+  }
+
+  /** Those around the current date. */
+  requestCalendarEvents(): void {
+    this.store.dispatch(CalendarActions.calendarEventsRequested());
+  }
+
+  /** One that is gone, or to which the user is not invited, is not held any more afterwards. */
+  requestCalendarEvent(actorId: string, eventId: string): void {
+    this.store.dispatch(CalendarActions.calendarEventRequested({ actorId, eventId }));
+  }
+
+  getCalendarEventById$(id: string): Observable<CalendarEvent | undefined> {
+    return this.store.select((state) => calendarFeature.selectEntities(state)[id]);
+  }
+
+  addPendingCalendarEvent(event: CalendarEventCreationRequest): void {
+    const { clientContentId: clientMessageId, authorId } = event;
+    this.store.dispatch(CalendarActions.addPendingCalendarEvent({ event, clientMessageId, authorId }));
+  }
+
+  takeBack({ clientMessageId }: SubmittedCalendarEvent): void {
+    void this.refused.takeBack(clientMessageId);
+  }
+
+  updateCalendarEvent(calendarOwnerId: string, eventId: string, changes: CalendarEventChanges): void {
+    this.store.dispatch(CalendarActions.calendarEventUpdateRequested({ calendarOwnerId, eventId, changes }));
+  }
+
+  deleteCalendarEvent(eventId: string): void {
+    this.store.dispatch(CalendarActions.calendarEventDeleteRequested({ eventId }));
+  }
+
+  /** A failure is for the caller to show. */
+  fetchParticipants(
+    calendarOwnerId: string,
+    eventId: string,
+    count: number,
+    filter?: string,
+    after?: string | null,
+    searchTerm?: string,
+  ): Observable<CalendarParticipantsPage> {
+    return this.api
+      .getParticipants(
+        calendarOwnerId,
+        eventId,
+        count,
+        'FIRSTNAME',
+        filter,
+        after,
+        splitSearchTerm(searchTerm),
+      )
+      .pipe(
+        map(({ participants, cursor }) => ({
+          results: readAll(participants, ({ short_user }) => mapUser(short_user)),
+          hasMore: cursor.has_more,
+          cursor,
+        })),
+      );
+  }
+
+  updateParticipantListOfEvent(params: CalendarParticipantUpdate): void {
+    this.store.dispatch(CalendarActions.participantListUpdateRequested({ params }));
+  }
+
+  updateCalendarView(view: CalendarView): void {
+    this.store.dispatch(CalendarActions.calendarViewUpdated({ view }));
+  }
+
+  updateCalendarDate(date: Date): void {
+    this.store.dispatch(CalendarActions.calendarDateUpdated({ date }));
+  }
+}

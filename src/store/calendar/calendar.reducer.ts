@@ -1,0 +1,124 @@
+import { takeAnswer } from '@kavo/model/answers';
+import { buildPendingCalendarEvent } from '@kavo/model/calendar/calendar-event.requests';
+import { isWithin, momentsOf } from '@kavo/model/calendar/date-period';
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
+import { createFeature, createReducer, createSelector, on } from '@ngrx/store';
+import { CalendarActions } from './calendar.actions';
+import {
+  CALENDAR_FEATURE_KEY,
+  calendarAdapter,
+  type CalendarState,
+  initialCalendarState,
+} from './calendar.state';
+
+const withoutPending = (state: CalendarState, ...ids: string[]): CalendarState =>
+  calendarAdapter.removeMany(
+    ids.filter((id) => state.entities[id]?.pending),
+    state,
+  );
+
+/** The answer is whole for its days: what is missing in it is gone, unless that is newer or somebody looks at it. */
+const receivePeriod = (
+  state: CalendarState,
+  { events, period, asked, openEventId }: ReturnType<typeof CalendarActions.calendarEventsLoaded>,
+): CalendarState => {
+  const { entities } = state;
+  const answeredIds = new Set(events.map(({ id }) => id));
+  const isGone = (id: string) => {
+    const event = entities[id];
+    return (
+      event &&
+      event === asked[id] &&
+      !event.pending &&
+      id !== openEventId &&
+      !answeredIds.has(id) &&
+      isWithin(momentsOf(event), period)
+    );
+  };
+  const known = events.filter(({ id }) => entities[id] || !asked[id]);
+  const confirmed = withoutPending(state, ...answeredIds);
+  return calendarAdapter.setMany(
+    known.map((event) => takeAnswer(confirmed.entities[event.id], event, asked[event.id])),
+    calendarAdapter.removeMany(Object.keys(entities).filter(isGone), confirmed),
+  );
+};
+
+const reducer = createReducer(
+  initialCalendarState,
+  // What the user has done since the page was loaded is newer than the last visit.
+  on(CalendarActions.calendarStateLoaded, (state, { loadedState }) => ({
+    ...calendarAdapter.setMany(
+      state.ids.flatMap((id) => state.entities[id] ?? []),
+      loadedState,
+    ),
+    currentDate: state.currentDate ?? loadedState.currentDate,
+    isLoading: state.isLoading,
+    loadingEventId: state.loadingEventId,
+    isInitialized: true,
+  })),
+  on(CalendarActions.calendarEventsRequested, (state) => ({ ...state, isLoading: true })),
+  on(CalendarActions.calendarEventsLoaded, (state, loaded) => ({
+    ...receivePeriod(state, loaded),
+    isFresh: true,
+    isLoading: false,
+    loadedPeriod: loaded.period,
+  })),
+  on(CalendarActions.calendarEventRequested, (state, { eventId }) => ({
+    ...state,
+    loadingEventId: eventId,
+  })),
+  on(CalendarActions.calendarEventLoaded, (state, { event, asked }) => {
+    const held = state.entities[event.id];
+    const settled = { ...state, loadingEventId: null };
+    return held || !asked ? calendarAdapter.setOne(takeAnswer(held, event, asked), settled) : settled;
+  }),
+  on(CalendarActions.calendarRequestFailed, (state, { request }) => ({
+    ...state,
+    isLoading: state.isLoading && request?.type !== CalendarActions.calendarEventsRequested.type,
+    loadingEventId:
+      request?.type === CalendarActions.calendarEventRequested.type ? null : state.loadingEventId,
+  })),
+
+  on(CalendarActions.addPendingCalendarEvent, (state, { event, authorId }) =>
+    calendarAdapter.addOne(buildPendingCalendarEvent(event, authorId), state),
+  ),
+  // The live channel may have told of it and of changes before.
+  on(CalendarActions.calendarEventAdded, (state, { event, pendingEventId }) =>
+    calendarAdapter.addOne(event, withoutPending(state, pendingEventId)),
+  ),
+  on(CalendarActions.pendingCalendarEventRemoved, (state, { pendingEventId }) =>
+    withoutPending(state, pendingEventId),
+  ),
+
+  // One that was deleted meanwhile stays away.
+  on(
+    CalendarActions.calendarEventUpdated,
+    CalendarActions.participantListOfEventUpdated,
+    (state, { event }) => (state.entities[event.id] ? calendarAdapter.setOne(event, state) : state),
+  ),
+  on(CalendarActions.calendarEventDeleted, (state, { eventId }) =>
+    calendarAdapter.removeOne(eventId, {
+      ...state,
+      loadingEventId: state.loadingEventId === eventId ? null : state.loadingEventId,
+    }),
+  ),
+  on(CalendarActions.calendarViewUpdated, (state, { view: currentView }) => ({ ...state, currentView })),
+  on(CalendarActions.calendarDateUpdated, (state, { date: currentDate }) => ({ ...state, currentDate })),
+
+  on(RealTimeActions.calendarEventCreated, RealTimeActions.calendarEventUpdated, (state, { event }) =>
+    calendarAdapter.setOne(event, state),
+  ),
+  on(RealTimeActions.calendarEventDeleted, (state, { eventId }) => calendarAdapter.removeOne(eventId, state)),
+);
+
+export const calendarFeature = createFeature({
+  name: CALENDAR_FEATURE_KEY,
+  reducer,
+  extraSelectors: ({ selectIds, selectEntities, selectLoadingEventId }) => ({
+    /** In the order in which they first came here. */
+    selectAllEvents: createSelector(selectIds, selectEntities, (ids, events) =>
+      ids.flatMap((id) => events[id] ?? []),
+    ),
+    selectIsEventLoading: createSelector(selectLoadingEventId, (id) => id !== null),
+  }),
+});

@@ -1,0 +1,36 @@
+import { type CalendarEvent } from '@kavo/model/calendar/calendar-event';
+import { type DatePeriod } from '@kavo/model/calendar/date-period';
+import { createEntityAdapter, type EntityState } from '@ngrx/entity';
+
+export const CALENDAR_FEATURE_KEY = 'calendar';
+
+export type CalendarView = 'month' | 'week' | 'day' | 'agenda';
+
+/** The appointments of the signed-in user as far as they are loaded, and where the calendar is open. */
+export interface CalendarState extends EntityState<CalendarEvent> {
+  /** Somebody waits for the appointments around the current date. */
+  isLoading: boolean;
+  /** The single appointment that somebody waits for. */
+  loadingEventId: string | null;
+  /** The cached copy has been read. */
+  isInitialized: boolean;
+  /** The server has sent appointments since the page was loaded. */
+  isFresh: boolean;
+  /** The days whose appointments the server has sent last. */
+  loadedPeriod: DatePeriod | null;
+  currentView: CalendarView;
+  /** Missing for today. */
+  currentDate: Date | null;
+}
+
+export const calendarAdapter = createEntityAdapter<CalendarEvent>();
+
+export const initialCalendarState: CalendarState = calendarAdapter.getInitialState({
+  isLoading: false,
+  loadingEventId: null,
+  isInitialized: false,
+  isFresh: false,
+  loadedPeriod: null,
+  currentView: 'month',
+  currentDate: null,
+});

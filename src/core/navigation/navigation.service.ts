@@ -43,6 +43,16 @@ export class NavigationService {
     await this.router.navigateByUrl(pageAbove);
   }
 
+  /** To the page above, whatever was shown before this one; a step back where that was it. */
+  async navigateUp(pageAbove: string): Promise<void> {
+    const [pageBefore] = this.getPreviousRoute()?.split('?') ?? [];
+    if (pageBefore === pageAbove || !this.history.hasPageBehind) {
+      await this.navigateBackwards(pageAbove);
+    } else {
+      await this.router.navigateByUrl(pageAbove, { replaceUrl: true });
+    }
+  }
+
   /** The one before the latest; none before two navigations have ended. */
   getPreviousRoute(): string | undefined {
     return this.lastRoutes.length > 1 ? this.lastRoutes[0] : undefined;

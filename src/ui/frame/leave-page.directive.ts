@@ -1,4 +1,4 @@
-import { Directive, inject, input } from '@angular/core';
+import { booleanAttribute, Directive, inject, input } from '@angular/core';
 import { NavigationService } from '@kavo/core/navigation/navigation.service';
 import { OnSwipeDirective } from '../gestures/on-swipe.directive';
 
@@ -16,6 +16,9 @@ export class LeavePageDirective {
   /** Where to go when there is no page before. */
   readonly kavoLeavePage = input('newsfeed', { transform: (route: string) => route || 'newsfeed' });
 
+  /** Goes there whatever page was before. */
+  readonly alwaysUp = input(false, { transform: booleanAttribute });
+
   /** Beside its list a page has no way back, and no key or swipe leads out of it. */
   readonly canLeave = input(true);
 
@@ -26,7 +29,10 @@ export class LeavePageDirective {
   }
 
   leave(): void {
-    void this.navigation.navigateBackwards(this.kavoLeavePage());
+    const pageAbove = this.kavoLeavePage();
+    void (this.alwaysUp()
+      ? this.navigation.navigateUp(pageAbove)
+      : this.navigation.navigateBackwards(pageAbove));
   }
 
   /** Unless it has closed something over the page. */

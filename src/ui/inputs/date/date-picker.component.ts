@@ -53,6 +53,8 @@ export class DatePickerComponent implements ControlValueAccessor {
   readonly date = input<Date | null>(new Date());
   readonly minDate = input(addYears(new Date(), -1));
   readonly maxDate = input(addYears(new Date(), 1));
+  /** The host may have a reason of its own. */
+  readonly valid = input(true);
   readonly disabled = input(false);
   /** In a dialog the Escape key closes that: a date that one has just chosen must not change unnoticed. */
   readonly resetsOnEscape = input(!inject(DialogReference, { optional: true }));
@@ -77,7 +79,7 @@ export class DatePickerComponent implements ControlValueAccessor {
   });
   protected readonly isInvalid = computed(() => {
     const date = this.selected();
-    return this.wasLeft() && !!date && !isWithinInterval(date, this.range());
+    return !this.valid() || (this.wasLeft() && !!date && !isWithinInterval(date, this.range()));
   });
 
   writeValue(date: Date | null): void {

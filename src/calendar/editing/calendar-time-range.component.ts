@@ -1,0 +1,127 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  input,
+  linkedSignal,
+  type OnInit,
+  output,
+} from '@angular/core';
+import { type CalendarTimeRange } from '@kavo/model/calendar/calendar-event';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { DatePickerComponent } from '@kavo/ui/inputs/date/date-picker.component';
+import { TimePickerComponent } from '@kavo/ui/inputs/date/time-picker.component';
+import { ToggleComponent } from '@kavo/ui/inputs/toggle.component';
+import { addYears } from 'date-fns';
+import { endsAfterStart, suggestTimeRange, withStartDate, withStartTime } from './time-range';
+
+/** When an appointment takes place. */
+@Component({
+  selector: 'kavo-calendar-time-range',
+  imports: [DatePickerComponent, TimePickerComponent, ToggleComponent, TranslatePipe],
+  template: `
+    <kavo-toggle
+      icon="schedule"
+      label="CALENDAR.allday"
+      [value]="range().isAllDay"
+      (toggledValue)="change({ isAllDay: $event })"
+    />
+    <div class="moment">
+      <kavo-date-picker
+        label="FORM.startdate.label"
+        [date]="range().startDate"
+        [maxDate]="maxDate"
+        (dateChange)="set(withStartDate(range(), $event))"
+      />
+      @if (!range().isAllDay) {
+        <kavo-time-picker
+          label="FORM.starttime.label"
+          [time]="range().startTime"
+          (timeChange)="set(withStartTime(range(), $event))"
+          (timeReseted)="change({ startTime: initial.startTime })"
+        />
+      }
+    </div>
+    <div class="moment">
+      <kavo-date-picker
+        label="FORM.enddate.label"
+        [date]="range().endDate"
+        [minDate]="range().startDate"
+        [maxDate]="maxDate"
+        [valid]="isValid()"
+        (dateChange)="change({ endDate: $event })"
+      />
+      @if (!range().isAllDay) {
+        <kavo-time-picker
+          label="FORM.endtime.label"
+          [time]="range().endTime"
+          [valid]="isValid()"
+          (timeChange)="change({ endTime: $event })"
+          (timeReseted)="change({ endTime: initial.endTime })"
+        />
+      }
+    </div>
+    @if (!isValid()) {
+      <p role="alert">{{ 'CALENDAR.error.timeRange' | translate }}</p>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+      padding-bottom: 16px;
+    }
+
+    /* Larger text puts the time below its day. */
+    .moment {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 20px 12px;
+      padding-top: 12px;
+
+      + .moment {
+        padding-top: 20px;
+      }
+    }
+
+    kavo-date-picker {
+      flex: 3 1 9.5rem;
+    }
+
+    kavo-time-picker {
+      flex: 2 1 6.25rem;
+    }
+
+    p {
+      padding: 4px 16px 0;
+      color: var(--warn);
+      font: var(--font-caption);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CalendarTimeRangeComponent implements OnInit {
+  readonly data = input(suggestTimeRange());
+  readonly timeRangeChanged = output<CalendarTimeRange>();
+
+  protected readonly range = linkedSignal(this.data);
+  protected readonly isValid = computed(() => endsAfterStart(this.range()));
+  protected readonly maxDate = addYears(new Date(), 10);
+  /** What a reset brings back. */
+  protected initial = this.range();
+
+  protected readonly withStartDate = withStartDate;
+  protected readonly withStartTime = withStartTime;
+
+  ngOnInit(): void {
+    this.initial = this.range();
+  }
+
+  protected change(fields: Partial<CalendarTimeRange>): void {
+    this.set({ ...this.range(), ...fields });
+  }
+
+  protected set(range: CalendarTimeRange): void {
+    this.range.set(range);
+    this.timeRangeChanged.emit(range);
+  }
+}

@@ -1,0 +1,44 @@
+import { type CalendarTimeRange } from '@kavo/model/calendar/calendar-event';
+import { endsAfterStart, suggestTimeRange, withStartDate, withStartTime } from './time-range';
+
+const day = (date: number) => new Date(2024, 2, date);
+const range = (startTime: string, endTime: string, days = [10, 10]): CalendarTimeRange => ({
+  ...{ isAllDay: false, startTime, endTime },
+  ...{ startDate: day(days[0] ?? 0), endDate: day(days[1] ?? 0) },
+});
+const written = ({ startDate, startTime, endDate, endTime }: CalendarTimeRange) =>
+  `${startDate.getDate()}. ${startTime} - ${endDate.getDate()}. ${endTime}`;
+
+describe('when an appointment takes place', () => {
+  afterEach(() => vi.useRealTimers());
+
+  it.each([
+    ['14:20', 14, '14. 15:00 - 14. 16:00'],
+    ['14:20', 20, '20. 15:00 - 20. 16:00'],
+    ['22:10', 14, '14. 23:00 - 15. 00:00'],
+    ['22:10', 20, '20. 23:00 - 21. 00:00'],
+    ['23:30', 14, '15. 00:00 - 15. 01:00'],
+    ['23:30', 20, '20. 00:00 - 20. 01:00'],
+  ])('is suggested at %s on the 14th for the %ith', (time, date, expected) => {
+    vi.useFakeTimers({ now: new Date(`2024-05-14T${time}:31`), toFake: ['Date'] });
+    const suggested = suggestTimeRange(new Date(2024, 4, date));
+    expect([written(suggested), endsAfterStart(suggested)]).toEqual([expected, true]);
+  });
+
+  it.each([
+    ['one hour', range('10:00', '11:00'), true],
+    ['no time at all', range('10:00', '10:00'), false],
+    ['a night', range('22:00', '06:00', [10, 11]), true],
+    ['until nobody knows when', range('10:00', ''), false],
+    ['one whole day', { ...range('10:00', '09:00'), isAllDay: true }, true],
+    ['whole days backwards', { ...range('10:00', '11:00', [10, 9]), isAllDay: true }, false],
+  ])('lasts %s', (_, lasting, expected) => expect(endsAfterStart(lasting)).toBe(expected));
+
+  it.each([
+    ['an end that is overtaken', withStartTime(range('10:00', '11:00'), '12:30'), '10. 12:30 - 10. 13:00'],
+    ['it to midnight at most', withStartTime(range('10:00', '11:00'), '23:15'), '10. 23:15 - 10. 24:00'],
+    ['no end that comes later', withStartTime(range('10:00', '14:00'), '12:30'), '10. 12:30 - 10. 14:00'],
+    ['the last day', withStartDate(range('10:00', '11:00'), day(12)), '12. 10:00 - 12. 11:00'],
+    ['no later day', withStartDate(range('10:00', '11:00', [10, 14]), day(12)), '12. 10:00 - 14. 11:00'],
+  ])('moves %s', (_, moved, expected) => expect(written(moved)).toBe(expected));
+});

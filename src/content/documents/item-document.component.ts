@@ -1,0 +1,123 @@
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  type ElementRef,
+  inject,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { type Attachment, splitAttachments } from '@kavo/model/attachments/attachment';
+import { embedOf, type FormattedBody } from '@kavo/model/rich-text/formatted-body';
+import { FileChipDownloadComponent } from '@kavo/ui/files/file-chip-download.component';
+import { FileChipListComponent } from '@kavo/ui/files/file-chip-list.component';
+import { FileChipPdfComponent } from '@kavo/ui/files/file-chip-pdf.component';
+import { PdfPreviewService } from '@kavo/ui/viewers/pdf/pdf-preview.service';
+import { LinkHandlerDirective } from '../links/link-handler.directive';
+import { LinkifyContentDirective } from '../links/linkify-content.directive';
+import { PostMediaComponent } from '../media/post-media.component';
+import { QuillReaderDirective } from '../rich-text/quill-reader.directive';
+
+/** A task or an appointment as it is read: pictures, what stands inside (title and facts), text, files. */
+@Component({
+  selector: 'kavo-item-document',
+  imports: [
+    FileChipDownloadComponent,
+    FileChipListComponent,
+    FileChipPdfComponent,
+    LinkHandlerDirective,
+    LinkifyContentDirective,
+    PostMediaComponent,
+    QuillReaderDirective,
+  ],
+  template: `
+    <div #frame class="media">
+      @if (files().media.length) {
+        <kavo-post-media [media]="files().media" [parentWidth]="width()" />
+      }
+    </div>
+    <ng-content />
+    @if (shownBody(); as body) {
+      <div class="body" dir="auto" kavoLinkHandler [kavoQuillReader]="body" mediaInBodyEnabled></div>
+    } @else if (body()) {
+      <p class="body plain" dir="auto" kavoLinkHandler [kavoLinkifyContent]="body()"></p>
+    }
+    @if (files().pdfs.length || files().documents.length) {
+      <kavo-file-chip-list (click)="$event.stopPropagation()">
+        @for (pdf of files().pdfs; track pdf.file.id) {
+          <kavo-file-chip-pdf [pdf]="pdf" (pdfAction)="pdfPreview.open(pdf, $event)" />
+        }
+        @for (document of files().documents; track document.file.id) {
+          <kavo-file-chip-download [name]="document.file.name" [src]="document.srcSet.download" />
+        }
+      </kavo-file-chip-list>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+      max-width: 720px;
+      margin: 0 auto;
+      padding: 16px 16px 32px;
+    }
+
+    .media {
+      overflow: clip;
+      margin: -16px -16px 20px;
+
+      &:empty {
+        display: none;
+      }
+    }
+
+    .body {
+      overflow-wrap: anywhere;
+      text-wrap: pretty;
+    }
+
+    .plain {
+      white-space: pre-line;
+    }
+
+    kavo-file-chip-list {
+      margin-top: 16px;
+    }
+
+    @media (min-width: 768px) {
+      :host {
+        padding-block: 24px 40px;
+      }
+
+      .media {
+        margin: 0 0 24px;
+        border-radius: var(--radius-card);
+      }
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ItemDocumentComponent {
+  readonly attachments = input.required<readonly Attachment[]>();
+  readonly body = input<string>();
+  readonly formattedBody = input<FormattedBody>();
+
+  protected readonly pdfPreview = inject(PdfPreviewService);
+  protected readonly files = computed(() => splitAttachments(this.attachments()));
+  /** Its pictures stand above it, its videos nowhere else. */
+  protected readonly shownBody = computed(() => this.formattedBody()?.filter((op) => !embedOf(op)?.image));
+  private readonly frame = viewChild.required<ElementRef<HTMLElement>>('frame');
+  protected readonly width = signal(0);
+
+  constructor() {
+    const destroyRef = inject(DestroyRef);
+    afterNextRender(() => {
+      const frame = this.frame().nativeElement;
+      const sizes = new ResizeObserver(() => this.width.set(frame.clientWidth));
+      sizes.observe(frame);
+      destroyRef.onDestroy(() => sizes.disconnect());
+    });
+  }
+}

@@ -1,6 +1,35 @@
-import { AreaPageComponent } from '@kavo/ui/area-page/area-page.component';
 import { type Routes } from '@angular/router';
+import { AdminDashboardComponent } from './frame/admin-dashboard.component';
+import { AdventAdminGuard } from './frame/advent-admin.guard';
 
 export const adminDashboardRoutes: Routes = [
-  { path: '**', component: AreaPageComponent, data: { titleKey: 'HOME.MENU.admin_dashboard' } },
+  {
+    path: '',
+    component: AdminDashboardComponent,
+    children: [
+      { path: 'groups', loadChildren: () => import('./groups/groups.routes').then((m) => m.groupsRoutes) },
+      {
+        path: 'menu-item',
+        loadChildren: () => import('./menu-items/menu-items.routes').then((m) => m.menuItemRoutes),
+      },
+      {
+        path: 'configuration',
+        loadChildren: () => import('./notifications/configuration.routes').then((m) => m.configurationRoutes),
+      },
+      {
+        path: 'analytics',
+        loadComponent: () => import('./insights/analytics.component').then((m) => m.AnalyticsComponent),
+      },
+      {
+        path: 'roadmap',
+        loadComponent: () => import('./insights/roadmap.component').then((m) => m.RoadmapComponent),
+      },
+      {
+        path: 'advent',
+        canActivate: [AdventAdminGuard],
+        loadChildren: () => import('./menu-items/menu-items.routes').then((m) => m.menuItemRoutes),
+      },
+      { path: '**', redirectTo: 'groups' },
+    ],
+  },
 ];

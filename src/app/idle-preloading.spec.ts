@@ -8,4 +8,11 @@ describe('IdlePreloading', () => {
     await expect(lastValueFrom(preloading, { defaultValue: 'nothing' })).resolves.toBe('nothing');
     expect(load).toHaveBeenCalledOnce();
   });
+
+  it('leaves alone what only some people may see', async () => {
+    const load = vi.fn(() => throwError(() => new Error()));
+    const preloading = new IdlePreloading().preload({ canMatch: [] }, load);
+    await lastValueFrom(preloading, { defaultValue: undefined });
+    expect(load).not.toHaveBeenCalled();
+  });
 });

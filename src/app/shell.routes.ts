@@ -44,7 +44,7 @@ export const shellRoutes: Routes = [
   },
   {
     path: 'admin-dashboard',
-    canLoad: [AdminDashboardGuard],
+    canMatch: [AdminDashboardGuard],
     loadChildren: () =>
       import('@kavo/admin-dashboard/admin-dashboard.routes').then((m) => m.adminDashboardRoutes),
   },

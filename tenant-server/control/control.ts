@@ -12,6 +12,8 @@ type Commands = {
   site: string;
   /** Moves the company's clock, in seconds; what comes due on the way happens. */
   forward: number;
+  /** Takes the role of an administrator away from whoever signs in under this name. */
+  dismiss: string;
   reset: true;
 };
 
@@ -45,6 +47,14 @@ const actions: { [Name in keyof Commands]: (tenant: Tenant, value: Commands[Name
   },
 
   forward: ({ company }, seconds) => company.clock.forward(seconds * 1000),
+
+  dismiss: ({ company }, name) => {
+    const user = company.users.ofAccount(name);
+    if (!user) {
+      throw new Refusal(400, `Nobody signs in as ${name}`);
+    }
+    company.users.dismiss(user);
+  },
 
   reset: (tenant) => tenant.reset(),
 };

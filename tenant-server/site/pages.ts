@@ -13,6 +13,10 @@ export const pages = routes({
       'We will be back soon',
       '<p>The server is being looked after.</p><a class="button" href="/">Try again</a>',
     ),
+  'GET /pages/roadmap.html': () =>
+    page('Roadmap', '<p>Next: tasks that repeat. Later: a quieter Monday.</p>'),
+  'GET /integration/excel-import/': () =>
+    page('Excel import', '<p>On a real server this page takes in people and groups from a table.</p>'),
   'GET /ios-app': store,
   'GET /android-app': store,
   'GET /about/privacy': () =>

@@ -19,6 +19,9 @@ export interface BuildSettings {
   helpCenter: HelpCenter;
   /** The web site of the app's maker; empty where the app names none. */
   makerAddress: string;
+  /** Where the maker shows what is planned, and explains the figures of the analytics page; each may be empty. */
+  roadmapAddress: string;
+  analyticsHelpAddress: string;
   /** The page of the phone app in the App Store. */
   appStoreAddress: string;
   /** Where Chrome is to be had, and the link by which a phone opens a host in it. */

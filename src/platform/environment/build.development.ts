@@ -14,6 +14,8 @@ export const environment: BuildSettings = {
     },
   },
   makerAddress: 'https://kavo.example',
+  roadmapAddress: '/pages/roadmap.html',
+  analyticsHelpAddress: 'https://help.example/analytics',
   appStoreAddress: 'https://apps.apple.com/app/kavo',
   chrome: {
     openLink: 'googlechrome://navigate?url=https://{host}',

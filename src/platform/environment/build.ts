@@ -15,6 +15,8 @@ export const environment: BuildSettings = {
     },
   },
   makerAddress: '',
+  roadmapAddress: '',
+  analyticsHelpAddress: '',
   appStoreAddress: 'https://apps.apple.com/app/kavo',
   chrome: {
     openLink: 'googlechrome://navigate?url=https://{host}',

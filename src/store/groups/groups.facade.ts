@@ -29,8 +29,8 @@ export interface GroupMembersQuery {
   count: number;
   after?: string | null;
   searchTerm?: string | null;
-  /** "ALL" also brings people outside the group; they have no role. */
-  filter?: 'MEMBER' | 'ALL';
+  /** "ALL" also brings people outside the group, who have no role, "NON_MEMBER" only those. */
+  filter?: 'MEMBER' | 'NON_MEMBER' | 'ALL';
   adminsFirst?: boolean;
 }
 

@@ -20,4 +20,5 @@ export const storedStates = {
   menuItems: { version: '5961' },
   searchMessages: { version: '5799' },
   searchPosts: { version: '5358' },
+  adminDashboardUsers: { version: '7676' },
 } satisfies Record<string, StoredState>;

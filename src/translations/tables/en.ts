@@ -2,7 +2,7 @@
  * New texts that only the English and the German table have so far, joined by "|", single keys or whole groups. They
  * are translated together, before a piece of work is finished; until then other languages show them in English.
  */
-export type NotYetTranslated = never;
+export type NotYetTranslated = 'ADMIN_DASHBOARD.GROUP.partlyDone' | 'ADMIN_DASHBOARD.GROUP.progress';
 
 /** The reference: its keys are those of every table, and its texts stand in wherever another table has none. */
 export const en = {
@@ -241,6 +241,8 @@ export const en = {
       members: 'Members',
       name: 'Name',
       new: 'New group',
+      partlyDone: 'Something went wrong: only {{ done }} of {{ all }} people are done. Please try again with the others.',
+      progress: '{{ done }} of {{ all }}',
       promoteAdmin: 'Appoint as group admin',
       removeMembers: 'Remove from group',
       selected: 'selected',

@@ -114,6 +114,7 @@ export class VirtualListComponent<Item> {
   readonly endReached = output();
   /** Which row is the first in view, below the bar of the page. */
   readonly firstIndexChange = output<number>();
+  readonly lastIndexChange = output<number>();
 
   protected readonly template = contentChild.required<TemplateRef<unknown>>(TemplateRef);
   private readonly rowElements = viewChildren<ElementRef<HTMLElement>>('row');
@@ -246,6 +247,7 @@ export class VirtualListComponent<Item> {
       const count = this.items().length;
       untracked(() => {
         this.firstIndexChange.emit(first);
+        this.lastIndexChange.emit(last);
         if (count > 0 && last >= count - 1) {
           this.endReached.emit();
         }

@@ -10,6 +10,7 @@ export interface Tab {
   /** Stands for the label, which is only spoken then. */
   icon?: IconName;
   count?: number;
+  disabled?: boolean;
 }
 
 /** Tabs of a page that has one address for all of them. Arrow keys choose, Tab goes on to what the page shows. */
@@ -22,6 +23,7 @@ export interface Tab {
         <button
           type="button"
           role="tab"
+          [disabled]="tab.disabled"
           [attr.aria-selected]="tab.id === chosen()"
           [tabIndex]="tab.id === chosen() ? 0 : -1"
           (click)="chosen.set(tab.id)"
@@ -57,7 +59,7 @@ export class TabsComponent {
     };
     const place = places[event.key];
     const next = place === undefined ? undefined : this.tabs()[place];
-    if (next) {
+    if (next && !next.disabled) {
       event.preventDefault();
       this.chosen.set(next.id);
       const button = event.currentTarget as HTMLElement;

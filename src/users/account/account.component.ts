@@ -1,6 +1,5 @@
-import { ChangeDetectionStrategy, Component, inject, type OnInit, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, type OnInit } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
 import { isNormalUser } from '@kavo/model/users/user';
@@ -8,7 +7,6 @@ import { environment } from '@kavo/platform/environment/build';
 import { AbsenceNoteFacade } from '@kavo/store/absence-notes/absence-note.facade';
 import { AppFacade } from '@kavo/store/app-state/app.facade';
 import { UsersFacade } from '@kavo/store/users/users.facade';
-import { TextService } from '@kavo/translations/text.service';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { CountBadgeComponent } from '@kavo/ui/feedback/count-badge.component';
@@ -16,16 +14,10 @@ import { SkeletonComponent } from '@kavo/ui/feedback/skeleton.component';
 import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { AbsentUntilComponent } from '@kavo/ui/inputs/date/absent-until.component';
 import { UserAvatarComponent } from '@kavo/ui/people/user-avatar.component';
-import { filter, firstValueFrom, map } from 'rxjs';
+import { filter, map } from 'rxjs';
 import { ProfileService } from '../profiles/profile.service';
+import { LogoutService } from './logout.service';
 import { SettingsEntryComponent } from './settings-entry.component';
-
-/** In milliseconds. */
-const TIME_TO_SEND = 5000;
-const LONGEST_QUOTE = 60;
-const MOST_QUOTES = 5;
-
-const cutText = (text: string) => (text.length > LONGEST_QUOTE ? `${text.slice(0, LONGEST_QUOTE)}…` : text);
 
 /** The signed-in user's settings, and the way out. */
 @Component({
@@ -75,8 +67,7 @@ export class AccountComponent implements OnInit {
   private readonly absenceNotes = inject(AbsenceNoteFacade);
   private readonly config = inject(RuntimeConfigService);
   private readonly profiles = inject(ProfileService);
-  private readonly texts = inject(TextService);
-  private readonly writes = inject(OptimisticContentHandlerService);
+  protected readonly logoutService = inject(LogoutService);
 
   protected readonly kavoUserIsBrokered = this.keycloak.getIsBrokered();
   protected readonly username = this.keycloak.getUsername();
@@ -93,8 +84,6 @@ export class AccountComponent implements OnInit {
   );
   protected readonly presentActorAbsence = toSignal(this.absenceNotes.presentActorAbsenceNote$);
   protected readonly isEmailMissing = toSignal(inject(AppFacade).showActorEmailMissingBadge$);
-
-  protected readonly isSending = signal(false);
 
   ngOnInit(): void {
     this.absenceNotes.initActorAbsence();
@@ -126,34 +115,5 @@ export class AccountComponent implements OnInit {
 
   protected openInfo(): void {
     this.dialogs.modal(() => import('./info.component').then((m) => m.InfoComponent));
-  }
-
-  /** What is still unsent would be lost. */
-  protected async logout(): Promise<void> {
-    if (this.isSending()) {
-      return;
-    }
-    this.isSending.set(true);
-    const left = await this.writes.listLeft(TIME_TO_SEND);
-    this.isSending.set(false);
-    if (left.length === 0 || (await this.isLossAccepted(left))) {
-      await this.keycloak.logout();
-    }
-  }
-
-  private isLossAccepted(left: readonly (string | undefined)[]): Promise<boolean | undefined> {
-    // A message may be nothing but a file.
-    const texts = left.filter((text) => !!text?.trim()).map((text = '') => `“${cutText(text)}”`);
-    const quoted = [...texts.slice(0, MOST_QUOTES), ...(texts.length > MOST_QUOTES ? ['…'] : [])].join(', ');
-    return firstValueFrom(
-      this.dialogs.confirm$({
-        titleText: 'kavoWeb.account.unsent.title',
-        contentText: texts.length
-          ? this.texts.get('kavoWeb.account.unsent.texts', { texts: quoted })
-          : 'kavoWeb.account.unsent.changes',
-        confirmButtonText: 'HOME.MENU.logout',
-      }),
-      { defaultValue: undefined },
-    );
   }
 }

@@ -15,7 +15,8 @@ import { refuseUnless } from '../../http/answer';
 import { type Company } from '../company';
 import { pageOfPeople } from '../paging';
 import { Records } from '../records';
-import { demoGroups } from './groups.demo';
+import { crowd } from '../users/crowd.demo';
+import { allOfAcme, demoGroups } from './groups.demo';
 
 export type Group = Omit<GroupDTO, 'member_count' | 'actor_is_member'> & {
   /** By user. */
@@ -28,7 +29,10 @@ const MOST_CHANGES = 1000;
 export class Groups {
   private readonly groups = new Records<Group>('group', (group) => group.group_id, demoGroups);
 
-  constructor(private readonly company: Company) {}
+  constructor(private readonly company: Company) {
+    const { members } = this.groups.get(allOfAcme.group_id);
+    crowd().forEach(({ user_id: userId }) => members.set(userId, { role: 'MEMBER', muted: false }));
+  }
 
   find(groupId: string): Group | undefined {
     return this.groups.find(groupId);

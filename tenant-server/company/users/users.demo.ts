@@ -8,7 +8,7 @@ const START = '2025-01-06T08:00:00.000Z';
 
 const pictureOf = (userId: string) => demoId(`portrait of ${userId}`);
 
-function person(
+export function person(
   userId: string,
   firstName: string,
   lastName: string | null,

@@ -19,6 +19,7 @@ import { type Company } from '../company';
 import { demoId } from '../demo-id';
 import { pageOfPeople } from '../paging';
 import { Records } from '../records';
+import { crowd } from './crowd.demo';
 import { demoAbsences, demoAccounts, demoUsers } from './users.demo';
 
 type Absence = AbsenceDTO & { userId: string };
@@ -28,9 +29,9 @@ export class Users {
   private readonly absences = new Records<Absence>('absence', (absence) => absence.id);
   /** Where push messages would go, by push token. */
   private readonly devices = new Map<string, NotificationDeviceCreationDTO>();
-  /** By user; the latest last. */
 
   constructor(private readonly company: Company) {
+    crowd().forEach((user) => this.users.add(user));
     const { clock } = company;
     const day = 24 * 60 * 60 * 1000;
     const inDays = (days: number) => new Date(clock.now().getTime() + days * day).toISOString();
@@ -125,6 +126,11 @@ export class Users {
 
   changeAccount(user: UserDTO, change: Pick<UserDTO, 'first_name' | 'last_name' | 'email'>): void {
     this.change(user, change);
+  }
+
+  /** From now on somebody looks after the tenant no more. */
+  dismiss(user: UserDTO): void {
+    this.change(user, { system_role: 'USER' });
   }
 
   reportSignIn(user: UserDTO): void {

@@ -1,0 +1,67 @@
+import { Subject } from 'rxjs';
+import { SavedSettings } from './saved-settings';
+
+interface Settings {
+  name: string;
+  isOpen: boolean;
+  isLoud: boolean;
+}
+
+describe('settings that are saved one by one', () => {
+  async function start() {
+    let stored: Settings = { name: 'Old', isOpen: false, isLoud: false };
+    const failures: string[] = [];
+    const sent: Settings[] = [];
+    const settings = new SavedSettings(
+      () => {
+        const answer = new Subject<Settings>();
+        queueMicrotask(() => (answer.next(stored), answer.complete()));
+        return answer;
+      },
+      () => failures.push('told'),
+    );
+    let answer = new Subject<Settings>();
+    settings.load().subscribe();
+    await vi.waitFor(() => expect(settings.shown()).toEqual(stored));
+    return {
+      settings,
+      sent,
+      failures,
+      save: (change: Partial<Settings>) =>
+        settings.save(change, (record) => {
+          sent.push(record);
+          return (answer = new Subject());
+        }),
+      accept: () => answer.next((stored = sent.at(-1)!)),
+      refuse: () => answer.error(new Error('503')),
+    };
+  }
+
+  it('keep two changes that follow closely, and show both from the start', async () => {
+    const { settings, sent, save, accept } = await start();
+    save({ isOpen: true });
+    save({ isLoud: true });
+    expect(settings.shown()).toEqual({ name: 'Old', isOpen: true, isLoud: true });
+    await vi.waitFor(() => expect(sent).toEqual([{ name: 'Old', isOpen: true, isLoud: false }]));
+    accept();
+    await vi.waitFor(() => expect(sent.at(-1)).toEqual({ name: 'Old', isOpen: true, isLoud: true }));
+
+    // Opened again while the last one is on its way.
+    const seen: Settings[] = [];
+    settings.load().subscribe((record) => seen.push(record));
+    accept();
+    await vi.waitFor(() => expect(seen).toEqual([{ name: 'Old', isOpen: true, isLoud: true }]));
+  });
+
+  it('return to what the server has after a failure, of which one hears, and the next change goes on', async () => {
+    const { settings, sent, failures, save, accept, refuse } = await start();
+    save({ name: 'New' });
+    save({ isOpen: true });
+    await vi.waitFor(() => expect(sent).toHaveLength(1));
+    refuse();
+    await vi.waitFor(() => expect(sent.at(-1)).toEqual({ name: 'Old', isOpen: true, isLoud: false }));
+    expect([settings.shown()?.name, failures]).toEqual(['Old', ['told']]);
+    accept();
+    await vi.waitFor(() => expect(settings.shown()).toEqual({ name: 'Old', isOpen: true, isLoud: false }));
+  });
+});

@@ -1,0 +1,67 @@
+import { computed, signal } from '@angular/core';
+import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { defer, firstValueFrom, type Observable, switchMap, tap } from 'rxjs';
+
+/**
+ * A record whose settings are saved one by one, as soon as somebody changes them. Every change shows at once. They are
+ * sent one after another, each with what the server has answered to the one before; after a failure the server's state
+ * returns. A page that is left does not stop them.
+ */
+export class SavedSettings<Record extends object> {
+  /** As the server last told. */
+  private readonly saved = signal<Record | undefined>(undefined);
+  private readonly changes = signal<readonly Partial<Record>[]>([]);
+  private lastTurn: Promise<unknown> = Promise.resolve();
+
+  private readonly isLoading = signal(true);
+
+  /** What there is to see; nothing while it is being loaded. */
+  readonly shown = computed<Record | undefined>(() =>
+    this.isLoading() ? undefined : Object.assign({}, this.saved(), ...this.changes()),
+  );
+
+  constructor(
+    private readonly read: () => Observable<Record>,
+    private readonly tellFailure: () => void,
+  ) {}
+
+  /** Waits for the changes that are on their way: the answer would lack them. */
+  load(): Observable<Record> {
+    return defer(() => {
+      this.isLoading.set(true);
+      return this.lastTurn;
+    }).pipe(
+      switchMap(() => this.read()),
+      tap((record) => {
+        this.saved.set(record);
+        this.isLoading.set(false);
+      }),
+    );
+  }
+
+  /** `send` gets the whole record with the change, and gives back what the server has made of it. */
+  save(change: Partial<Record>, send: (record: Record) => Observable<Record>): void {
+    this.changes.update((changes) => [...changes, change]);
+    this.lastTurn = this.lastTurn.then(async () => {
+      const saved = await this.write(change, send);
+      // At once: nothing flickers in between.
+      this.changes.update((changes) => changes.filter((each) => each !== change));
+      this.saved.set(saved);
+    });
+  }
+
+  private async write(
+    change: Partial<Record>,
+    send: (record: Record) => Observable<Record>,
+  ): Promise<Record | undefined> {
+    const saved = this.saved();
+    try {
+      return await firstValueFrom(send({ ...saved, ...change } as Record));
+    } catch (error) {
+      reportError(error);
+      this.tellFailure();
+      // It may have been done all the same, where only the answer was lost.
+      return firstValueFrom(this.read()).catch(() => saved);
+    }
+  }
+}

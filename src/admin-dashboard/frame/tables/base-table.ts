@@ -1,0 +1,163 @@
+import { computed, Directive, input, linkedSignal, output, signal, untracked } from '@angular/core';
+import { type TextKey } from '@kavo/translations/text-key';
+import { sortRows, type SortValue } from './sort-rows';
+import { type TableAction } from './table-action';
+
+export interface Column<Row> {
+  id: string;
+  header?: TextKey;
+  /** One of the grid's column sizes. */
+  width: string;
+  /** Without it people cannot sort by this column. */
+  sortBy?: (row: Row) => SortValue;
+  /** What it shows, unless the table brings a `kavoCell` for it. */
+  text?: (row: Row) => string | null | undefined;
+  isNumber?: boolean;
+  /** Left out where the window is narrow. */
+  isOnlyWide?: boolean;
+}
+
+export interface Sort {
+  column: string;
+  isDescending: boolean;
+}
+
+/**
+ * Rows that can be searched, sorted and selected. A table extends it, says which columns it has, and draws itself as a
+ * `<kavo-base-table [table]="this">`. Rows are told apart by their ids, so a selection outlives a load.
+ */
+@Directive()
+export abstract class BaseTableComponent<Row extends { id: string }, Action extends string = string> {
+  readonly members = input.required<readonly Row[]>();
+  readonly filter = input('', { transform: (text: string | undefined) => text?.trim().toLowerCase() ?? '' });
+  /** By their ids, in their order. */
+  readonly displayedColumns = input.required<readonly string[]>();
+  readonly actions = input<readonly TableAction<Action>[]>([]);
+  /** A dialog is a frame already. */
+  readonly border = input(true);
+  /** Only what was selected when this was set. */
+  readonly viewSelectionOnly = input(false);
+
+  readonly selectionChange = output<Row[]>();
+  /** What was chosen in the menu of a row, which is the selection then. */
+  readonly submitAction = output<Action>();
+
+  abstract readonly label: string;
+  protected abstract readonly allColumns: readonly Column<Row>[];
+  /** What a search looks through. */
+  protected abstract textsOf(row: Row): readonly (string | null | undefined)[];
+
+  readonly columns = computed(() =>
+    this.displayedColumns()
+      .flatMap((id) => this.allColumns.find((column) => column.id === id) ?? [])
+      .filter((column) => this.isUsed(column)),
+  );
+  /** As it was asked for. */
+  readonly wantedSort = signal<Sort | undefined>(undefined);
+  /** As the rows stand. */
+  readonly sort = linkedSignal<{ wanted: Sort; isComplete: boolean }, Sort>({
+    source: () => ({ wanted: this.wantedSort() ?? this.initialSort, isComplete: this.isComplete() }),
+    computation: ({ wanted, isComplete }, former) => (isComplete || !former ? wanted : former.value),
+  });
+
+  private readonly selection = signal<ReadonlyMap<string, Row>>(new Map());
+  protected readonly rows = computed(() =>
+    this.viewSelectionOnly() ? untracked(() => [...this.selection().values()]) : this.members(),
+  );
+  private readonly sorted = computed(() => {
+    const { column, isDescending } = this.sort();
+    const sortBy = this.allColumns.find(({ id }) => id === column)?.sortBy;
+    return sortBy ? sortRows(this.rows(), sortBy, isDescending) : this.rows();
+  });
+  private readonly searchTexts = new WeakMap<Row, string>();
+  /** What passes the search, in its order. */
+  readonly shownRows = computed(() => {
+    const words = this.filter().split(/\s+/).filter(Boolean);
+    return words.length === 0
+      ? this.sorted()
+      : this.sorted().filter((row) => words.every((word) => this.searchTextOf(row).includes(word)));
+  });
+
+  readonly selectedCount = computed(() => this.selection().size);
+  private readonly areAllSelected = computed(() =>
+    this.shownRows().every(({ id }) => this.selection().has(id)),
+  );
+
+  protected get initialSort(): Sort {
+    return { column: 'name', isDescending: false };
+  }
+
+  isAllSelected(): boolean {
+    return this.areAllSelected();
+  }
+
+  isSelected({ id }: Row): boolean {
+    return this.selection().has(id);
+  }
+
+  /** Selects all that the search has found, or none of them; what it hides stays as it was. */
+  masterToggle(): void {
+    const selection = new Map(this.selection());
+    if (this.isAllSelected()) {
+      this.shownRows().forEach(({ id }) => selection.delete(id));
+    } else {
+      this.shownRows().forEach((row) => selection.set(row.id, row));
+    }
+    this.select(selection);
+  }
+
+  /** For screen readers, which read the row beside it. */
+  checkboxLabel(row?: Row): string {
+    if (!row) {
+      return `${this.isAllSelected() ? 'deselect' : 'select'} all`;
+    }
+    return this.isSelected(row) ? 'deselect' : 'select';
+  }
+
+  onSelectItemClick(row: Row): void {
+    const selection = new Map(this.selection());
+    if (!selection.delete(row.id)) {
+      selection.set(row.id, row);
+    }
+    this.select(selection);
+  }
+
+  resetSelectionModel(): void {
+    this.select(new Map());
+  }
+
+  /** Means this row alone, whatever is ticked. */
+  menuActionSubmit(action: Action, rowId: string): void {
+    this.selectionChange.emit(this.members().filter(({ id }) => id === rowId));
+    this.submitAction.emit(action);
+  }
+
+  sortByColumn(column: string): void {
+    const { column: former, isDescending } = this.wantedSort() ?? this.initialSort;
+    this.wantedSort.set({ column, isDescending: column === former && !isDescending });
+  }
+
+  /** Whether any row has something to show there. */
+  protected isUsed(_column: Column<Row>): boolean {
+    return true;
+  }
+
+  /** Whether all rows are there that are to be sorted. */
+  protected isComplete(): boolean {
+    return true;
+  }
+
+  private searchTextOf(row: Row): string {
+    let text = this.searchTexts.get(row);
+    if (text === undefined) {
+      text = this.textsOf(row).join('\n').toLowerCase();
+      this.searchTexts.set(row, text);
+    }
+    return text;
+  }
+
+  private select(selection: ReadonlyMap<string, Row>): void {
+    this.selection.set(selection);
+    this.selectionChange.emit([...selection.values()]);
+  }
+}

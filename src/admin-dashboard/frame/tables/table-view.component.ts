@@ -1,0 +1,101 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  contentChildren,
+  inject,
+  input,
+  output,
+} from '@angular/core';
+import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { OptionsMenuService } from '@kavo/ui/dialogs/options-menu.service';
+import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
+import { VirtualListComponent } from '@kavo/ui/lists/virtual-list.component';
+import { type BaseTableComponent, type Column } from './base-table';
+import { TableCellDirective } from './table-cell.directive';
+
+/** Draws a table, of its rows only those near the view. */
+@Component({
+  selector: 'kavo-base-table',
+  imports: [
+    IconComponent,
+    L10nNumberPipe,
+    NgTemplateOutlet,
+    SpinnerComponent,
+    TranslatePipe,
+    VirtualListComponent,
+  ],
+  templateUrl: './table-view.component.html',
+  styleUrl: './table-view.component.scss',
+  host: {
+    '[class.bordered]': 'table().border()',
+    '[style.--columns]': 'widthsOf(table().columns())',
+    '[style.--narrow-columns]': 'narrowWidths()',
+  },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TableViewComponent<Row extends { id: string }, Action extends string> {
+  readonly table = input.required<BaseTableComponent<Row, Action>>();
+  /** How many rows there are, also where some are not loaded yet; without it those that are shown. */
+  readonly count = input<number | null>();
+  /** Whether one may select all rows at once. */
+  readonly canSelectAll = input(true);
+
+  readonly lastIndexChange = output<number>();
+
+  private readonly menu = inject(OptionsMenuService);
+  private readonly cells = contentChildren(TableCellDirective);
+
+  protected readonly templates = computed(
+    () => new Map(this.cells().map(({ kavoCell, template }) => [kavoCell(), template])),
+  );
+  protected readonly isAllSelected = computed(
+    () => this.table().selectedCount() > 0 && this.table().isAllSelected(),
+  );
+  protected readonly narrowWidths = computed(() =>
+    this.widthsOf(
+      this.table()
+        .columns()
+        .filter(({ isOnlyWide }) => !isOnlyWide),
+    ),
+  );
+  protected readonly keyOf = ({ id }: Row) => id;
+  protected readonly estimate = () => 56;
+
+  protected widthsOf(columns: readonly Column<Row>[]): string {
+    return columns.map(({ width }) => width).join(' ');
+  }
+
+  protected directionOf({ id }: Column<Row>): 'ascending' | 'descending' | null {
+    const { column, isDescending } = this.table().sort();
+    if (id !== column) {
+      return null;
+    }
+    return isDescending ? 'descending' : 'ascending';
+  }
+
+  /** It is to be sorted by this column once all rows are there. */
+  protected isAwaited({ id }: Column<Row>): boolean {
+    const wanted = this.table().wantedSort();
+    return wanted?.column === id && wanted !== this.table().sort();
+  }
+
+  protected openMenu(button: HTMLElement, { id }: Row): void {
+    const actions = this.table().actions();
+    const buttons = actions.map(({ text, value, icon, isDestructive }) => ({
+      label: text,
+      matIcon: icon,
+      resultAction: value,
+      iconColor: isDestructive ? ('warn' as const) : undefined,
+    }));
+    this.menu.open(button, buttons).subscribe((chosen) => {
+      const action = actions.find(({ value }) => value === chosen);
+      if (action) {
+        this.table().menuActionSubmit(action.value, id);
+      }
+    });
+  }
+}

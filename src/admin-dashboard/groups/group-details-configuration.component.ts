@@ -1,0 +1,37 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { groupAvatarSrcSet } from '@kavo/model/groups/group.mapper';
+import { GroupDetailsAuthorizationComponent } from './group-details-authorization.component';
+import { GroupDetailsFeaturesComponent } from './group-details-features.component';
+import { GroupDetailsInformationComponent } from './group-details-information.component';
+import { GroupService } from './group.service';
+
+/** The settings of the open group; each change is saved at once. */
+@Component({
+  selector: 'kavo-group-details-configuration',
+  imports: [
+    GroupDetailsAuthorizationComponent,
+    GroupDetailsFeaturesComponent,
+    GroupDetailsInformationComponent,
+  ],
+  template: `
+    @if (groups.selectedGroup(); as group) {
+      <div class="cards">
+        <kavo-group-details-information
+          [group]="group"
+          (infoChanged)="groups.saveSettings($event)"
+          (avatarChanged)="groups.saveSettings({ avatar: toAvatar($event) })"
+        />
+        <kavo-group-details-authorization
+          [memberCanPublish]="group.memberCanPublish"
+          (memberCanPublishChanged)="groups.saveMemberCanPublish($event)"
+        />
+        <kavo-group-details-features [group]="group" (featureChanged)="groups.saveSettings($event)" />
+      </div>
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class GroupDetailsConfigurationComponent {
+  protected readonly groups = inject(GroupService);
+  protected readonly toAvatar = groupAvatarSrcSet;
+}

@@ -1,0 +1,138 @@
+import { ChangeDetectionStrategy, Component, inject, signal, viewChild } from '@angular/core';
+import { ActivatedRoute, Router } from '@angular/router';
+import { type Group } from '@kavo/model/groups/group';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { DialogService } from '@kavo/ui/dialogs/dialog.service';
+import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { SearchInputComponent } from '@kavo/ui/inputs/search/search-input.component';
+import { filter, switchMap } from 'rxjs';
+import { adminDialog } from '../frame/admin-dialog';
+import { AdminPageComponent } from '../frame/admin-page.component';
+import { pageLoad } from '../frame/page-load';
+import { PageLoadComponent } from '../frame/page-load.component';
+import { ActionSelectComponent } from '../frame/tables/action-select.component';
+import { GroupTableComponent } from '../frame/tables/group-table.component';
+import { type NewGroup } from './create-group-dialog.component';
+import { type GroupAction, groupActions } from './group-actions';
+import { GroupDeletionService } from './group-deletion.service';
+import { GroupService } from './group.service';
+
+/** All groups of the tenant. */
+@Component({
+  selector: 'kavo-group-list',
+  imports: [
+    ActionSelectComponent,
+    AdminPageComponent,
+    GroupTableComponent,
+    IconComponent,
+    PageLoadComponent,
+    SearchInputComponent,
+    TranslatePipe,
+  ],
+  template: `
+    <kavo-admin-dashboard-root>
+      <header>
+        <h1>{{ 'ADMIN_DASHBOARD.GROUP.groups' | translate }}</h1>
+      </header>
+      @if (groups.value(); as list) {
+        <div class="bar">
+          <kavo-select
+            placeholderText="ADMIN_DASHBOARD.GROUP.actions"
+            [actions]="selectActions"
+            [highlighted]="selection().length > 0"
+            (optionSelected)="selectedAction.set($event)"
+          />
+          <button
+            type="button"
+            class="btn quiet"
+            [disabled]="selection().length === 0 || !selectedAction()"
+            (click)="run(selectedAction())"
+          >
+            {{ 'ADMIN_DASHBOARD.GENERAL.submit' | translate }}
+          </button>
+          <kavo-search-input [(searchTerm)]="searchTerm" />
+          <button type="button" class="btn primary" (click)="create()">
+            <kavo-icon name="group_add" />{{ 'ADMIN_DASHBOARD.GROUP.new' | translate }}
+          </button>
+        </div>
+        <kavo-group-table
+          linkable
+          [members]="list"
+          [filter]="searchTerm()"
+          [displayedColumns]="displayedColumns"
+          [actions]="groupActions"
+          (selectionChange)="selection.set($event)"
+          (submitAction)="run($event)"
+        />
+      } @else {
+        <kavo-page-load [load]="groups" />
+      }
+    </kavo-admin-dashboard-root>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AdminGroupListComponent {
+  private readonly service = inject(GroupService);
+  private readonly deletion = inject(GroupDeletionService);
+  private readonly dialogs = inject(DialogService);
+  private readonly router = inject(Router);
+  private readonly route = inject(ActivatedRoute);
+
+  private readonly table = viewChild(GroupTableComponent);
+  private readonly actionSelect = viewChild(ActionSelectComponent);
+
+  protected readonly displayedColumns = ['select', 'avatar', 'name', 'memberCount', 'actions'];
+  protected readonly groupActions = groupActions;
+  protected readonly selectActions = groupActions.filter(({ value }) => value === 'remove');
+
+  protected readonly groups = pageLoad(
+    () => undefined,
+    () => this.service.getGroups(),
+  );
+  protected readonly searchTerm = signal('');
+  protected readonly selection = signal<readonly Group[]>([]);
+  protected readonly selectedAction = signal<GroupAction | undefined>(undefined);
+
+  protected run(action: GroupAction | undefined): void {
+    const [group] = this.selection();
+    if (!group || !action) {
+      return;
+    }
+    if (action === 'remove') {
+      this.delete();
+    } else {
+      const page = action === 'settings' ? 'configuration' : 'members';
+      void this.router.navigate([group.id, page], { relativeTo: this.route });
+    }
+  }
+
+  protected create(): void {
+    this.dialogs
+      .modal<unknown, NewGroup>(
+        () => import('./create-group-dialog.component').then((m) => m.CreateGroupDialogComponent),
+        undefined,
+        adminDialog,
+      )
+      .afterClosed()
+      .pipe(
+        filter((group) => group !== undefined),
+        switchMap((group) => this.service.addGroup(group)),
+      )
+      .subscribe((group) => {
+        this.groups.value.update((groups) => [...(groups ?? []), group]);
+        void this.router.navigateByUrl(`/admin-dashboard/groups/${group.id}/configuration`);
+      });
+  }
+
+  private delete(): void {
+    const groups = this.selection();
+    // Until the selection changes, there is nothing to confirm.
+    this.selection.set([]);
+    this.deletion.delete(groups).subscribe((deletedId) => {
+      this.groups.value.update((list) => list?.filter(({ id }) => id !== deletedId));
+      this.selectedAction.set(undefined);
+      this.actionSelect()?.resetSelection();
+      this.table()?.resetSelectionModel();
+    });
+  }
+}

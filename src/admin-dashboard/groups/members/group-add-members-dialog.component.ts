@@ -1,0 +1,69 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
+import { MEMBER_BATCH_SIZE } from '../group.service';
+import { PickingDialogComponent } from '../../frame/tables/picking-dialog.component';
+import { GroupMemberPages } from './group-member-pages';
+import { type MemberRow, UserTableComponent } from './user-table.component';
+
+/** Closes with people who are to join a group. Those who are chosen stay chosen from one search to the next. */
+@Component({
+  selector: 'kavo-group-add-members-dialog',
+  imports: [LoadFailedComponent, PickingDialogComponent, UserTableComponent],
+  providers: [GroupMemberPages],
+  template: `
+    <kavo-picking-dialog
+      [count]="selection().length"
+      [searchTerm]="pages.term()"
+      [(viewSelectionOnly)]="viewSelectionOnly"
+      (searchTermChange)="pages.updateSearchTerm($event)"
+      (picked)="dialog.close(selection())"
+    >
+      @if (pages.hasFailed() && pages.results().length === 0) {
+        <kavo-load-failed (retry)="pages.retry()" />
+      } @else {
+        <kavo-user-table
+          [border]="false"
+          [members]="pages.results()"
+          [displayedColumns]="displayedColumns"
+          [viewSelectionOnly]="viewSelectionOnly()"
+          [hasMore]="pages.hasMore()"
+          [isLoading]="pages.loading()"
+          [memberCount]="shownCount()"
+          (selectionChange)="selection.set($event)"
+          (scrolledToBottom)="pages.loadMore()"
+        />
+      }
+    </kavo-picking-dialog>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class GroupAddMembersDialogComponent {
+  protected readonly dialog = inject<DialogReference<unknown, MemberRow[]>>(DialogReference);
+  protected readonly pages = inject(GroupMemberPages);
+
+  protected readonly displayedColumns = [
+    'select',
+    'avatarId',
+    'firstName',
+    'lastName',
+    'department',
+    'username',
+  ];
+  protected readonly selection = signal<MemberRow[]>([]);
+  protected readonly viewSelectionOnly = signal(false);
+  protected readonly shownCount = computed(() => {
+    const { length } = this.pages.results();
+    return length < MEMBER_BATCH_SIZE ? length : null;
+  });
+
+  constructor() {
+    const { groupId } = inject(DIALOG_DATA) as { groupId: string };
+    this.pages.open(groupId, 'NON_MEMBER');
+  }
+}

@@ -1,0 +1,197 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { DialogService } from '@kavo/ui/dialogs/dialog.service';
+import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
+import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
+import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { SearchInputComponent } from '@kavo/ui/inputs/search/search-input.component';
+import { filter } from 'rxjs';
+import { wideAdminDialog } from '../../frame/admin-dialog';
+import { ActionSelectComponent } from '../../frame/tables/action-select.component';
+import { GroupService, MAX_USER_PAYLOAD, MEMBER_BATCH_SIZE } from '../group.service';
+import { GroupMemberPages } from './group-member-pages';
+import { type MemberAction, membersActions } from './member-actions';
+import { MemberChangesService } from './member-changes.service';
+import { type MemberRow, UserTableComponent } from './user-table.component';
+
+/** Who belongs to the open group, and as what. */
+@Component({
+  selector: 'kavo-group-details-members',
+  imports: [
+    ActionSelectComponent,
+    IconComponent,
+    L10nNumberPipe,
+    LoadFailedComponent,
+    SearchInputComponent,
+    SpinnerComponent,
+    TranslatePipe,
+    UserTableComponent,
+  ],
+  providers: [GroupMemberPages],
+  template: `
+    <div class="bar">
+      <kavo-select
+        placeholderText="ADMIN_DASHBOARD.GROUP.actions"
+        [actions]="actions"
+        [highlighted]="selection().length > 0"
+        (optionSelected)="selectedAction.set($event)"
+      />
+      <button
+        type="button"
+        class="btn quiet"
+        [disabled]="selection().length === 0 || !selectedAction()"
+        (click)="run(selectedAction())"
+      >
+        {{ 'ADMIN_DASHBOARD.GENERAL.submit' | translate }}
+      </button>
+      <span role="status" class="progress-of-change num">
+        @if (progress(); as progress) {
+          <kavo-spinner
+            [mode]="progress.done ? 'determinate' : 'indeterminate'"
+            [value]="(100 * progress.done) / progress.all"
+            [strokeWidth]="2"
+          />
+          @if (progress.all > payload) {
+            {{
+              'ADMIN_DASHBOARD.GROUP.progress'
+                | translate: { done: progress.done | l10nNumber, all: progress.all | l10nNumber }
+            }}
+          }
+        }
+      </span>
+      <kavo-search-input [searchTerm]="pages.term()" (searchTermChange)="pages.updateSearchTerm($event)" />
+      <button type="button" class="btn primary" (click)="add()">
+        <kavo-icon name="person_add" />{{ 'ADMIN_DASHBOARD.GENERAL.add' | translate }}
+      </button>
+    </div>
+    @if (pages.hasFailed() && pages.results().length === 0) {
+      <kavo-load-failed (retry)="pages.retry()" />
+    } @else {
+      <kavo-user-table
+        [members]="pages.results()"
+        [filter]="pages.term()"
+        [displayedColumns]="displayedColumns"
+        [actions]="actions"
+        [hasMore]="pages.hasMore()"
+        [isLoading]="pages.loading()"
+        [memberCount]="shownCount()"
+        (selectionChange)="selection.set($event)"
+        (submitAction)="run($event)"
+        (scrolledToBottom)="pages.loadMore()"
+      />
+    }
+  `,
+  styles: `
+    :host {
+      flex: 1;
+      display: flex;
+      flex-direction: column;
+    }
+
+    .progress-of-change {
+      display: flex;
+      align-items: center;
+      gap: 8px;
+      color: var(--text-medium);
+      font: var(--font-small);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class GroupDetailsMembersComponent {
+  private readonly groups = inject(GroupService);
+  private readonly changes = inject(MemberChangesService);
+  private readonly dialogs = inject(DialogService);
+  protected readonly pages = inject(GroupMemberPages);
+  private readonly untilDestroyed = inject(DestroyRef);
+
+  private readonly table = viewChild(UserTableComponent);
+  private readonly actionSelect = viewChild.required(ActionSelectComponent);
+
+  protected readonly actions = membersActions;
+  protected readonly payload = MAX_USER_PAYLOAD;
+  protected readonly displayedColumns = [
+    'select',
+    'avatarId',
+    'firstName',
+    'lastName',
+    'department',
+    'username',
+    'role',
+    'actions',
+  ];
+
+  /** This page stands only where a group is open. */
+  private readonly groupId = untracked(this.groups.selectedGroup)?.id ?? '';
+  private readonly memberCount = signal(untracked(this.groups.selectedGroup)?.memberCount);
+  protected readonly shownCount = computed(() => {
+    if (!this.pages.term()) {
+      return this.memberCount();
+    }
+    const { length } = this.pages.results();
+    return length < MEMBER_BATCH_SIZE ? length : null;
+  });
+  protected readonly selection = signal<readonly MemberRow[]>([]);
+  protected readonly selectedAction = signal<MemberAction | undefined>(undefined);
+  protected readonly progress = computed(() => {
+    const progress = this.changes.progress();
+    return progress?.groupId === this.groupId ? progress : undefined;
+  });
+
+  constructor() {
+    this.pages.open(this.groupId, 'MEMBER');
+    this.loadCount();
+    this.changes.answered$
+      .pipe(
+        filter((groupId) => groupId === this.groupId),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => {
+        this.pages.loadFirstPage();
+        this.loadCount();
+      });
+  }
+
+  protected run(action: MemberAction | undefined): void {
+    if (action && this.selection().length > 0) {
+      this.changes.change(this.groupId, this.selection(), action);
+      this.table()?.resetSelectionModel();
+      this.selectedAction.set(undefined);
+      this.actionSelect().resetSelection();
+    }
+  }
+
+  protected add(): void {
+    this.dialogs
+      .modal<unknown, MemberRow[]>(
+        () => import('./group-add-members-dialog.component').then((m) => m.GroupAddMembersDialogComponent),
+        { groupId: this.groupId },
+        wideAdminDialog,
+      )
+      .afterClosed()
+      .subscribe((people) => people && this.changes.change(this.groupId, people, 'add'));
+  }
+
+  private loadCount(): void {
+    this.groups
+      .getGroupByIdWithoutPessimisticUpdate(this.groupId)
+      .pipe(takeUntilDestroyed(this.untilDestroyed))
+      .subscribe({
+        next: ({ memberCount }) => this.memberCount.set(memberCount),
+        // The former count stays.
+        error: reportError,
+      });
+  }
+}

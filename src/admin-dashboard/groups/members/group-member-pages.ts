@@ -1,0 +1,46 @@
+import { inject, Injectable } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { filterUsersBySearchTerm } from '@kavo/core/paged-search/filter-users-by-search-term';
+import { PaginationStore } from '@kavo/core/paged-search/pagination-store';
+import { type GroupMember } from '@kavo/model/groups/group';
+import { GroupsFacade } from '@kavo/store/groups/groups.facade';
+import { map } from 'rxjs';
+import { MEMBER_BATCH_SIZE } from '../group.service';
+
+/** The people of a group, or those who are not in it, in large pages. Provided by the view that lists them. */
+@Injectable()
+export class GroupMemberPages extends PaginationStore<GroupMember> {
+  private readonly groups = inject(GroupsFacade);
+
+  /** Nothing before the first answer. */
+  readonly results = toSignal(this.results$, { initialValue: [] });
+  readonly hasMore = toSignal(this.hasMore$);
+  readonly term = toSignal(this.searchTerm$, { initialValue: '' });
+  readonly loading = toSignal(this.loading$, { initialValue: false });
+  readonly hasFailed = toSignal(this.hasFailed$, { initialValue: false });
+
+  open(groupId: string, filter: 'MEMBER' | 'NON_MEMBER'): void {
+    this.connect({
+      selectId: ({ id }) => id,
+      onLocalFilter: filterUsersBySearchTerm,
+      onSearch: ({ searchTerm, cursor: after }) =>
+        this.groups
+          .requestGroupMembers$({
+            groupId,
+            count: MEMBER_BATCH_SIZE,
+            after,
+            searchTerm,
+            filter,
+            adminsFirst: filter === 'MEMBER',
+          })
+          .pipe(
+            map(({ members, cursor }) => ({
+              results: members,
+              hasMore: cursor.has_more,
+              cursor: cursor.after,
+              searchTerm,
+            })),
+          ),
+    });
+  }
+}

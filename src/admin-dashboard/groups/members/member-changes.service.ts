@@ -1,0 +1,93 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { type GroupMember } from '@kavo/model/groups/group';
+import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
+import { TextService } from '@kavo/translations/text.service';
+import { DialogService } from '@kavo/ui/dialogs/dialog.service';
+import { catchError, concatMap, defer, EMPTY, finalize, type Observable, Subject, tap } from 'rxjs';
+import { GroupService } from '../group.service';
+
+export type MemberChange = 'add' | 'appoint' | 'deny' | 'remove';
+
+interface Progress {
+  groupId: string;
+  done: number;
+  all: number;
+}
+
+/**
+ * Changes who belongs to groups, and as what. Thousands of people take many requests: they go on when the page is left, and
+ * the next change waits for them.
+ */
+@Injectable({ providedIn: 'root' })
+export class MemberChangesService {
+  private readonly groups = inject(GroupService);
+  private readonly snackbars = inject(SnackbarService);
+  private readonly dialogs = inject(DialogService);
+  private readonly texts = inject(TextService);
+
+  /** What is under way. */
+  readonly progress = signal<Progress | undefined>(undefined);
+  /** Emits the id of a group after each answer of the server. */
+  readonly answered$ = new Subject<string>();
+
+  private readonly wishes = new Subject<Observable<unknown>>();
+
+  constructor() {
+    this.wishes.pipe(concatMap((change$) => change$)).subscribe();
+  }
+
+  change(groupId: string, people: readonly Pick<GroupMember, 'id'>[], change: MemberChange): void {
+    this.wishes.next(
+      defer(() => {
+        const all = people.length;
+        let done = 0;
+        this.progress.set({ groupId, done, all });
+        return this.send(groupId, people, change).pipe(
+          tap((count) => {
+            done = count;
+            this.progress.set({ groupId, done, all });
+            this.answered$.next(groupId);
+          }),
+          catchError((error: unknown) => {
+            reportError(error);
+            this.tellFailure(done, all);
+            this.answered$.next(groupId);
+            return EMPTY;
+          }),
+          finalize(() => this.progress.set(undefined)),
+        );
+      }),
+    );
+  }
+
+  private send(
+    groupId: string,
+    people: readonly Pick<GroupMember, 'id'>[],
+    change: MemberChange,
+  ): Observable<number> {
+    switch (change) {
+      case 'add':
+        return this.groups.addMembers(groupId, people);
+      case 'remove':
+        return this.groups.removeMember(groupId, people);
+      default:
+        return this.groups.manageRole(groupId, people, change === 'appoint');
+    }
+  }
+
+  /** Whoever has to go on with the rest needs to know how many are done, and the time to read it. */
+  private tellFailure(done: number, all: number): void {
+    if (done === 0) {
+      this.snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true });
+    } else {
+      const { transform } = new L10nNumberPipe();
+      const contentText = this.texts.get('ADMIN_DASHBOARD.GROUP.partlyDone', {
+        done: transform(done),
+        all: transform(all),
+      });
+      this.dialogs.info({ contentText });
+    }
+  }
+}

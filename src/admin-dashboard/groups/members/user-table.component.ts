@@ -1,0 +1,149 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  output,
+  signal,
+} from '@angular/core';
+import { type GroupMember } from '@kavo/model/groups/group';
+import { TextService } from '@kavo/translations/text.service';
+import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
+import { UserAvatarComponent } from '@kavo/ui/people/user-avatar.component';
+import { BaseTableComponent, type Column, type Sort } from '../../frame/tables/base-table';
+import { TableCellDirective } from '../../frame/tables/table-cell.directive';
+import { TableViewComponent } from '../../frame/tables/table-view.component';
+import { MEMBER_BATCH_SIZE } from '../group.service';
+
+export type MemberRow = GroupMember & { username?: string };
+
+/** So many rows before the last one more are asked for. */
+const LEAD = 5;
+
+/**
+ * People of a list that is loaded bit by bit. Its columns are "select", "avatarId", "firstName", "lastName", "department",
+ * "username", "role" and "actions".
+ */
+@Component({
+  selector: 'kavo-user-table',
+  imports: [SpinnerComponent, TableCellDirective, TableViewComponent, UserAvatarComponent],
+  template: `
+    <kavo-base-table
+      [table]="this"
+      [count]="memberCount() ?? null"
+      [canSelectAll]="canSelectAll()"
+      (lastIndexChange)="lastIndex.set($event)"
+    >
+      <ng-template kavoCell="avatarId" let-user><kavo-user-avatar size="medium" [user]="user" /></ng-template>
+      @if (isLoading()) {
+        <div class="loading"><kavo-spinner [diameter]="36" [strokeWidth]="4" /></div>
+      }
+    </kavo-base-table>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    .loading {
+      position: absolute;
+      inset: 0;
+      display: grid;
+      place-items: center;
+      pointer-events: none;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class UserTableComponent<Action extends string = string> extends BaseTableComponent<
+  MemberRow,
+  Action
+> {
+  readonly hasMore = input(false, { transform: Boolean });
+  readonly isLoading = input(false);
+  /** How many there are in all: null where nobody knows, nothing as long as it is being asked for. */
+  readonly memberCount = input<number | null>();
+  readonly scrolledToBottom = output<true>();
+
+  private readonly texts = inject(TextService);
+
+  readonly label = 'List of all users';
+  protected readonly allColumns: readonly Column<MemberRow>[] = [
+    { id: 'select', width: '108px' },
+    { id: 'avatarId', width: '64px' },
+    {
+      id: 'firstName',
+      header: 'ADMIN_DASHBOARD.GROUP.firstName',
+      width: 'minmax(0, 1fr)',
+      sortBy: ({ firstName }) => firstName,
+      text: ({ firstName }) => firstName,
+    },
+    {
+      id: 'lastName',
+      header: 'ADMIN_DASHBOARD.GROUP.lastName',
+      width: 'minmax(0, 1fr)',
+      sortBy: ({ lastName }) => lastName,
+      text: ({ lastName }) => lastName,
+    },
+    {
+      id: 'department',
+      header: 'ADMIN_DASHBOARD.GROUP.department',
+      width: 'minmax(0, 1fr)',
+      sortBy: ({ profile }) => profile.department,
+      text: ({ profile }) => profile.department,
+    },
+    {
+      id: 'username',
+      header: 'ADMIN_DASHBOARD.GROUP.username',
+      width: 'minmax(0, 1fr)',
+      sortBy: ({ username }) => username,
+      text: ({ username }) => username,
+      isOnlyWide: true,
+    },
+    {
+      id: 'role',
+      header: 'ADMIN_DASHBOARD.GROUP.authorization',
+      width: 'minmax(0, 1fr)',
+      text: ({ role }) =>
+        this.texts.get(role === 'admin' ? 'ADMIN_DASHBOARD.GROUP.admin' : 'ADMIN_DASHBOARD.GROUP.member'),
+    },
+    { id: 'actions', header: 'ADMIN_DASHBOARD.GROUP.actions', width: '72px' },
+  ];
+
+  protected readonly lastIndex = signal(-1);
+  private readonly hasUsernames = computed(() => this.members().some(({ username }) => username));
+  protected readonly canSelectAll = computed(() => {
+    const count = this.memberCount();
+    return !this.hasMore() && (count === null || (count !== undefined && count < MEMBER_BATCH_SIZE));
+  });
+
+  constructor() {
+    super();
+    effect(() => {
+      const isEndNear = this.lastIndex() + LEAD >= this.members().length;
+      // Only in the order of the server rows can be added at the end.
+      const isSorted = this.wantedSort() !== undefined;
+      if (this.hasMore() && !this.isLoading() && !this.viewSelectionOnly() && (isEndNear || isSorted)) {
+        this.scrolledToBottom.emit(true);
+      }
+    });
+  }
+
+  protected override get initialSort(): Sort {
+    return { column: 'firstName', isDescending: false };
+  }
+
+  protected override isComplete(): boolean {
+    return !this.hasMore();
+  }
+
+  protected override isUsed({ id }: Column<MemberRow>): boolean {
+    return id !== 'username' || this.hasUsernames();
+  }
+
+  protected textsOf({ firstName, lastName, profile, role, systemRole, username }: MemberRow) {
+    return [firstName, lastName, profile.department, role, systemRole, username];
+  }
+}

@@ -45,7 +45,8 @@ const CONFETTI_RADIUS = 300;
   `,
   styles: `
     kavo-checkbox {
-      margin: -6px -4px 0 -10px;
+      margin-block-start: 4px;
+      margin-inline-end: 16px;
     }
 
     .from {

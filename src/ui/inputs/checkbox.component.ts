@@ -17,9 +17,23 @@ import { ChangeDetectionStrategy, Component, input, model } from '@angular/core'
   `,
   styles: `
     label {
+      position: relative;
       display: flex;
       align-items: center;
       gap: 12px;
+    }
+
+    /* As much room for a finger as any other button has. */
+    label::before {
+      content: '';
+      position: absolute;
+      inset-inline-start: -10px;
+      width: 48px;
+      height: 48px;
+    }
+
+    input {
+      position: relative;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -269,13 +269,27 @@ test('a post is changed, and keeps what nobody touched', async ({ browser, page,
   expect(scheduledAt).toBeUndefined();
 
   // Now that people may have voted, the survey can only go as a whole.
-  await page
-    .getByRole('article', { name: 'The racking is open' })
-    .getByRole('button', { name: 'Options' })
-    .click();
-  await page.getByRole('menuitem', { name: 'Edit post' }).click();
+  const editAgain = async () => {
+    await page
+      .getByRole('article', { name: 'The racking is open' })
+      .getByRole('button', { name: 'Options' })
+      .click();
+    await page.getByRole('menuitem', { name: 'Edit post' }).click();
+    await expect(pictures).toHaveCount(2);
+  };
+  await editAgain();
   await expect(page.getByRole('button', { name: 'Remove Survey' })).toBeVisible();
   await expect(editorOf(page).choices).toHaveCount(0);
+
+  // Only what has been changed is worth a question.
+  await page.keyboard.press('Escape');
+  await expect(title).toBeHidden();
+  await editAgain();
+  await page.getByRole('button', { name: 'Remove', exact: true }).first().click();
+  await page.goBack();
+  await expect(page.getByText('Discard changes?')).toBeVisible();
+  await button('Discard').click();
+  await expect(title).toBeHidden();
   await colleague.context().close();
 });
 

@@ -1,7 +1,7 @@
 import { type Page } from '@playwright/test';
 import { earlyShiftChat } from '../../tenant-server/company/chats/chats.demo';
 import { allOfAcme } from '../../tenant-server/company/groups/groups.demo';
-import { expect, openAccount, signIn, test } from '../support/tenant';
+import { expect, openAccount, signIn, signOut, test } from '../support/tenant';
 
 test('a step back closes what is open, also right after the app was opened, and loses no input', async ({
   page,
@@ -36,6 +36,28 @@ test('a step back closes what is open, also right after the app was opened, and 
   await expect(settings).toBeHidden();
   await page.goBack();
   await expect(page).toHaveURL(/\/home$/);
+});
+
+test('the browser asks before a page goes with what is being written there, but not for who signs out', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'ada', '/home');
+  await openAccount(page);
+  await page.getByRole('button', { name: 'Edit profile' }).click();
+  const field = page.getByLabel('Department');
+  await field.fill('Analytical engines');
+  const asked = page.waitForEvent('dialog');
+  await page.close({ runBeforeUnload: true });
+  expect((await asked).type()).toBe('beforeunload');
+  await (await asked).dismiss();
+  await expect(field).toHaveValue('Analytical engines');
+
+  page.on('dialog', (dialog) => void dialog.dismiss());
+  const other = await context.newPage();
+  await other.goto('/');
+  await signOut(other);
+  await expect(page.getByLabel('Username')).toBeVisible();
 });
 
 test('the way back from a page opened by its address leads to the page above it', async ({ page }) => {

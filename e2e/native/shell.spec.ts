@@ -78,8 +78,14 @@ test.describe('a phone that knows its company', () => {
         ]),
       );
 
+    // What lies over the page is left first.
+    await openAccount(page);
+    await page.getByRole('button', { name: 'Edit profile' }).click();
+    await page.getByLabel('Department').fill('Analytical engines');
     await shell.emit('App', 'appUrlOpen', { url: `${tenant.url}/groups` });
+    await page.getByRole('button', { name: 'Discard' }).click();
     await expect(page).toHaveURL(/\/groups$/);
+    await expect(page.getByRole('dialog')).toHaveCount(0);
     await shell.emit('PushNotifications', 'pushNotificationActionPerformed', {
       notification: { data: { notificationType: 'calendar-event', verbs: 'delete' } },
     });

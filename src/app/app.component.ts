@@ -28,6 +28,7 @@ import { SharedKey } from '@kavo/platform/worker-contract';
 import { AppFacade } from '@kavo/store/app-state/app.facade';
 import { pageLanguage } from '@kavo/translations/choose-language';
 import { Layers } from '@kavo/ui/dialogs/layers';
+import { PageOpener } from '@kavo/ui/dialogs/page-opener';
 import { SnackbarComponent } from '@kavo/ui/feedback/snackbar.component';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { FocusKeeper } from '@kavo/ui/focus/focus-keeper';
@@ -76,6 +77,7 @@ export class AppComponent implements OnInit {
   private readonly usersApi = inject(UsersApiService);
   private readonly notifications = inject(NotificationService);
   private readonly router = inject(Router);
+  private readonly pages = inject(PageOpener);
   private readonly injector = inject(Injector);
   private readonly nativeApp = isNativeApp
     ? import('./native-app').then(({ NativeApp }) => this.injector.get(NativeApp))
@@ -124,7 +126,7 @@ export class AppComponent implements OnInit {
     this.router.initialNavigation();
     requestedPaths$
       .pipe(takeUntilDestroyed(this.untilDestroyed))
-      .subscribe((path) => void this.router.navigateByUrl(path));
+      .subscribe((path) => void this.pages.open(path));
     void this.notifications.init();
     void this.nativeApp?.then((app) => app.onAuthenticated());
     this.validateLoginStatus();

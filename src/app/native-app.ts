@@ -1,5 +1,4 @@
 import { inject, Injectable, type OnDestroy } from '@angular/core';
-import { Router } from '@angular/router';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { KeyboardIosService } from '@kavo/core/native-shell/keyboard-ios.service';
 import { nativeShell } from '@kavo/core/native-shell/native-shell';
@@ -8,11 +7,12 @@ import { isAndroidNative, isIosNative } from '@kavo/platform/device/platform-fla
 import { cookieTheme } from '@kavo/platform/environment/cookies';
 import { AppFacade } from '@kavo/store/app-state/app.facade';
 import { NativeCameraService } from '@kavo/content/camera/native-camera.service';
+import { PageOpener } from '@kavo/ui/dialogs/page-opener';
 
 /** What runs for the life of the page inside the phone's shell; a browser never loads it. */
 @Injectable({ providedIn: 'root' })
 export class NativeApp implements OnDestroy {
-  private readonly router = inject(Router);
+  private readonly pages = inject(PageOpener);
   private readonly history = inject(AppHistory);
   private readonly app = inject(AppFacade);
   private readonly camera = inject(NativeCameraService);
@@ -59,7 +59,7 @@ export class NativeApp implements OnDestroy {
       url.lastIndexOf(location.host) + (url.includes(location.host) ? location.host.length : 1),
     );
     if (path) {
-      void this.router.navigateByUrl(path);
+      void this.pages.open(path);
     }
   }
 }

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
 import { nativeShell } from '@kavo/core/native-shell/native-shell';
 import { isIosNative } from '@kavo/platform/device/platform-flags';
 import { cookieTenant, serverAppVersion } from '@kavo/platform/environment/cookies';
+import { PageOpener } from '@kavo/ui/dialogs/page-opener';
 import { from, type Observable } from 'rxjs';
 import { NotificationService } from './notification.service';
 import { routeOfPush, type NativePushData } from './route-of-push';
@@ -12,7 +12,7 @@ const FCM_TOKEN_KEY = 'fcmToken';
 /** Push messages inside the phone app, whose shell shows them and tells of taps. */
 @Injectable()
 export class NotificationNativeAdapter extends NotificationService {
-  private readonly router = inject(Router);
+  private readonly pages = inject(PageOpener);
   private registered!: () => void;
   private refused!: (error: unknown) => void;
   private readonly registration = new Promise<void>((resolve, reject) => {
@@ -79,7 +79,7 @@ export class NotificationNativeAdapter extends NotificationService {
     );
     await shell.addPushNotificationListener('pushNotificationActionPerformed', ({ notification }) => {
       if (notification.data) {
-        void this.router.navigateByUrl(routeOfPush(notification.data as NativePushData));
+        void this.pages.open(routeOfPush(notification.data as NativePushData));
       }
       void shell.removeAllDeliveredNotifications();
     });

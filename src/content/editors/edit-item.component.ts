@@ -48,6 +48,11 @@ export class EditItemComponent extends ItemEditor {
   ]);
   protected readonly existingMedia = computed(() => this.existing().media);
 
+  /** Whether files were taken out or added here. */
+  readonly hasOtherFiles = computed(
+    () => [...this.removed(), ...this.uploadMedia(), ...this.uploadDocuments()].length > 0,
+  );
+
   private readonly isSurveyNew = signal(false);
   protected readonly isSurveyFixed = computed(() => !this.surveyEditAvailable() && !this.isSurveyNew());
   protected readonly needsChoices = true;

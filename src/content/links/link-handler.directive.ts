@@ -6,14 +6,14 @@ import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.s
 import { InAppLinkChecker } from '@kavo/platform/addresses/in-app-link-checker';
 import { isNativeApp } from '@kavo/platform/device/platform-flags';
 import { stopEvent } from '@kavo/platform/page/stop-event';
-import { DialogService } from '@kavo/ui/dialogs/dialog.service';
+import { PageOpener } from '@kavo/ui/dialogs/page-opener';
 
 /** Follows the links of the content inside: those into the app stay in it. */
 @Directive({ selector: '[kavoLinkHandler]', host: { '(click)': 'follow($event)' } })
 export class LinkHandlerDirective {
   private readonly router = inject(Router);
   private readonly config = inject(RuntimeConfigService);
-  private readonly dialogs = inject(DialogService);
+  private readonly pages = inject(PageOpener);
 
   protected follow(event: Event): void {
     const href = event.target instanceof HTMLAnchorElement && event.target.getAttribute('href');
@@ -27,8 +27,7 @@ export class LinkHandlerDirective {
       href,
     ).check();
     if (isInAppLink) {
-      this.dialogs.closeAll();
-      void this.router.navigateByUrl(inAppRoute);
+      void this.pages.open(inAppRoute);
     } else if (isNativeApp && !href.startsWith('mailto:')) {
       void openInShell(href);
     } else {

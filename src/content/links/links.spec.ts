@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, provideZonelessChangeDetection } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { provideRouter, Router } from '@angular/router';
-import { DialogService } from '@kavo/ui/dialogs/dialog.service';
+import { provideRouter } from '@angular/router';
+import { PageOpener } from '@kavo/ui/dialogs/page-opener';
 import { LinkHandlerDirective } from './link-handler.directive';
 import { linkifyText } from './linkify-text';
 
@@ -57,13 +57,11 @@ describe('a click on a link', () => {
     vi.stubGlobal('open', openWindow);
   });
 
-  it('stays in the app, without its dialogs, when it leads there', () => {
-    const closeAll = vi.spyOn(TestBed.inject(DialogService), 'closeAll');
-    const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
+  it('stays in the app when it leads there', () => {
+    const open = vi.spyOn(TestBed.inject(PageOpener), 'open').mockResolvedValue();
 
     expect(click('inside').defaultPrevented).toBe(true);
-    expect(navigate).toHaveBeenCalledWith('/groups/7?a=1');
-    expect(closeAll).toHaveBeenCalled();
+    expect(open).toHaveBeenCalledWith('/groups/7?a=1');
   });
 
   it.each([

@@ -177,6 +177,14 @@ export class MessageComponent {
     this.addReaction.emit(type);
   }
 
+  /** Where there is nothing to close, the key is the page's. */
+  protected onEscape(event: Event): void {
+    if (this.showsReactions()) {
+      event.preventDefault();
+      this.showsReactions.set(false);
+    }
+  }
+
   protected toggleTranslation(event: Event): void {
     stopEvent(event);
     const lines = Math.floor(((this.textBubble()?.nativeElement.offsetHeight ?? 0) - 3 * LINE) / LINE);

@@ -12,11 +12,12 @@ interface Entry {
 interface PageHistory {
   readonly currentEntry: { index: number };
   entries(): readonly { key: string }[];
-  traverseTo(key: string): unknown;
+  traverseTo(key: string): { committed: Promise<unknown>; finished: Promise<unknown> };
 }
 
 /** In milliseconds. */
 const LONGEST_WAY_BACK = 500;
+const TOUCHES = ['keydown', 'pointerdown', 'touchend'];
 
 /** What lies over the page. A step back closes the top of it. */
 export interface Cover {
@@ -30,7 +31,11 @@ export interface Cover {
  */
 @Injectable({ providedIn: 'root' })
 export class AppHistory extends PathLocationStrategy {
-  private entry = readEntry();
+  private entry = readEntry() ?? { index: 0, spare: 0 };
+  /** Of the page, which may have been given another one in the newest of its entries only. */
+  private address = location.href;
+  /** Since the last step: the browser's own button skips what a page adds to the history untouched. */
+  private isTouched = false;
   private cover: Cover = { depth: 0, leaveTop: () => undefined };
   /** On the way back to a page that was to be left. */
   private isReturning = false;
@@ -48,11 +53,24 @@ export class AppHistory extends PathLocationStrategy {
 
   setCover(cover: Cover): void {
     this.cover = cover;
+    const onTouch = (event: Event) => {
+      // To the browser this key is none.
+      if ((event as KeyboardEvent).key !== 'Escape') {
+        this.isTouched = true;
+        this.makeRoom();
+      }
+    };
+    TOUCHES.forEach((name) => addEventListener(name, onTouch, { capture: true, passive: true }));
   }
 
-  /** Makes room for a step back in front of everything that lies over the page. */
+  /**
+   * Makes room for a step back in front of everything that lies over the page, and of the question that the top of it may
+   * ask then.
+   */
   makeRoom(): void {
-    while (this.entry.spare < this.cover.depth) {
+    const { depth } = this.cover;
+    const wanted = depth && (this.isTouched ? depth + 1 : 1);
+    while (this.entry.spare < wanted) {
       this.entry = { index: this.entry.index + 1, spare: this.entry.spare + 1 };
       history.pushState({ ...(history.state as object | null), ...this.entry }, '');
     }
@@ -70,7 +88,14 @@ export class AppHistory extends PathLocationStrategy {
     return new Promise((resolve) => {
       addEventListener('popstate', () => resolve(true), { once: true });
       if (navigation && before) {
-        navigation.traverseTo(before.key);
+        const { committed, finished } = navigation.traverseTo(before.key);
+        // Somebody else has led away from the page meanwhile.
+        const onOvertaken = () => {
+          this.isLeaving = false;
+          resolve(true);
+        };
+        committed.catch(onOvertaken);
+        finished.catch(onOvertaken);
       } else {
         history.go(-steps);
         setTimeout(() => resolve(false), LONGEST_WAY_BACK);
@@ -89,34 +114,38 @@ export class AppHistory extends PathLocationStrategy {
   override pushState(state: unknown, title: string, url: string, queryParams: string): void {
     this.entry = { index: this.entry.index + 1, spare: 0 };
     super.pushState({ ...(state as object | null), ...this.entry }, title, url, queryParams);
+    this.onNewPage();
   }
 
   override replaceState(state: unknown, title: string, url: string, queryParams: string): void {
     // Where there was no way back, the address is changed instead.
     this.isLeaving = false;
     super.replaceState({ ...(state as object | null), ...this.entry }, title, url, queryParams);
+    this.address = location.href;
   }
 
   /** Called at every step through the history: whether it leads to another page. */
   private isForPage(): boolean {
     const from = this.entry;
-    const to = (this.entry = readEntry());
-    const isLeaving = this.isLeaving;
-    this.isLeaving = false;
-    if (this.isReturning) {
-      this.isReturning = false;
+    const to = (this.entry = readEntry() ?? addToEntry({ index: from.index + 1, spare: 0 }));
+    const { isLeaving, isReturning } = this;
+    this.isLeaving = this.isReturning = this.isTouched = false;
+    if (isReturning) {
       this.closeTop();
       return false;
     }
-    const isSamePage = from.index - from.spare === to.index - to.spare;
-    if (isLeaving || (!isSamePage && this.cover.depth === 0)) {
-      return true;
-    }
-    if (!isSamePage) {
+    if (from.index - from.spare !== to.index - to.spare) {
+      if (isLeaving || this.cover.depth === 0) {
+        this.onNewPage();
+        return true;
+      }
       // Somebody has jumped over several pages.
       this.isReturning = true;
       history.go(from.index - to.index);
       return false;
+    }
+    if (location.href !== this.address) {
+      history.replaceState(history.state, '', this.address);
     }
     if (to.index < from.index) {
       if (this.cover.depth > 0) {
@@ -126,18 +155,28 @@ export class AppHistory extends PathLocationStrategy {
         history.go(-1 - to.spare);
       }
     }
-    // The addresses of both may differ in their queries.
-    return true;
+    return false;
+  }
+
+  /** Something may still lie over it. */
+  private onNewPage(): void {
+    this.address = location.href;
+    this.makeRoom();
   }
 
   private closeTop(): void {
     this.cover.leaveTop();
-    // It may have opened a question instead.
     this.makeRoom();
   }
 }
 
-function readEntry(): Entry {
-  const { index = 0, spare = 0 } = (history.state ?? {}) as Partial<Entry>;
-  return { index, spare };
+function readEntry(): Entry | undefined {
+  const { index, spare = 0 } = (history.state ?? {}) as Partial<Entry>;
+  return index === undefined ? undefined : { index, spare };
+}
+
+/** One that the browser has made by itself, for a part of the page. */
+function addToEntry(entry: Entry): Entry {
+  history.replaceState({ ...(history.state as object | null), ...entry }, '');
+  return entry;
 }

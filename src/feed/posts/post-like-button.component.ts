@@ -89,7 +89,7 @@ const REST = 500;
     '(pointerenter)': '$event.pointerType === "mouse" && enter()',
     '(pointerleave)': '$event.pointerType === "mouse" && leave()',
     '(document:pointerdown)': 'onPressElsewhere($event)',
-    '(keydown.escape)': 'showReactions.set(false)',
+    '(keydown.escape)': 'onEscape($event)',
     '(keydown.arrowup)': 'openByKey($event)',
   },
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -137,6 +137,14 @@ export class PostLikeButtonComponent {
     clearTimeout(this.timer);
     this.showReactions.set(false);
     this.reactionSelected.emit(reaction);
+  }
+
+  /** Where there is nothing to close, the key is the page's. */
+  protected onEscape(event: Event): void {
+    if (this.showReactions()) {
+      event.preventDefault();
+      this.showReactions.set(false);
+    }
   }
 
   protected openByKey(event: Event): void {

@@ -1,17 +1,23 @@
 import { inject } from '@angular/core';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type ConfirmDialogData } from './confirm-dialog.component';
 import { DialogReference } from './dialog-reference';
 import { DialogService } from './dialog.service';
 
 /**
  * For the component of a dialog that holds input: gives the function that leaves it, after a question where something
- * would be lost. The Escape key, a click beside the dialog and going back leave it in the same way.
+ * would be lost. The Escape key, a click beside the dialog and going back leave it in the same way; before a reload or a
+ * step out of the app the browser asks. What is being saved goes on without the dialog, but not without the page.
  */
-export function askBeforeLeaving(wouldLoseInput: () => boolean, question: ConfirmDialogData): () => void {
+export function askBeforeLeaving(
+  isChanged: () => boolean,
+  question: ConfirmDialogData,
+  isBeingSaved: () => boolean = () => false,
+): () => void {
   const dialog = inject(DialogReference);
   const dialogs = inject(DialogService);
   dialog.leave = () => {
-    if (!wouldLoseInput()) {
+    if (!isChanged() || isBeingSaved()) {
       dialog.close();
       return;
     }
@@ -19,5 +25,13 @@ export function askBeforeLeaving(wouldLoseInput: () => boolean, question: Confir
     answer.afterClosed().subscribe((isConfirmed) => isConfirmed && dialog.close());
     dialog.afterClosed().subscribe(() => answer.close());
   };
+  const onUnload = (event: Event) => {
+    // Whoever has signed out, here or in another tab, must not stay on the screen.
+    if (currentActor.id && isChanged()) {
+      event.preventDefault();
+    }
+  };
+  addEventListener('beforeunload', onUnload);
+  dialog.afterClosed().subscribe(() => removeEventListener('beforeunload', onUnload));
   return dialog.leave;
 }

@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideStore } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
 import { DialogService } from './dialog.service';
+import { Layers } from './layers';
 
 @Component({ selector: 'kavo-test', template: 'Page', changeDetection: ChangeDetectionStrategy.OnPush })
 class Page {}
@@ -26,5 +27,6 @@ it('whoever clicks twice gets one dialog, whichever click gets its code first', 
   arrivals[2]?.(Page);
   await firstValueFrom(next.afterOpened());
   expect(dialogs.openDialogs).toEqual([second, next]);
-  dialogs.closeAll();
+  expect(await TestBed.inject(Layers).leaveAll()).toBe(true);
+  expect(dialogs.openDialogs).toEqual([]);
 });

@@ -2,7 +2,7 @@ import { ErrorHandler, inject, Injectable, Injector, reflectComponentType } from
 import { EcondaService } from '@kavo/core/page-views/econda.service';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { type Text } from '@kavo/translations/text-key';
-import { defaultIfEmpty, forkJoin, map, type Observable } from 'rxjs';
+import { type Observable } from 'rxjs';
 import { type BottomSheetData, type BottomSheetResult } from './bottom-sheet-data';
 import { type ConfirmDialogData } from './confirm-dialog.component';
 import { type DialogOptions, type ModalOptions } from './dialog-options';
@@ -119,16 +119,6 @@ export class DialogService {
       () => import('./bottom-sheet.component').then((m) => m.BottomSheetComponent),
       'kavo-bottom-sheet',
       { panelClass: 'kavo-sheet', hasBackdrop: true, autoFocus: false, data, ...options },
-    );
-  }
-
-  /** Emits once, when all of them have closed. */
-  closeAll(): Observable<void> {
-    const closed = forkJoin(this.openDialogs.map((dialog) => dialog.afterClosed()));
-    this.openDialogs.toReversed().forEach((dialog) => dialog.close());
-    return closed.pipe(
-      defaultIfEmpty([]),
-      map(() => undefined),
     );
   }
 

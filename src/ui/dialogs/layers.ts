@@ -1,5 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { AppHistory } from '@kavo/core/navigation/app-history';
+import { firstValueFrom } from 'rxjs';
 import { type OpenDialog } from './dialog-reference';
 import { FocusPlace } from '../focus/focus-place';
 
@@ -67,6 +68,21 @@ export class Layers {
       this.panels.set(layer, panel);
       this.separate();
     }
+  }
+
+  /** Leaves all of them, from the top; false where somebody was asked and stays. */
+  async leaveAll(): Promise<boolean> {
+    for (let top = this.open.at(-1); top && !top.isPermanent; top = this.open.at(-1)) {
+      top.leave();
+      const question = this.open.at(-1);
+      if (question && this.open.includes(top)) {
+        await firstValueFrom(question.afterClosed());
+        if (this.open.includes(top)) {
+          return false;
+        }
+      }
+    }
+    return true;
   }
 
   private onKey(event: KeyboardEvent): void {

@@ -1,4 +1,12 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  Injectable,
+  signal,
+} from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
@@ -15,6 +23,12 @@ import { ActorAvatarComponent } from './actor-avatar.component';
 import { keepUserFresh } from './keep-user-fresh';
 import { ProfileConsentComponent } from './profile-consent.component';
 import { profileFields } from './profile-fields';
+
+/** What was refused when its dialog had been left already: the next one goes on with it. */
+@Injectable({ providedIn: 'root' })
+class RefusedProfile {
+  changes: UserProfile = {};
+}
 
 /** The signed-in user's own profile, to be edited. */
 @Component({
@@ -73,6 +87,8 @@ export class ActorProfileComponent {
   private readonly dialog = inject(DialogReference);
   private readonly users = inject(UsersFacade);
   private readonly snackbars = inject(SnackbarService);
+  private readonly refused = inject(RefusedProfile);
+  private readonly destroyRef = inject(DestroyRef);
 
   protected readonly fields = profileFields;
   protected readonly user = toSignal(
@@ -88,11 +104,17 @@ export class ActorProfileComponent {
   protected readonly isSaving = signal(false);
 
   constructor() {
-    askBeforeLeaving(() => this.isChanged(), {
-      titleText: 'PROFILE.ignoreEdit.title',
-      contentText: 'PROFILE.ignoreEdit.text_v2',
-      confirmButtonText: 'PROFILE.ignoreEdit.confirm',
-    });
+    askBeforeLeaving(
+      () => this.isChanged(),
+      {
+        titleText: 'PROFILE.ignoreEdit.title',
+        contentText: 'PROFILE.ignoreEdit.text_v2',
+        confirmButtonText: 'PROFILE.ignoreEdit.confirm',
+      },
+      () => this.isSaving(),
+    );
+    this.profile.update((profile) => ({ ...profile, ...this.refused.changes }));
+    this.refused.changes = {};
     keepUserFresh(inject(KeycloakFacade).getId());
   }
 
@@ -105,13 +127,15 @@ export class ActorProfileComponent {
       this.snackbars.dispatchError('ERROR.offlineMessage', { withTranslation: true });
       return;
     }
+    const changes = this.changes();
     this.isSaving.set(true);
-    this.users.updateActorProfile(this.changes()).subscribe((isTaken) => {
+    this.users.updateActorProfile(changes).subscribe((isTaken) => {
       this.isSaving.set(false);
       if (isTaken) {
         this.dialog.close();
         this.snackbars.dispatchStandard('PROFILE.success.profileSaved', { withTranslation: true });
       } else {
+        this.refused.changes = this.destroyRef.destroyed ? changes : {};
         this.snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true });
       }
     });

@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { Router } from '@angular/router';
 import { MESSAGES_ROUTE_NAME } from '@kavo/core/navigation/navigation.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
@@ -10,8 +9,8 @@ import { refusalText } from '@kavo/store/chats/refusal-text';
 import { UsersFacade } from '@kavo/store/users/users.facade';
 import { TextService } from '@kavo/translations/text.service';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
-import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { DIALOG_DATA } from '@kavo/ui/dialogs/dialog-reference';
+import { PageOpener } from '@kavo/ui/dialogs/page-opener';
 import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { UserAvatarComponent } from '@kavo/ui/people/user-avatar.component';
@@ -96,9 +95,8 @@ export interface ProfileData {
 })
 export class ProfileComponent {
   protected readonly data = inject(DIALOG_DATA) as ProfileData;
-  private readonly dialogs = inject(DialogService);
   private readonly snackbars = inject(SnackbarService);
-  private readonly router = inject(Router);
+  private readonly pages = inject(PageOpener);
   private readonly chats = inject(ChatsFacade);
   private readonly destroyRef = inject(DestroyRef);
   private readonly texts = inject(TextService);
@@ -127,8 +125,7 @@ export class ProfileComponent {
       .createPrivateChat(user)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
-        next: ({ id }) =>
-          this.dialogs.closeAll().subscribe(() => this.router.navigate([MESSAGES_ROUTE_NAME, id])),
+        next: ({ id }) => void this.pages.open(`/${MESSAGES_ROUTE_NAME}/${id}`),
         error: (error: unknown) =>
           this.snackbars.dispatchError(refusalText(error, 'CHAT.permissionDenied'), {
             withTranslation: true,

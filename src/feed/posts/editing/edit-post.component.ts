@@ -13,10 +13,11 @@ import { EditItemComponent } from '@kavo/content/editors/edit-item.component';
 import { UploadListService } from '@kavo/content/uploads/upload-list.service';
 import { ContentAction } from '@kavo/content/camera/content-action';
 import { type AttachmentFile } from '@kavo/model/attachments/attachment';
-import { keepChanges } from '@kavo/model/changes';
+import { changesOf, keepChanges } from '@kavo/model/changes';
 import { type Post } from '@kavo/model/posts/post';
 import { toPostContent } from '@kavo/model/posts/post.requests';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
+import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
 import { filter } from 'rxjs';
@@ -62,7 +63,7 @@ export interface EditPostDialogData {
       (titleInputChanged)="post.write({ title: $event })"
       (bodyInputContentChanged)="post.write({ body: $event })"
       (submitCreate)="save($event.attachments)"
-      (closeModal)="dialog.close()"
+      (closeModal)="leave()"
     >
       <div content-area>
         @if (post.isAdmin() && !newest().published) {
@@ -88,7 +89,7 @@ export class EditPostComponent {
   protected readonly data = inject<EditPostDialogData>(DIALOG_DATA);
   private readonly posts = inject(PostsFacade);
   private readonly uploads = inject(UploadListService);
-  protected readonly dialog = inject(DialogReference);
+  private readonly dialog = inject(DialogReference);
   protected readonly requests = inject(SentPosts);
 
   private readonly editor = viewChild.required(EditItemComponent);
@@ -112,6 +113,16 @@ export class EditPostComponent {
     return !published && !!scheduledAt && scheduledAt > new Date();
   });
 
+  protected readonly leave = askBeforeLeaving(
+    () => this.isChanged(),
+    {
+      titleText: 'PROFILE.ignoreEdit.title',
+      contentText: 'PROFILE.ignoreEdit.text_v2',
+      confirmButtonText: 'PROFILE.ignoreEdit.confirm',
+    },
+    () => this.requests.isRunning(this.data.post.id),
+  );
+
   constructor() {
     this.posts.refreshPost(this.data.post);
     const earlier = this.requests.find(this.data.post.id);
@@ -130,6 +141,11 @@ export class EditPostComponent {
     });
     inject(DestroyRef).onDestroy(() => this.requests.leave(this.data.post.id));
     afterNextRender(() => this.editor().nativeUploadPhotos(this.data.photosToRestore ?? []));
+  }
+
+  private isChanged(): boolean {
+    const changes = changesOf(withoutBlanks(this.before()), withoutBlanks(this.post.content()));
+    return Object.keys(changes).length > 0 || this.editor().hasOtherFiles();
   }
 
   protected save(files: readonly AttachmentFile[]): void {

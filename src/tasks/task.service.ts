@@ -1,18 +1,35 @@
-import { inject, Injectable } from '@angular/core';
+import { DestroyRef, inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { NavigationService } from '@kavo/core/navigation/navigation.service';
+import { ContentAction } from '@kavo/content/camera/content-action';
+import { NativeCameraService } from '@kavo/content/camera/native-camera.service';
+import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { NavigationService, TASKS_ROUTE_NAME } from '@kavo/core/navigation/navigation.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type PaginationStore } from '@kavo/core/paged-search/pagination-store';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { TASK_RECIPIENTS_PAGE_SIZE, type Task } from '@kavo/model/tasks/task';
 import { type User } from '@kavo/model/users/user';
 import { MemberChanges } from '@kavo/store/member-changes.service';
 import { TaskActions } from '@kavo/store/tasks/task.actions';
 import { TaskFacade } from '@kavo/store/tasks/task.facade';
-import { type TaskListItem } from '@kavo/store/tasks/task-list-item';
 import { type BottomSheetButton } from '@kavo/ui/dialogs/bottom-sheet-data';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { OptionsMenuService } from '@kavo/ui/dialogs/options-menu.service';
-import { EMPTY, expand, filter, map, type Observable, reduce, tap } from 'rxjs';
+import {
+  EMPTY,
+  expand,
+  filter,
+  first,
+  lastValueFrom,
+  map,
+  type Observable,
+  of,
+  reduce,
+  switchMap,
+  take,
+  tap,
+} from 'rxjs';
 import { type CreateTaskDialogData, type EditTaskDialogData } from './editing/task-dialog-data';
 
 interface TaskOptions {
@@ -22,11 +39,14 @@ interface TaskOptions {
   returnToPath?: string;
   /** Opened by a long press. */
   isPressed?: boolean;
-  /** Whether the menu leads to the task's own page. */
-  showInformation?: boolean;
 }
 
-const INFORMATION: BottomSheetButton = { label: 'TASK.information', matIcon: 'info', resultAction: 'open' };
+/** Finished tasks in one page of their list. */
+export const COMPLETED_PAGE_SIZE = 20;
+
+const READER_OPTIONS: readonly BottomSheetButton[] = [
+  { label: 'TASK.information', matIcon: 'info', resultAction: 'open' },
+];
 const AUTHOR_OPTIONS: readonly BottomSheetButton[] = [
   { label: 'TASK.duplicate', matIcon: 'control_point_duplicate', resultAction: 'duplicate' },
   { label: 'TASK.edit', matIcon: 'edit', resultAction: 'edit' },
@@ -42,6 +62,14 @@ export class TaskService {
   private readonly optionsMenu = inject(OptionsMenuService);
   private readonly navigation = inject(NavigationService);
   private readonly router = inject(Router);
+  private readonly camera = inject(NativeCameraService);
+  private readonly snackbars = inject(SnackbarService);
+
+  /** Anew; those who look at the lists keep what is there until then. */
+  loadLists(): void {
+    this.tasks.requestTasks();
+    this.tasks.fetchCompletedTasks(COMPLETED_PAGE_SIZE);
+  }
 
   /** Shows the list that the new task is in. */
   openCreateTaskDialog(data: CreateTaskDialogData = {}): void {
@@ -55,7 +83,10 @@ export class TaskService {
       }, data)
       .afterClosed()
       .pipe(filter((isHandedOut) => isHandedOut !== undefined))
-      .subscribe((isHandedOut) => this.router.navigateByUrl(isHandedOut ? '/tasks/shared' : '/tasks/actor'));
+      .subscribe(async (isHandedOut) => {
+        await this.router.navigateByUrl(isHandedOut ? '/tasks/shared' : '/tasks/actor');
+        this.navigation.scrollRouteToTop(TASKS_ROUTE_NAME);
+      });
   }
 
   editTask(taskId: string, photosToRestore?: readonly string[]): void {
@@ -65,42 +96,55 @@ export class TaskService {
     } satisfies EditTaskDialogData);
   }
 
-  /** Those who write a task may do everything with it, others only look at it. */
-  openOptions(anchor: HTMLElement, task: Task | TaskListItem, options: TaskOptions = {}): void {
-    const { isShared = false, returnToPath, isPressed = false, showInformation = false } = options;
-    const isAuthor = task.authorId === currentActor.id;
+  /** Those who write a task may do everything with it, others only look at it. Resolves when the menu has closed. */
+  async openOptions(
+    anchor: HTMLElement,
+    { id, authorId }: Pick<Task, 'id' | 'authorId'>,
+    { isShared = false, returnToPath, isPressed = false }: TaskOptions = {},
+  ): Promise<void> {
     const actions: Record<string, () => void> = {
-      open: () => void this.router.navigate(['/tasks/actor', task.id]),
-      duplicate: () => this.duplicateTask(task),
-      edit: () => this.editTask(task.id),
-      delete: () => this.removeTask(task.id, isShared, returnToPath),
+      open: () => void this.router.navigate(['/tasks/actor', id]),
+      duplicate: () => this.duplicateTask(id),
+      edit: () => this.editTask(id),
+      delete: () => this.removeTask(id, isShared, returnToPath),
     };
-    this.optionsMenu
-      .open(
-        anchor,
-        [...(showInformation || !isAuthor ? [INFORMATION] : []), ...(isAuthor ? AUTHOR_OPTIONS : [])],
-        {
-          isPressed,
-        },
-      )
-      .subscribe((action) => typeof action === 'string' && actions[action]?.());
+    const options = authorId === currentActor.id ? AUTHOR_OPTIONS : READER_OPTIONS;
+    const action = await lastValueFrom(this.optionsMenu.open(anchor, options, { isPressed }), {
+      defaultValue: undefined,
+    });
+    if (typeof action === 'string') {
+      actions[action]?.();
+    }
   }
 
   /** Everybody who has the task gets the copy, until its author says otherwise. Files and the due date are not copied. */
-  duplicateTask(task: Task | TaskListItem): void {
-    this.getAllRecipientUserIds(task.id).subscribe((selectedUserIds) =>
-      this.openCreateTaskDialog({
-        draftForDuplication: {
-          summary: task.title,
-          body: task.body ?? '',
-          formattedBody: 'formattedBody' in task ? task.formattedBody : undefined,
-          dueTime: '',
-          selectedUserIds,
-          selectedGroupIds: [],
-          commentsEnabled: 'commentsEnabled' in task && task.commentsEnabled,
+  duplicateTask(taskId: string): void {
+    this.tasks
+      .getTaskById$(taskId)
+      .pipe(
+        take(1),
+        filter((task) => task !== undefined),
+        switchMap(({ title, body, formattedBody, commentsEnabled, distributed }) =>
+          (distributed ? this.getAllRecipientUserIds(taskId) : of([])).pipe(
+            map((selectedUserIds) => ({
+              summary: title,
+              body: body ?? '',
+              formattedBody,
+              dueTime: '',
+              selectedUserIds,
+              selectedGroupIds: [],
+              commentsEnabled,
+            })),
+          ),
+        ),
+      )
+      .subscribe({
+        next: (draftForDuplication) => this.openCreateTaskDialog({ draftForDuplication }),
+        error: (error: unknown) => {
+          reportError(error);
+          this.snackbars.dispatchError('TASKS.RECIPIENTS.error.default', { withTranslation: true });
         },
-      }),
-    );
+      });
   }
 
   removeTask(taskId: string, isShared: boolean, returnToPath?: string): void {
@@ -111,12 +155,30 @@ export class TaskService {
         contentText: `${texts}.content_v2`,
         confirmButtonText: 'TASK.shared.confirm.dialog.button',
       })
-      .pipe(filter(Boolean))
-      .subscribe(() => {
-        this.tasks.removeTask(taskId);
-        if (returnToPath) {
-          void this.navigation.navigateBackwards(returnToPath);
+      .pipe(
+        filter(Boolean),
+        // First, for the page of a task that is gone leaves by itself.
+        switchMap(async () => returnToPath && this.navigation.navigateBackwards(returnToPath)),
+      )
+      .subscribe(() => this.tasks.removeTask(taskId));
+  }
+
+  /** Goes on with a task whose photo was being taken when Android ended the app. Called by a page as it is built. */
+  initRestoreGetPhotoForTask(): void {
+    const destroyRef = inject(DestroyRef);
+    this.camera
+      .restoreData$([ContentAction.CreateTask, ContentAction.EditTask])
+      .pipe(take(1), takeUntilDestroyed(destroyRef))
+      .subscribe(({ action, photos, contentId }) => {
+        if (photos.length && action === ContentAction.CreateTask) {
+          this.openCreateTaskDialog({ photosToRestore: photos });
+        } else if (photos.length && contentId) {
+          this.tasks
+            .getTaskById$(contentId)
+            .pipe(first(Boolean), takeUntilDestroyed(destroyRef))
+            .subscribe(() => this.editTask(contentId, photos));
         }
+        this.camera.onRestoreComplete();
       });
   }
 

@@ -65,11 +65,11 @@ import { ExampleComponent } from './example.component';
     </kavo-example>
     <kavo-example name="What is known">
       <ul class="tags">
-        <li class="tag"><kavo-icon class="s" name="schedule" />Is being sent</li>
-        <li class="tag today"><kavo-icon class="s" name="event" />Today, 16:00</li>
-        <li class="tag late"><kavo-icon class="s" name="event" />Yesterday</li>
+        <li class="tag"><kavo-icon class="xs" name="schedule" />Is being sent</li>
+        <li class="tag today"><kavo-icon class="xs" name="event" />Today, 16:00</li>
+        <li class="tag late"><kavo-icon class="xs" name="event" />Yesterday</li>
         <li>
-          <button type="button" class="tag"><kavo-icon class="s" name="groups" />2 / 5 Completed</button>
+          <button type="button" class="tag"><kavo-icon class="xs" name="group" />2 / 5 Completed</button>
         </li>
       </ul>
       <br />

@@ -5,6 +5,7 @@ import { Chats } from './chats/chats';
 import { Clock } from './clock';
 import { Comments } from './comments/comments';
 import { Content } from './content/content';
+import { demoId } from './demo-id';
 import { Files } from './files/files';
 import { Groups } from './groups/groups';
 import { MenuItems } from './menu-items/menu-items';
@@ -49,6 +50,9 @@ export class Company {
   readonly tasks = new Tasks(this);
   readonly users = new Users(this);
 
+  /** Whether new things get ids of the company's own, not those that the client has named them by. */
+  givesOwnIds = process.env['DEMO_OWN_IDS'] === '1';
+
   constructor(private publish: (userId: string, update: RealTimeUpdate) => void) {}
 
   /**
@@ -66,6 +70,11 @@ export class Company {
         this.publish(userId, view);
       }
     }
+  }
+
+  /** Under which id a new thing is kept. */
+  idFor(clientContentId: string): string {
+    return this.givesOwnIds ? demoId(`own ${clientContentId}`) : clientContentId;
   }
 
   /** Nothing comes due any more, and requests that are still under way tell nobody. */

@@ -14,6 +14,8 @@ type Commands = {
   forward: number;
   /** Takes the role of an administrator away from whoever signs in under this name. */
   dismiss: string;
+  /** From now on new tasks, comments and events get ids of the company's own, as with DEMO_OWN_IDS=1. */
+  ownIds: true;
   reset: true;
 };
 
@@ -54,6 +56,10 @@ const actions: { [Name in keyof Commands]: (tenant: Tenant, value: Commands[Name
       throw new Refusal(400, `Nobody signs in as ${name}`);
     }
     company.users.dismiss(user);
+  },
+
+  ownIds: ({ company }) => {
+    company.givesOwnIds = true;
   },
 
   reset: (tenant) => tenant.reset(),

@@ -9,7 +9,7 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { LogoutService } from '@kavo/users/account/logout.service';
-import { first, switchMap } from 'rxjs';
+import { first } from 'rxjs';
 import { AdminDashboardNavigationComponent } from './admin-dashboard-navigation.component';
 
 /** The admin area: its drawer, which is always open, and the page beside it. */
@@ -47,10 +47,12 @@ export class AdminDashboardComponent implements OnInit {
       .getUserById(inject(KeycloakFacade).getId())
       .pipe(
         first((user) => isNormalUser(user) && !isSystemAdmin(user)),
-        switchMap(() => dialogs.closeAll()),
         takeUntilDestroyed(),
       )
-      .subscribe(() => void router.navigateByUrl('/'));
+      .subscribe(() => {
+        dialogs.openDialogs.toReversed().forEach((dialog) => dialog.close());
+        void router.navigateByUrl('/');
+      });
   }
 
   ngOnInit(): void {

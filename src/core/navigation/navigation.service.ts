@@ -4,10 +4,11 @@ import { NavigationEnd, Router } from '@angular/router';
 import { filter, Subject, type Observable } from 'rxjs';
 import { AppHistory } from './app-history';
 
-/** The areas whose lists scroll to their top when their entry in the navigation is chosen again. */
+/** The areas whose lists scroll to their top when their entry in the navigation is chosen again, or when something new stands there. */
 export const NEWSFEED_ROUTE_NAME = 'newsfeed';
 export const GROUPS_ROUTE_NAME = 'groups';
 export const MESSAGES_ROUTE_NAME = 'messages';
+export const TASKS_ROUTE_NAME = 'tasks';
 
 @Injectable({ providedIn: 'root' })
 export class NavigationService {

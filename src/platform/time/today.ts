@@ -1,12 +1,28 @@
-import { distinctUntilChanged, interval, map, type Observable, shareReplay, startWith } from 'rxjs';
+import {
+  defer,
+  distinctUntilChanged,
+  map,
+  type Observable,
+  repeat,
+  shareReplay,
+  startWith,
+  timer,
+} from 'rxjs';
 
-/** In milliseconds. A timer that was set for midnight would wait out the sleep of the device. */
-const LOOK = 60_000;
+/** In milliseconds. */
+const MINUTE = 60_000;
+
+/** Now, told anew when a minute begins. One long timer would wait out the sleep of the device. */
+export const minute$: Observable<Date> = defer(() => timer(MINUTE - (Date.now() % MINUTE))).pipe(
+  repeat(),
+  startWith(0),
+  map(() => new Date()),
+  shareReplay({ bufferSize: 1, refCount: true }),
+);
 
 /** The day that it is, for texts that say "today"; changes at midnight. */
-export const today$: Observable<string> = interval(LOOK).pipe(
-  startWith(0),
-  map(() => new Date().toDateString()),
+export const today$: Observable<string> = minute$.pipe(
+  map((now) => now.toDateString()),
   distinctUntilChanged(),
   shareReplay({ bufferSize: 1, refCount: true }),
 );

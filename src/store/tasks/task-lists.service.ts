@@ -1,23 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
-import { retryHttp } from '@kavo/core/http/retry-http';
+import { loadPatiently } from '@kavo/core/http/load-patiently';
 import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { type Asked, note } from '@kavo/model/answers';
 import { type Task } from '@kavo/model/tasks/task';
-import { Actions, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
-import {
-  catchError,
-  defer,
-  forkJoin,
-  map,
-  type Observable,
-  of,
-  startWith,
-  switchMap,
-  take,
-  timer,
-} from 'rxjs';
+import { catchError, defer, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { type SubmittedTask } from './task-creation.actions';
 import { TaskActions } from './task.actions';
 import { TasksBackendService } from './tasks-backend.service';
@@ -35,18 +23,14 @@ interface Loaded<Answer> {
 /** The lists of tasks as the server has them. */
 @Injectable({ providedIn: 'root' })
 export class TaskListsService {
-  private readonly actions = inject(Actions);
   private readonly backend = inject(TasksBackendService);
   private readonly writes = inject(OptimisticContentHandlerService);
   private readonly tasks = inject(Store).selectSignal(tasksFeature.selectEntities);
 
-  /** Lists that were on their way when the tasks were cleared are asked for again. */
   load(): Observable<Action> {
-    // An action that both clears the tasks and asks for them has passed by then.
-    return timer(0).pipe(
-      switchMap(() => this.actions.pipe(ofType(TaskActions.clearTasks), startWith(undefined))),
-      switchMap(() => this.noteHeld(this.backend.getTasks()).pipe(switchMap((lists) => this.settle(lists)))),
-      take(1),
+    return loadPatiently(
+      this.noteHeld(this.backend.getTasks()).pipe(switchMap((lists) => this.settle(lists))),
+      TaskActions.tasksFailed,
     );
   }
 
@@ -89,12 +73,12 @@ export class TaskListsService {
     return this.writes.listUnsent(TaskActions.addPendingTaskDistributed, TaskActions.addPendingTaskOwn);
   }
 
-  /** Sends a request, noting at each try which tasks are held. */
+  /** Notes at each try which tasks are held. */
   noteHeld<Answer>(request: Observable<Answer>): Observable<Loaded<Answer>> {
     return defer(() => {
       const asked = note(this.tasks());
       return request.pipe(map((answer) => ({ answer, asked })));
-    }).pipe(retryHttp());
+    });
   }
 }
 

@@ -1,4 +1,3 @@
-import { type RecipientStatus } from '@kavo/model/tasks/task';
 import { createAction, createActionGroup, emptyProps, props } from '@ngrx/store';
 import { TaskChangeActions } from './task-change.actions';
 import { type LoadedTasks, TaskCreationActions } from './task-creation.actions';
@@ -13,7 +12,6 @@ const tasks = createActionGroup({
   source: 'API/Tasks',
   events: {
     'Tasks Requested': emptyProps(),
-    'Clear Tasks': emptyProps(),
     'Tasks Failed': emptyProps(),
     'Remove Task': props<{ taskId: string }>(),
     'Task Removed': props<{ taskId: string }>(),
@@ -37,11 +35,6 @@ export const TaskActions = {
   ),
   tasksCompletedFailed: createAction('[API/Tasks] Completed Tasks Failed'),
 
-  addRecipients: createAction('[STORE/Tasks] Recipients Added', props<{ taskId: string; count: number }>()),
-  removeRecipient: createAction(
-    '[STORE/Tasks] Recipient Removed',
-    props<{ taskId: string; status: RecipientStatus }>(),
-  ),
   removeRecipientFromTask: createAction(
     '[API/Tasks] Remove Task From User',
     props<{ params: TaskRecipientsChange }>(),

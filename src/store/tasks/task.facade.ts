@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { RefusedDrafts } from '@kavo/core/drafts/refused-drafts.service';
 import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
+import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import {
   type RecipientStatus,
   type Task,
@@ -43,6 +44,7 @@ export class TaskFacade {
   private readonly backend = inject(TasksBackendService);
   private readonly refusedDrafts = inject(RefusedDrafts);
   private readonly refused = inject(RefusedWrites);
+  private readonly isEnabled = inject(RuntimeConfigService).tasksEnabled;
 
   readonly myTasksNew$ = this.list(TasksSelectors.selectMyTasksNew);
   readonly myTasksOpen$ = this.list(TasksSelectors.selectMyTasksOpen);
@@ -76,7 +78,7 @@ export class TaskFacade {
     .pipe(
       map(
         ({ isInitialized, isLoading, hasFailed }) =>
-          isInitialized && (!isLoading || hasFailed || !navigator.onLine),
+          !this.isEnabled || (isInitialized && (!isLoading || hasFailed || !navigator.onLine)),
       ),
     );
   readonly isCompletedTasksLoading$ = this.store.select(TasksSelectors.selectCompletedTasksLoading);
@@ -117,11 +119,6 @@ export class TaskFacade {
     }
   }
 
-  /** Empties the lists until the server has sent them again. */
-  clearTasks(): void {
-    this.store.dispatch(TaskActions.clearTasks());
-  }
-
   requestTasks(): void {
     this.store.dispatch(TaskActions.tasksRequested());
   }
@@ -151,14 +148,6 @@ export class TaskFacade {
           this.changeMyStanding({ taskId, recipientStatus: 'open', isOnlySeen: true }),
         ),
       );
-  }
-
-  addRecipients(taskId: string, count: number): void {
-    this.store.dispatch(TaskActions.addRecipients({ taskId, count }));
-  }
-
-  removeRecipient(taskId: string, status: RecipientStatus): void {
-    this.store.dispatch(TaskActions.removeRecipient({ taskId, status }));
   }
 
   addPendingTaskDistributed(task: TaskCreationRequest, clientMessageId: string, authorId: string): void {

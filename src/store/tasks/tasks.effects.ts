@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { loadPatiently } from '@kavo/core/http/load-patiently';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Task } from '@kavo/model/tasks/task';
@@ -81,16 +82,7 @@ export class TasksEffects {
       mergeMap(({ count, after }) =>
         // The cached copy would take the place of an answer that came before it.
         (this.isEnabled ? this.initialized$ : of(true)).pipe(
-          switchMap(() => this.lists.noteHeld(this.backend.getCompletedTasks(count, after))),
-          map(({ answer: { tasks, after: cursor, hasMore }, asked }) =>
-            TaskActions.tasksCompletedLoaded({
-              tasks,
-              asked,
-              requestUserIds: authorsOf(tasks),
-              cursor,
-              hasMore,
-            }),
-          ),
+          switchMap(() => loadPatiently(this.loadPage(count, after), TaskActions.tasksCompletedFailed)),
           catchError((error: unknown) => {
             reportError(error);
             this.snackbars.dispatchError('TASKS.RECIPIENTS.error.default', { withTranslation: true });
@@ -100,6 +92,20 @@ export class TasksEffects {
       ),
     ),
   );
+
+  private loadPage(count: number, after?: string | null) {
+    return this.lists.noteHeld(this.backend.getCompletedTasks(count, after)).pipe(
+      map(({ answer: { tasks, after: cursor, hasMore }, asked }) =>
+        TaskActions.tasksCompletedLoaded({
+          tasks,
+          asked,
+          requestUserIds: authorsOf(tasks),
+          cursor,
+          hasMore,
+        }),
+      ),
+    );
+  }
 }
 
 const authorsOf = (tasks: Task[]) => tasks.map(({ authorId }) => authorId);

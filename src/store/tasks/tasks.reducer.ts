@@ -1,5 +1,5 @@
 import { type Asked, takeAnswer } from '@kavo/model/answers';
-import { type RecipientStatus, type Task } from '@kavo/model/tasks/task';
+import { type Task } from '@kavo/model/tasks/task';
 import { buildPendingTask } from '@kavo/model/tasks/task.requests';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createFeature, createReducer, on } from '@ngrx/store';
@@ -60,23 +60,6 @@ const endChange = (state: TasksState, { clientMessageId }: { clientMessageId: st
   changesUnderWay: state.changesUnderWay.filter((each) => each.clientMessageId !== clientMessageId),
 });
 
-const countRecipients = (
-  state: TasksState,
-  { taskId, status, change }: { taskId: string; status: RecipientStatus; change: number },
-): TasksState =>
-  tasksAdapter.mapOne(
-    {
-      id: taskId,
-      map: (task) => ({
-        ...task,
-        detailStatus: task.detailStatus?.map((entry) =>
-          entry.status === status ? { ...entry, count: entry.count + change } : entry,
-        ),
-      }),
-    },
-    state,
-  );
-
 const reducer = createReducer(
   initialTasksState,
   on(TaskActions.storeLoadedFromCache, ({ isCompletedTasksLoading }, { loadedState }) => ({
@@ -85,10 +68,6 @@ const reducer = createReducer(
     isInitialized: true,
   })),
   on(TaskActions.tasksRequested, (state) => ({ ...state, isLoading: true })),
-  // Those that are still to be created are in no list of the server.
-  on(TaskActions.clearTasks, (state) =>
-    tasksAdapter.removeMany(({ pending }) => !pending, { ...state, isLoading: true }),
-  ),
   on(TaskActions.tasksLoaded, (state, loaded) => ({
     ...receiveList(state, loaded),
     isFresh: true,
@@ -138,12 +117,6 @@ const reducer = createReducer(
     ),
   ),
   on(TaskActions.taskUpdateFailed, TaskActions.myRecipientStatusRefused, endChange),
-  on(TaskActions.addRecipients, (state, { taskId, count }) =>
-    countRecipients(state, { taskId, status: 'open', change: count }),
-  ),
-  on(TaskActions.removeRecipient, (state, { taskId, status }) =>
-    countRecipients(state, { taskId, status, change: -1 }),
-  ),
 
   // Server and live channel both tell of a new task; the second one must not undo what has changed since.
   on(

@@ -127,7 +127,6 @@ describe('the list of tasks', () => {
       ],
       held: ['a finished', 'b new', 'gone open'],
     },
-    { meanwhile: 'all were cleared', actions: [TaskActions.clearTasks()], held: ['b new'] },
   ])('believes a list of the server but for what is newer: $meanwhile', ({ actions, held }) => {
     const before = [loaded(['a', 'gone'].map((id) => fromReceivedTaskDto(received(id))))];
     const list = loaded(
@@ -152,21 +151,14 @@ describe('the list of tasks', () => {
     expect(entities['a']?.title).toBe('Changed');
   });
 
-  it('counts recipients and comments', () => {
+  it('counts comments', () => {
     const { entities } = after(
       loaded([fromDistributedTaskDto(distributed('a'))]),
-      TaskActions.addRecipients({ taskId: 'a', count: 3 }),
-      TaskActions.removeRecipient({ taskId: 'a', status: 'new' }),
-      TaskActions.removeRecipient({ taskId: 'a', status: 'finished' }),
       ...['a', 'unknown'].map((parentId) =>
         RealTimeActions.taskCommentCreated({ comment: { parentId } as never }),
       ),
     );
     expect(entities).toEqual({ a: expect.objectContaining({ commentCount: 1 }) });
-    expect(entities['a']?.detailStatus).toEqual([
-      { status: 'new', count: 1 },
-      { status: 'open', count: 4 },
-    ]);
   });
 });
 
@@ -197,23 +189,15 @@ describe('tasks', () => {
     vi.restoreAllMocks();
   });
 
-  it('are asked for again after a failure, and while they are being cleared', async () => {
+  it('are asked for again after a failure', async () => {
     const { facade, isLoading, shownTasks, answerLists, request, http } = start();
-    (await request('GET', '/tasks')).flush(...refusal(502));
+    (await request('GET', '/tasks')).flush(...refusal(403));
     expect([isLoading(), latest(facade.hasFailed$)()]).toEqual([false, true]);
 
     facade.requestTasks();
-    const first = await request('GET', '/tasks');
-    facade.clearTasks();
     await answerLists(received('a'));
-    expect(first.cancelled).toBe(true);
     expect([isLoading(), latest(facade.hasFailed$)()]).toEqual([false, false]);
     expect(shownTasks()).toMatchObject([{ id: 'a', authorName: '' }]);
-
-    facade.clearTasks();
-    expect(shownTasks()).toEqual([]);
-    await answerLists(received('a'));
-    expect(shownTasks()).toHaveLength(1);
     http.verify();
   });
 
@@ -271,7 +255,7 @@ describe('tasks', () => {
     // The cached tasks are not read yet.
     (await page()).flush(answer('a', 'next', true));
     await answerLists();
-    (await page('next')).flush(...refusal(502));
+    (await page('next')).flush(...refusal(403));
     expect(latest(facade.isCompletedTasksLoading$)()).toBe(false);
     expect(shown).toEqual(['TASKS.RECIPIENTS.error.default']);
 

@@ -81,7 +81,7 @@ export class TasksDetailComponent {
   protected openOptions(anchor: HTMLElement): void {
     const task = this.task();
     if (task) {
-      this.service.openOptions(anchor, task, {
+      void this.service.openOptions(anchor, task, {
         isShared: task.distributed,
         returnToPath: this.returnToPath(),
       });

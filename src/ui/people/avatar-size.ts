@@ -1,5 +1,6 @@
 /** The one scale of avatars, in px. */
 export const AVATAR_SIZES = {
+  'xx-small': 24,
   'x-small': 28,
   small: 32,
   medium: 40,

@@ -1,7 +1,15 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 
 export type PlaceholderPicture =
-  'chatList' | 'chat' | 'groupChat' | 'groupList' | 'search' | 'posts' | 'scheduledPosts' | 'savedPosts';
+  | 'chatList'
+  | 'chat'
+  | 'groupChat'
+  | 'groupList'
+  | 'search'
+  | 'posts'
+  | 'scheduledPosts'
+  | 'savedPosts'
+  | 'tasks';
 
 /** What an empty place is about, drawn in the colours of the page. */
 @Component({

@@ -48,8 +48,9 @@ export class Calendar {
 
   /** The client names the event, so that one written without a connection has its id from the start. */
   create({ user_id: ownerId }: UserDTO, creation: CalendarEventCreationDTO): CalendarEventDetailsDTO {
-    const { client_content_id: id, participants, group_ids: groupIds } = creation;
-    const event = this.events.once(id, () => {
+    const { client_content_id: clientId, participants, group_ids: groupIds } = creation;
+    const id = this.company.idFor(clientId);
+    const event = this.events.once(clientId, () => {
       refuseUnless(!this.events.find(id), 409, `There is an event ${id} already`);
       const members = groupIds.flatMap((groupId) => this.company.groups.memberIds(groupId));
       const userIds = [...new Set([...participants, ...members])];

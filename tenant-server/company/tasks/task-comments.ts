@@ -36,15 +36,16 @@ export class TaskComments {
   }
 
   write(actor: UserDTO, taskId: string, creation: CreateTaskCommentDTO): CommentDTO {
-    const { client_content_id: id, body, attachments } = creation;
+    const { client_content_id: clientId, body, attachments } = creation;
+    const id = this.company.idFor(clientId);
     const task = this.company.tasks.taskFor(actor, taskId);
     refuseUnless(task.information.comments_enabled, 403, 'The task takes no comments');
     refuseUnless(body || attachments.length > 0, 400, 'The comment is empty');
-    const comment = this.comments.once(id, () => {
+    const comment = this.comments.once(clientId, () => {
       refuseUnless(!this.comments.find(id), 409, `There is a comment ${id} already`);
       const written = this.comments.add({
         comment_id: id,
-        client_content_id: id,
+        client_content_id: clientId,
         task_id: taskId,
         author_id: actor.user_id,
         created_at: this.company.clock.timestamp(),

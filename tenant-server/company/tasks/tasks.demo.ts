@@ -127,19 +127,48 @@ const current: DemoTask[] = [
   },
 ];
 
-/** A list long enough to be read in pages. */
-const shiftReports = Array.from({ length: 26 }, (_, week): DemoTask => ({
-  title: `Check the shift report, ${week === 0 ? 'last week' : `${week + 1} weeks ago`}`,
-  by: ben,
-  to: { FINISHED: [ada] },
-  written: 7 * week + 5,
-  finished: 7 * week + 4,
-  due: -7 * week - 3,
-  isQuiet: true,
-}));
+/** What comes round again and again. */
+const routine: Pick<DemoTask, 'title' | 'body' | 'by' | 'dueTime'>[] = [
+  { title: 'Check the shift report', by: ben },
+  { title: 'Count the gloves', body: 'Sizes 8 to 11, in the cupboard by gate 2.', by: carla },
+  { title: 'Print the gate plan for Thursday', by: ada },
+  { title: 'Move the hand trucks next to the office', by: ben, dueTime: '12:00' },
+  {
+    title: 'Say hello to the trainees',
+    body: 'They start at seven, in the canteen.',
+    by: carla,
+    dueTime: '07:00',
+  },
+  { title: 'Swap the batteries of trucks 7 and 9', by: ada },
+  {
+    title: 'Walk the inspectors through hall 3',
+    body: 'They arrive at gate 2. Helmets hang next to the time clock.',
+    by: emil,
+    dueTime: '10:00',
+  },
+  { title: 'Refill the first-aid boxes in halls 1 to 4 and in the canteen kitchen', by: deniz },
+];
+
+/** What Ada has finished: as many as `DEMO_TASKS` says, enough to be read in pages. */
+function finishedTasks(): DemoTask[] {
+  const count = Number(process.env['DEMO_TASKS'] ?? 26);
+  return Array.from({ length: count }, (_, index) => {
+    const job = routine[index % routine.length] as (typeof routine)[number];
+    const finished = 2 * index + 3;
+    return {
+      ...job,
+      id: demoId(`finished task ${index}`),
+      to: { FINISHED: [ada] },
+      written: finished + 3,
+      finished,
+      due: -finished + (index % 3),
+      isQuiet: true,
+    };
+  });
+}
 
 export function demoTasks(days: Days): Task[] {
-  return [...current, ...shiftReports].map((task) => {
+  return [...current, ...finishedTasks()].map((task) => {
     const {
       id = demoId(`task ${task.title}`),
       title,

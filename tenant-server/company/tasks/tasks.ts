@@ -85,8 +85,9 @@ export class Tasks {
 
   /** The client names the task, so that one written without a connection has its id from the start. */
   create({ user_id: authorId }: UserDTO, creation: TaskCreationDTO): DistributedTaskDTO {
-    const { client_content_id: id, recipients, group_ids: groupIds } = creation;
-    const task = this.tasks.once(id, () => {
+    const { client_content_id: clientId, recipients, group_ids: groupIds } = creation;
+    const id = this.company.idFor(clientId);
+    const task = this.tasks.once(clientId, () => {
       refuseUnless(!this.tasks.find(id), 409, `There is a task ${id} already`);
       const now = this.company.clock.timestamp();
       const members = groupIds
@@ -98,7 +99,7 @@ export class Tasks {
       const written = this.tasks.add({
         information: {
           task_id: id,
-          client_content_id: id,
+          client_content_id: clientId,
           author_id: authorId,
           created_at: now,
           ...this.contentOf(creation),

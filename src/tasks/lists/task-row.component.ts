@@ -1,0 +1,103 @@
+import {
+  booleanAttribute,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  signal,
+} from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { type Task } from '@kavo/model/tasks/task';
+import { TaskFacade } from '@kavo/store/tasks/task.facade';
+import { type TaskListItem } from '@kavo/store/tasks/task-list-item';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { LongPressDirective } from '@kavo/ui/gestures/long-press.directive';
+import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { throwConfetti } from '@kavo/ui/reactions/throw-confetti';
+import { TaskChipsComponent } from '../chips/task-chips.component';
+import { TaskService } from '../task.service';
+
+/** One task of a list, with a box to tick it off unless it is for others to do. */
+@Component({
+  selector: 'kavo-task-row',
+  imports: [IconComponent, LongPressDirective, RouterLink, TaskChipsComponent, TranslatePipe],
+  template: `
+    @let task = this.task();
+    <div
+      #row
+      class="task"
+      kavoLongPress
+      [class.waiting]="task.pending"
+      [class.done]="isDone()"
+      [class.menu-open]="isMenuOpen()"
+      (longPressing)="openOptions(row, true)"
+    >
+      @if (!isShared()) {
+        <label class="box">
+          <input
+            type="checkbox"
+            class="tick"
+            [disabled]="task.pending ?? false"
+            [checked]="isDone()"
+            (change)="setTaskStatus($any($event.target).checked)"
+          />
+          <span class="sr">{{ task.title }}</span>
+        </label>
+      }
+      <div class="texts">
+        <a dir="auto" [routerLink]="[isShared() ? '/tasks/shared' : '/tasks/actor', task.id]">{{
+          task.title
+        }}</a>
+        @if (task.body) {
+          <p class="cut" dir="auto">{{ task.body }}</p>
+        }
+        <kavo-task-chips [task]="task" />
+      </div>
+      @if (!task.pending) {
+        <button
+          #button
+          type="button"
+          class="icon-btn small options"
+          aria-haspopup="menu"
+          [attr.aria-expanded]="isMenuOpen()"
+          [attr.aria-label]="('SPOKEN.options' | translate) + ': ' + task.title"
+          (click)="openOptions(button)"
+        >
+          <kavo-icon class="s" name="more_horiz" />
+        </button>
+      }
+    </div>
+  `,
+  styleUrl: './task-row.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TaskRowComponent {
+  readonly task = input.required<Task | TaskListItem>();
+  readonly isShared = input(false, { transform: booleanAttribute });
+
+  private readonly tasks = inject(TaskFacade);
+  private readonly service = inject(TaskService);
+
+  protected readonly isMenuOpen = signal(false);
+  protected readonly isDone = computed(() => {
+    const task = this.task();
+    return 'isTicked' in task && task.isTicked;
+  });
+
+  protected setTaskStatus(isDone: boolean): void {
+    if (isDone) {
+      throwConfetti(innerWidth / 2, innerHeight / 2, 300);
+    }
+    this.tasks.updateMyRecipientStatus(this.task().id, isDone ? 'finished' : 'open');
+  }
+
+  protected async openOptions(anchor: HTMLElement, isPressed = false): Promise<void> {
+    const task = this.task();
+    if (!task.pending) {
+      this.isMenuOpen.set(true);
+      await this.service.openOptions(anchor, task, { isShared: this.isShared(), isPressed });
+      this.isMenuOpen.set(false);
+    }
+  }
+}

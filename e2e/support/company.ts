@@ -1,7 +1,7 @@
 import { type Browser, type Page } from '@playwright/test';
 import { type PostCreateDTO, type PostDTO } from '../../src/core-api/groups/posts.dto';
 import { type MenuItemCreationDTO, type MenuItemDTO } from '../../src/core-api/menu-items/menu-items.dto';
-import { type TaskCreationDTO } from '../../src/core-api/tasks/tasks.dto';
+import { type DistributedTaskDTO, type TaskCreationDTO } from '../../src/core-api/tasks/tasks.dto';
 import { type Tenant } from './tenant';
 
 /** A second person, in a browser of their own. */
@@ -43,7 +43,7 @@ export function addMenuItem(page: Page, item: Partial<MenuItemCreationDTO>): Pro
 }
 
 /** Has whoever is signed in on a page give somebody a task. */
-export function giveTask(page: Page, title: string, recipientId: string): Promise<void> {
+export function giveTask(page: Page, title: string, recipientId: string): Promise<DistributedTaskDTO> {
   const body: TaskCreationDTO = {
     client_content_id: crypto.randomUUID(),
     title,

@@ -1,0 +1,48 @@
+import { ada } from '../../tenant-server/company/users/users.demo';
+import { expectAccessibleInBothThemes } from '../support/accessibility';
+import { giveTask, openSecondBrowser } from '../support/company';
+import { expect, signIn, test } from '../support/tenant';
+
+test('a task is ticked off over a reload, talked about and deleted, and both who have it see that', async ({
+  page,
+  browser,
+  tenant,
+}) => {
+  const ben = await openSecondBrowser(browser, tenant);
+  await signIn(ben, 'ben', '/tasks/shared');
+  const { task_id: id } = (await giveTask(ben, 'Sweep the yard', ada.user_id)).information;
+  await signIn(page, 'ada', '/tasks/actor');
+  await page.goto(`/tasks/actor/${id}`);
+  await ben.goto(`/tasks/shared/${id}`);
+  await expect(ben.getByRole('link', { name: '0 / 1 Completed' })).toBeVisible();
+
+  const box = page.getByRole('checkbox', { name: 'Done' });
+  const answerTick = (status: number, times: number) =>
+    tenant.control({
+      fail: { method: 'PUT', path: `/api/v1/tasks/${id}/recipients/@me`, status, times },
+    });
+  await answerTick(400, 1);
+  await box.press('Space');
+  await expect(page.getByText('Something went wrong')).toBeVisible();
+  await expect(box).not.toBeChecked();
+
+  await answerTick(502, 3);
+  await box.press('Space');
+  await expect(box).toBeChecked();
+  await page.reload();
+  await expect(box).toBeChecked();
+  await expect(ben.getByRole('link', { name: '1 / 1 Completed' })).toBeVisible();
+
+  await page.getByRole('textbox', { name: 'Comment to 1 recipient' }).pressSequentially('All clean');
+  await page.getByRole('button', { name: 'Send' }).click();
+  await expect(ben.locator('kavo-comment')).toContainText('All clean');
+  await expect(ben.getByRole('button', { name: '1 Comment' })).toBeVisible();
+  await expectAccessibleInBothThemes(page);
+  await expectAccessibleInBothThemes(ben);
+
+  await ben.locator('kavo-top-bar').getByRole('button', { name: 'Options' }).click();
+  await ben.getByRole('menuitem', { name: 'Delete' }).click();
+  await ben.getByRole('button', { name: 'Delete' }).click();
+  await expect(page).toHaveURL(/\/tasks\/actor$/);
+  await expect(ben).toHaveURL(/\/tasks\/shared$/);
+});

@@ -7,24 +7,23 @@ import { TasksCompletedComponent } from './lists/tasks-completed.component';
 import { TasksSharedComponent } from './lists/tasks-shared.component';
 import { receivedTaskGuard, taskAuthorGuard, taskExistsGuard } from './task-guards';
 
+/** Comments of a task are shown like those of a post. */
+const providers = [{ provide: CommentsFacade, useExisting: TaskCommentFacade }];
+
 export const tasksRoutes: Routes = [
   {
-    path: '',
-    providers: [{ provide: CommentsFacade, useExisting: TaskCommentFacade }],
-    children: [
-      {
-        path: 'actor/:id',
-        canActivate: [receivedTaskGuard],
-        loadComponent: () =>
-          import('./detail/tasks-actor-detail.component').then((m) => m.TasksActorDetailComponent),
-      },
-      {
-        path: 'shared/:id',
-        canActivate: [taskAuthorGuard],
-        loadComponent: () =>
-          import('./detail/tasks-shared-detail.component').then((m) => m.TasksSharedDetailComponent),
-      },
-    ],
+    path: 'actor/:id',
+    canActivate: [receivedTaskGuard],
+    providers,
+    loadComponent: () =>
+      import('./detail/tasks-actor-detail.component').then((m) => m.TasksActorDetailComponent),
+  },
+  {
+    path: 'shared/:id',
+    canActivate: [taskAuthorGuard],
+    providers,
+    loadComponent: () =>
+      import('./detail/tasks-shared-detail.component').then((m) => m.TasksSharedDetailComponent),
   },
   { path: 'shared/:id/pending', pathMatch: 'full', redirectTo: 'shared/:id/pending/done' },
   {

@@ -14,6 +14,7 @@ import { type TaskListItem } from '@kavo/store/tasks/task-list-item';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { LongPressDirective } from '@kavo/ui/gestures/long-press.directive';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { CheckboxComponent } from '@kavo/ui/inputs/checkbox.component';
 import { throwConfetti } from '@kavo/ui/reactions/throw-confetti';
 import { TaskChipsComponent } from '../chips/task-chips.component';
 import { TaskService } from '../task.service';
@@ -21,7 +22,14 @@ import { TaskService } from '../task.service';
 /** One task of a list, with a box to tick it off unless it is for others to do. */
 @Component({
   selector: 'kavo-task-row',
-  imports: [IconComponent, LongPressDirective, RouterLink, TaskChipsComponent, TranslatePipe],
+  imports: [
+    CheckboxComponent,
+    IconComponent,
+    LongPressDirective,
+    RouterLink,
+    TaskChipsComponent,
+    TranslatePipe,
+  ],
   template: `
     @let task = this.task();
     <div
@@ -34,16 +42,13 @@ import { TaskService } from '../task.service';
       (longPressing)="openOptions(row, true)"
     >
       @if (!isShared()) {
-        <label class="box">
-          <input
-            type="checkbox"
-            class="tick"
-            [disabled]="task.pending ?? false"
-            [checked]="isDone()"
-            (change)="setTaskStatus($any($event.target).checked)"
-          />
+        <kavo-checkbox
+          [disabled]="task.pending ?? false"
+          [checked]="isDone()"
+          (checkedChange)="setTaskStatus($event)"
+        >
           <span class="sr">{{ task.title }}</span>
-        </label>
+        </kavo-checkbox>
       }
       <div class="texts">
         <a dir="auto" [routerLink]="[isShared() ? '/tasks/shared' : '/tasks/actor', task.id]">{{

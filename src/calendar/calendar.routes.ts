@@ -1,6 +1,20 @@
-import { AreaPageComponent } from '@kavo/ui/area-page/area-page.component';
 import { type Routes } from '@angular/router';
+import { CalendarShellComponent } from './calendar-shell.component';
+import { CalendarGuard } from './calendar.guard';
 
 export const calendarRoutes: Routes = [
-  { path: '**', component: AreaPageComponent, data: { titleKey: 'HOME.MENU.calendar' } },
+  {
+    path: '',
+    component: CalendarShellComponent,
+    canActivate: [CalendarGuard],
+    children: [
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () =>
+          import('./overview/calendar-overview.component').then((m) => m.CalendarOverviewComponent),
+      },
+      { path: '**', redirectTo: '' },
+    ],
+  },
 ];

@@ -367,6 +367,7 @@ export const de: CompleteTable<'de'> = {
     },
     month: 'Monat',
     new: 'Neuer Termin',
+    none: 'Keine Termine',
     organizer: 'Organisator',
     PARTICIPANT: {
       removeText: 'Die Person wird aus diesem Termin entfernt.',

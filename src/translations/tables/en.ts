@@ -2,7 +2,10 @@
  * New texts that only the English and the German table have so far, joined by "|", single keys or whole groups. They
  * are translated together, before a piece of work is finished; until then other languages show them in English.
  */
-export type NotYetTranslated = 'ADMIN_DASHBOARD.GROUP.partlyDone' | 'ADMIN_DASHBOARD.GROUP.progress';
+export type NotYetTranslated =
+  | 'ADMIN_DASHBOARD.GROUP.partlyDone'
+  | 'ADMIN_DASHBOARD.GROUP.progress'
+  | 'CALENDAR.none';
 
 /** The reference: its keys are those of every table, and its texts stand in wherever another table has none. */
 export const en = {
@@ -372,6 +375,7 @@ export const en = {
     },
     month: 'month',
     new: 'New appointment',
+    none: 'No appointments',
     organizer: 'Organizer',
     PARTICIPANT: {
       removeText: 'The user will be removed from this event.',

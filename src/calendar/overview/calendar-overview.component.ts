@@ -1,0 +1,181 @@
+import { ChangeDetectionStrategy, Component, computed, effect, inject, untracked } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router } from '@angular/router';
+import { NavigationService } from '@kavo/core/navigation/navigation.service';
+import { isViewInRange } from '@kavo/model/calendar/date-period';
+import { toSchedulerEvent } from '@kavo/model/calendar/scheduler-event';
+import { deviceFacts } from '@kavo/platform/device/device-facts';
+import { CalendarFacade } from '@kavo/store/calendar/calendar.facade';
+import { type CalendarView } from '@kavo/store/calendar/calendar.state';
+import { LayoutFacade } from '@kavo/store/layout/layout.facade';
+import { type TextKey } from '@kavo/translations/text-key';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { NetworkBannerComponent } from '@kavo/ui/feedback/network-banner.component';
+import { PageComponent } from '@kavo/ui/frame/page.component';
+import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
+import {
+  TopBarBackButtonWidgetComponent,
+  TopBarProgressWidgetComponent,
+  TopBarTitleWidgetComponent,
+} from '@kavo/ui/frame/top-bar-widgets';
+import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
+import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { MondayFirstDateAdapter } from '@kavo/ui/inputs/date/monday-first-date-adapter';
+import { FooterNavigationComponent } from '@kavo/ui/navigation/footer-navigation.component';
+import { addDays, addMonths } from 'date-fns';
+import { distinctUntilChanged, filter, map, switchMap, take } from 'rxjs';
+import { CalendarGridComponent } from './calendar-grid.component';
+import { CalendarMonthComponent } from './calendar-month.component';
+import { DayAgendaComponent } from './day-agenda.component';
+
+/** The page that `date` is on once one has turned on. */
+const turnPage: Record<CalendarView, (date: Date, pages: number) => Date> = {
+  month: addMonths,
+  week: (date, weeks) => addDays(date, 7 * weeks),
+  day: addDays,
+  agenda: (date, weeks) => addDays(date, 7 * weeks),
+};
+
+/** The calendar: a month, a week, a day, or the appointments of a day as a list. */
+@Component({
+  selector: 'kavo-calendar-overview',
+  imports: [
+    CalendarGridComponent,
+    CalendarMonthComponent,
+    DayAgendaComponent,
+    FooterNavigationComponent,
+    IconComponent,
+    NetworkBannerComponent,
+    OnSwipeDirective,
+    PageComponent,
+    TopBarBackButtonWidgetComponent,
+    TopBarComponent,
+    TopBarProgressWidgetComponent,
+    TopBarTitleWidgetComponent,
+    TranslatePipe,
+  ],
+  templateUrl: './calendar-overview.component.html',
+  styleUrl: './calendar-overview.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CalendarOverviewComponent {
+  private readonly calendar = inject(CalendarFacade);
+  private readonly layout = inject(LayoutFacade);
+  private readonly navigation = inject(NavigationService);
+  private readonly router = inject(Router);
+  private readonly route = inject(ActivatedRoute);
+  private readonly adapter = inject(MondayFirstDateAdapter);
+
+  protected readonly views = ['month', 'week', 'day', 'agenda'] as const satisfies CalendarView[];
+  protected readonly labels = {
+    month: 'CALENDAR.month',
+    week: 'CALENDAR.week',
+    day: 'CALENDAR.day',
+    agenda: 'CALENDAR.agenda',
+  } as const satisfies Record<CalendarView, TextKey>;
+  protected readonly isPhone = deviceFacts().isPhone;
+  protected readonly hasSideMenu = toSignal(this.layout.getMenuSidenavEnabledState());
+  protected readonly isLoading = toSignal(this.calendar.isLoading(), { initialValue: false });
+  protected readonly view = toSignal(this.calendar.calendarView$, { requireSync: true });
+  private readonly isInitialized = toSignal(this.calendar.isInitialized(), { requireSync: true });
+  private readonly storedDate = toSignal(this.calendar.calendarDate$, { requireSync: true });
+  private readonly loadedPeriod = toSignal(this.calendar.loadedPeriod$, { requireSync: true });
+  private readonly storedEvents = toSignal(this.calendar.calendarEvents$, { requireSync: true });
+
+  /** Unknown until the last visit's has been read. */
+  protected readonly date = computed(() => (this.isInitialized() ? this.storedDate() : null));
+  /** What is held may be old when the page opens. */
+  private hasAsked = false;
+  protected readonly events = computed(() => this.storedEvents().map(toSchedulerEvent));
+  protected readonly title = computed(() => this.adapter.format(this.date() ?? new Date(), 'monthYearName'));
+
+  constructor() {
+    // New appointments begin with this date, so there is one from the start.
+    effect(() => this.isInitialized() && !this.storedDate() && this.setDate(new Date()));
+    const isLoaded = (date: Date) => {
+      const period = untracked(this.loadedPeriod);
+      return !!period && isViewInRange(date, period);
+    };
+    effect(() => {
+      const date = this.date();
+      if (date && !(this.hasAsked && isLoaded(date))) {
+        this.hasAsked = true;
+        this.calendar.requestCalendarEvents();
+      }
+    });
+    if (this.isPhone) {
+      this.keepAgendaInHistory();
+    }
+  }
+
+  protected setView(view: CalendarView): void {
+    this.calendar.updateCalendarView(view);
+  }
+
+  protected setDate(date: Date): void {
+    this.calendar.updateCalendarDate(date);
+  }
+
+  protected turn(pages: number): void {
+    this.setDate(this.pageAt(pages));
+  }
+
+  /** What lies before or after the page, for those who hear it. */
+  protected nameOfPage(pages: number): string {
+    return this.adapter.format(this.pageAt(pages), this.view() === 'month' ? 'monthYearName' : 'dayName');
+  }
+
+  protected goToToday(): void {
+    this.setDate(new Date());
+  }
+
+  protected openDay(day: Date): void {
+    this.setDate(day);
+    this.setView('agenda');
+  }
+
+  protected openEvent(eventId: string): void {
+    void this.router.navigate(['/calendar/event', eventId]);
+  }
+
+  protected async goBack(): Promise<void> {
+    if (this.isPhone && this.view() === 'agenda') {
+      await this.navigation.navigateBackwards('/calendar');
+    } else {
+      await this.router.navigateByUrl('/home');
+      this.goToToday();
+      this.setView('month');
+    }
+  }
+
+  private pageAt(pages: number): Date {
+    return turnPage[this.view()](this.date() ?? new Date(), pages);
+  }
+
+  /** On a phone the agenda is a page of its own: a step back leads from it to the month. */
+  private keepAgendaInHistory(): void {
+    const isInAddress$ = this.calendar.isInitialized().pipe(
+      filter(Boolean),
+      take(1),
+      switchMap(() => this.route.queryParamMap),
+      map((params) => params.get('view') === 'agenda'),
+      distinctUntilChanged(),
+    );
+    isInAddress$
+      .pipe(
+        // The address without a view opens the one of the last visit.
+        filter((isAgenda, index) => isAgenda || index > 0),
+        takeUntilDestroyed(),
+      )
+      .subscribe((isAgenda) => this.setView(isAgenda ? 'agenda' : 'month'));
+    effect(() => {
+      if (this.isInitialized() && this.view() === 'agenda') {
+        void this.router.navigate([], {
+          relativeTo: this.route,
+          queryParams: { view: 'agenda' },
+          queryParamsHandling: 'merge',
+        });
+      }
+    });
+  }
+}

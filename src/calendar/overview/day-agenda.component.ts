@@ -1,0 +1,44 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { RouterLink } from '@angular/router';
+import { isWithin } from '@kavo/model/calendar/date-period';
+import { type SchedulerEvent } from '@kavo/model/calendar/scheduler-event';
+import { today$ } from '@kavo/platform/time/today';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { ContentComponent } from '@kavo/ui/frame/content.component';
+import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
+import { MondayFirstDateAdapter } from '@kavo/ui/inputs/date/monday-first-date-adapter';
+import { addDays, isSameDay } from 'date-fns';
+import { dayPeriod, toAgenda } from './agenda-entry';
+
+/** A week to choose a day from, and the appointments of that day in their order. */
+@Component({
+  selector: 'kavo-day-agenda',
+  imports: [ContentComponent, OnSwipeDirective, RouterLink, TranslatePipe],
+  templateUrl: './day-agenda.component.html',
+  styleUrl: './day-agenda.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DayAgendaComponent {
+  readonly date = input.required<Date>();
+  readonly events = input.required<readonly SchedulerEvent[]>();
+  readonly isLoading = input(false);
+  readonly dateChange = output<Date>();
+
+  protected readonly adapter = inject(MondayFirstDateAdapter);
+  protected readonly entries = computed(() => toAgenda(this.events(), this.date()));
+  private readonly today = toSignal(today$, { requireSync: true });
+  protected readonly week = computed(() => {
+    const today = this.today();
+    return this.adapter.getWeek(this.date()).map((day) => ({
+      date: day,
+      isChosen: isSameDay(day, this.date()),
+      isToday: day.toDateString() === today,
+      hasEvents: this.events().some((event) => isWithin(event, dayPeriod(day))),
+    }));
+  });
+
+  protected move(days: number): void {
+    this.dateChange.emit(addDays(this.date(), days));
+  }
+}

@@ -81,6 +81,32 @@ test('signing out reaches every tab, also where the identity server takes its ti
   expect(await storedTokens(page)).toEqual([]);
 });
 
+test('a tab with slow storage that is let in during a sign-out does not outlast it', async ({
+  page,
+  context,
+  tenant,
+}) => {
+  await signIn(page, 'ada');
+  const other = await context.newPage();
+  await other.addInitScript(() => {
+    const { open } = IDBFactory.prototype;
+    IDBFactory.prototype.open = function (...database) {
+      const request = open.apply(this, database);
+      Object.defineProperty(request, 'onsuccess', {
+        set: (listener: (event: Event) => void) =>
+          request.addEventListener('success', (event) => setTimeout(() => listener(event), 3000)),
+      });
+      return request;
+    };
+  });
+  await tenant.control({ fail: { path: LOGOUT, delay: 1500 } });
+  await signOut(page);
+  await expect(page.getByRole('alert')).toContainText('Signing out');
+  await other.goto('/groups');
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await expect(other.getByLabel('Username')).toBeVisible();
+});
+
 for (const [whose, user, name] of [
   ['the same person’s', 'ada', 'Ada Byron'],
   ['somebody else’s', 'ben', 'Ben Okafor'],

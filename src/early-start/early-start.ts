@@ -1,6 +1,6 @@
 import { CallbackParser } from '@kavo/core/sign-in/callback-parser';
 import { type EarlyStart } from '@kavo/core/sign-in/early-start';
-import { endpointsOf, signInConfig } from '@kavo/core/sign-in/keycloak-config';
+import { endpointsOf, type KeycloakConfig, signInConfig } from '@kavo/core/sign-in/keycloak-config';
 import { createLoginAddress } from '@kavo/core/sign-in/login-address';
 import { redeemCode } from '@kavo/core/sign-in/redeem-code';
 import { SignOutMark } from '@kavo/core/sign-in/sign-out-mark';
@@ -37,14 +37,19 @@ function startEarly(): EarlyStart {
     location.replace(createLoginAddress(endpointsOf(config).authorizeUrl, config));
     return { isLeaving: true };
   }
-  const login = answer.valid &&
-    answer.code && {
-      signOutMark: SignOutMark.read(),
-      tokens: redeemCode(endpointsOf(config).tokenUrl, config, answer.code),
-    };
+  const login = answer.valid && answer.code && redeem(answer.code, config);
   preload(FILES_OF_LANGUAGE[navigator.language.slice(0, 2)] ?? FILES_OF_LANGUAGE['en']);
   preload(FILES_OF_AREA[location.pathname.split('/')[1] ?? '']);
   return { answer, ...login };
+}
+
+/** One after the other: read any later, the mark may be that of a sign-out which these tokens have not survived. */
+function redeem(code: string, config: KeycloakConfig): Pick<EarlyStart, 'signOutMark' | 'tokens'> {
+  const signOutMark = SignOutMark.read();
+  return {
+    signOutMark,
+    tokens: signOutMark.then(() => redeemCode(endpointsOf(config).tokenUrl, config, code)),
+  };
 }
 
 function preload(files: string[] = []): void {

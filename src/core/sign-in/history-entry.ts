@@ -1,4 +1,6 @@
 const KEY = 'history entry';
+/** So many entries a browser keeps; from then on the length tells nothing. */
+const MOST_ENTRIES = 50;
 
 /** The login takes the page's entry in the browser's history, and gives back an empty one. */
 export function keepHistoryEntry(): void {
@@ -11,5 +13,5 @@ export function getKeptHistoryEntry(): unknown {
     state?: unknown;
     length?: number;
   };
-  return length === history.length ? state : null;
+  return length === history.length && length < MOST_ENTRIES ? state : null;
 }

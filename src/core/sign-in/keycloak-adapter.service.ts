@@ -15,6 +15,7 @@ import {
   type KeycloakConfig,
   type KeycloakEndpoints,
 } from './keycloak-config';
+import { currentActor } from './current-actor';
 import { createLoginAddress } from './login-address';
 import { LogoutHandler } from './logout-handler';
 import { redeemCode } from './redeem-code';
@@ -131,9 +132,10 @@ export class KeycloakAdapterService {
 
   /** The start page may have begun that already; a sign-out since then makes its tokens worthless. */
   async redeemAuthorizationToken(code: string): Promise<void> {
-    const { tokens, signOutMark = SignOutMark.read() } = earlyStart() ?? {};
+    const { tokens, signOutMark } = earlyStart() ?? {};
+    const before = await (signOutMark ?? SignOutMark.read());
     const answer = await (tokens ?? redeemCode(this.endpoints.tokenUrl, this.config, code));
-    if ((await SignOutMark.read()) !== (await signOutMark)) {
+    if ((await SignOutMark.read()) !== before) {
       throw new Error('[Keycloak Service] The user signed out while this page was starting');
     }
     this.setToken(toTokens(answer));
@@ -148,6 +150,7 @@ export class KeycloakAdapterService {
   /** Another tab has stored tokens. All use the same, or a sign-out would end only the session of one of them. */
   takeOverTokens(): void {
     if (this.tokens.isStoredForOther()) {
+      currentActor.forget();
       location.reload();
     } else {
       this.tokens.load();

@@ -19,8 +19,16 @@ import { getNavigationItems } from './navigation-items';
             <kavo-icon [name]="item.icon" />{{ item.label | translate }}
           </a>
         } @else {
-          <a class="entry" routerLinkActive ariaCurrentWhenActive="page" [routerLink]="item.link">
-            <kavo-icon [name]="item.icon" />{{ item.label | translate }}
+          <a
+            #link="routerLinkActive"
+            class="entry"
+            routerLinkActive
+            ariaCurrentWhenActive="page"
+            [routerLink]="item.link"
+          >
+            <kavo-icon [name]="(link.isActive && item.currentIcon) || item.icon" />{{
+              item.label | translate
+            }}
           </a>
         }
       }

@@ -14,7 +14,9 @@ import { IconComponent, type IconName } from '@kavo/ui/icon/icon.component';
   template: `
     <header>
       <kavo-icon [name]="icon()" />
-      <h2 [id]="headingId()">{{ title() | translate }}</h2>
+      <h2>
+        <span [attr.id]="headingId()">{{ title() | translate }}</span>
+      </h2>
       <ng-content select="[kavoCardOption]" />
     </header>
     <ng-content />

@@ -7,15 +7,27 @@ export interface AdminNavigationItem {
   link: string;
   label: TextKey;
   icon: IconName;
+  /** While its page is open. */
+  currentIcon?: IconName;
   /** Opens in a tab of its own. */
   isCustomOpen?: boolean;
 }
 
 export const baseNavigationItems: readonly AdminNavigationItem[] = [
-  { link: 'groups', label: 'ADMIN_DASHBOARD.GROUP.groups', icon: 'group' },
-  { link: 'configuration', label: 'ADMIN_DASHBOARD.CONFIGURATION.config', icon: 'settings' },
-  { link: 'menu-item', label: 'ADMIN_DASHBOARD.MENU_ITEM.name', icon: 'grid_view' },
-  { link: 'analytics', label: 'ADMIN_DASHBOARD.ANALYTICS.name', icon: 'cloud' },
+  { link: 'groups', label: 'ADMIN_DASHBOARD.GROUP.groups', icon: 'group', currentIcon: 'group-fill' },
+  {
+    link: 'configuration',
+    label: 'ADMIN_DASHBOARD.CONFIGURATION.config',
+    icon: 'settings',
+    currentIcon: 'settings-fill',
+  },
+  {
+    link: 'menu-item',
+    label: 'ADMIN_DASHBOARD.MENU_ITEM.name',
+    icon: 'grid_view',
+    currentIcon: 'grid_view-fill',
+  },
+  { link: 'analytics', label: 'ADMIN_DASHBOARD.ANALYTICS.name', icon: 'cloud', currentIcon: 'cloud-fill' },
   { link: 'roadmap', label: 'ADMIN_DASHBOARD.ROADMAP.name', icon: 'roadmap' },
 ];
 
@@ -29,7 +41,12 @@ export function getNavigationItems(
 ): AdminNavigationItem[] {
   const items = baseNavigationItems.filter(({ link }) => link !== 'roadmap' || roadmapAddress);
   if (adventCalendarEnabled) {
-    items.push({ link: 'advent', label: 'kavoWeb.menu.adventCalendar', icon: 'cloud' });
+    items.push({
+      link: 'advent',
+      label: 'kavoWeb.menu.adventCalendar',
+      icon: 'cloud',
+      currentIcon: 'cloud-fill',
+    });
   }
   if (excelImportEnabled) {
     items.push({

@@ -29,7 +29,12 @@ export class MenuItems {
   }
 
   visibleTo({ user_id: userId }: UserDTO): MenuItemDTO[] {
-    return this.all().filter(({ menu_item_id: id }) => this.viewersOf(this.items.get(id)).includes(userId));
+    return this.all().filter(({ menu_item_id: id, visibility_state_group_members_only: isForMembers }) => {
+      const { groupIds } = this.items.get(id);
+      return (
+        !isForMembers || groupIds.some((groupId) => this.company.groups.find(groupId)?.members.has(userId))
+      );
+    });
   }
 
   get(id: string): MenuItemDTO {

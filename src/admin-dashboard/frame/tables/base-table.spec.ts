@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { BaseTableComponent, type Column } from './base-table';
+import { RowSearch } from './row-search';
 
 interface Row {
   id: string;
@@ -11,14 +12,11 @@ interface Row {
 @Component({ template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 class TableComponent extends BaseTableComponent<Row> {
   readonly label = 'Things';
+  protected readonly search = new RowSearch<Row>(({ name }) => [name]);
   protected readonly allColumns: readonly Column<Row>[] = [
     { id: 'name', width: '1fr', sortBy: ({ name }) => name },
     { id: 'size', width: '1fr', sortBy: ({ size }) => size },
   ];
-
-  protected textsOf({ name }: Row): string[] {
-    return [name];
-  }
 }
 
 function start(rows: Row[]) {

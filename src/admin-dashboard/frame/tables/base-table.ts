@@ -1,5 +1,6 @@
 import { computed, Directive, input, linkedSignal, output, signal, untracked } from '@angular/core';
 import { type TextKey } from '@kavo/translations/text-key';
+import { type RowSearch } from './row-search';
 import { sortRows, type SortValue } from './sort-rows';
 import { type TableAction } from './table-action';
 
@@ -13,8 +14,8 @@ export interface Column<Row> {
   /** What it shows, unless the table brings a `kavoCell` for it. */
   text?: (row: Row) => string | null | undefined;
   isNumber?: boolean;
-  /** Left out where the window is narrow. */
-  isOnlyWide?: boolean;
+  /** In px: left out in narrower windows. */
+  leastWindow?: number;
 }
 
 export interface Sort {
@@ -29,7 +30,7 @@ export interface Sort {
 @Directive()
 export abstract class BaseTableComponent<Row extends { id: string }, Action extends string = string> {
   readonly members = input.required<readonly Row[]>();
-  readonly filter = input('', { transform: (text: string | undefined) => text?.trim().toLowerCase() ?? '' });
+  readonly filter = input('');
   /** By their ids, in their order. */
   readonly displayedColumns = input.required<readonly string[]>();
   readonly actions = input<readonly TableAction<Action>[]>([]);
@@ -44,8 +45,7 @@ export abstract class BaseTableComponent<Row extends { id: string }, Action exte
 
   abstract readonly label: string;
   protected abstract readonly allColumns: readonly Column<Row>[];
-  /** What a search looks through. */
-  protected abstract textsOf(row: Row): readonly (string | null | undefined)[];
+  protected abstract readonly search: RowSearch<Row>;
 
   readonly columns = computed(() =>
     this.displayedColumns()
@@ -69,14 +69,8 @@ export abstract class BaseTableComponent<Row extends { id: string }, Action exte
     const sortBy = this.allColumns.find(({ id }) => id === column)?.sortBy;
     return sortBy ? sortRows(this.rows(), sortBy, isDescending) : this.rows();
   });
-  private readonly searchTexts = new WeakMap<Row, string>();
   /** What passes the search, in its order. */
-  readonly shownRows = computed(() => {
-    const words = this.filter().split(/\s+/).filter(Boolean);
-    return words.length === 0
-      ? this.sorted()
-      : this.sorted().filter((row) => words.every((word) => this.searchTextOf(row).includes(word)));
-  });
+  readonly shownRows = computed(() => this.search.find(this.sorted(), this.filter()));
 
   readonly selectedCount = computed(() => this.selection().size);
   private readonly areAllSelected = computed(() =>
@@ -145,15 +139,6 @@ export abstract class BaseTableComponent<Row extends { id: string }, Action exte
   /** Whether all rows are there that are to be sorted. */
   protected isComplete(): boolean {
     return true;
-  }
-
-  private searchTextOf(row: Row): string {
-    let text = this.searchTexts.get(row);
-    if (text === undefined) {
-      text = this.textsOf(row).join('\n').toLowerCase();
-      this.searchTexts.set(row, text);
-    }
-    return text;
   }
 
   private select(selection: ReadonlyMap<string, Row>): void {

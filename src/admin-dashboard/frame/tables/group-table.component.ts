@@ -4,6 +4,7 @@ import { type Group } from '@kavo/model/groups/group';
 import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
 import { GroupAvatarComponent } from '@kavo/ui/people/group-avatar.component';
 import { BaseTableComponent, type Column } from './base-table';
+import { RowSearch } from './row-search';
 import { TableCellDirective } from './table-cell.directive';
 import { TableViewComponent } from './table-view.component';
 
@@ -48,6 +49,7 @@ export class GroupTableComponent<Action extends string = string> extends BaseTab
   readonly linkable = input(false, { transform: booleanAttribute });
 
   readonly label = 'List of all groups';
+  protected readonly search = new RowSearch<Group>(({ name }) => [name]);
   protected readonly allColumns: readonly Column<Group>[] = [
     { id: 'select', width: '92px' },
     { id: 'avatar', width: '64px' },
@@ -66,8 +68,4 @@ export class GroupTableComponent<Action extends string = string> extends BaseTab
     },
     { id: 'actions', header: 'ADMIN_DASHBOARD.GROUP.actions', width: '72px' },
   ];
-
-  protected textsOf({ name }: Group): readonly string[] {
-    return [name];
-  }
 }

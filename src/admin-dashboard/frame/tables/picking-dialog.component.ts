@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, model, output } from '@angular/core';
 import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
-import { type TranslatedText } from '@kavo/translations/text-key';
+import { type Text, type TranslatedText } from '@kavo/translations/text-key';
 import { TextService } from '@kavo/translations/text.service';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
@@ -13,9 +13,10 @@ import { type Tab, TabsComponent } from '@kavo/ui/navigation/tabs.component';
   selector: 'kavo-picking-dialog',
   imports: [IconComponent, SearchInputComponent, TabsComponent, TranslatePipe],
   template: `
+    <h2 class="sr">{{ title() | translate }}</h2>
     <header>
       <kavo-tabs
-        label="ADMIN_DASHBOARD.GENERAL.add"
+        [label]="title()"
         [tabs]="tabs()"
         [chosen]="viewSelectionOnly() ? 'selected' : 'all'"
         (chosenChange)="viewSelectionOnly.set($event === 'selected')"
@@ -70,6 +71,7 @@ import { type Tab, TabsComponent } from '@kavo/ui/navigation/tabs.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PickingDialogComponent {
+  readonly title = input.required<Text>();
   /** How many are picked. */
   readonly count = input.required<number>();
   readonly searchTerm = model('');

@@ -8,12 +8,15 @@ import {
   input,
   output,
 } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { WindowResizeService } from '@kavo/core/window/window-resize.service';
 import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { OptionsMenuService } from '@kavo/ui/dialogs/options-menu.service';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { VirtualListComponent } from '@kavo/ui/lists/virtual-list.component';
+import { map } from 'rxjs';
 import { type BaseTableComponent, type Column } from './base-table';
 import { TableCellDirective } from './table-cell.directive';
 
@@ -32,8 +35,7 @@ import { TableCellDirective } from './table-cell.directive';
   styleUrl: './table-view.component.scss',
   host: {
     '[class.bordered]': 'table().border()',
-    '[style.--columns]': 'widthsOf(table().columns())',
-    '[style.--narrow-columns]': 'narrowWidths()',
+    '[style.--columns]': 'widths()',
   },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -55,19 +57,21 @@ export class TableViewComponent<Row extends { id: string }, Action extends strin
   protected readonly isAllSelected = computed(
     () => this.table().selectedCount() > 0 && this.table().isAllSelected(),
   );
-  protected readonly narrowWidths = computed(() =>
-    this.widthsOf(
-      this.table()
-        .columns()
-        .filter(({ isOnlyWide }) => !isOnlyWide),
-    ),
+  private readonly windowWidth = toSignal(inject(WindowResizeService).resize$.pipe(map(() => innerWidth)), {
+    initialValue: innerWidth,
+  });
+  protected readonly columns = computed(() =>
+    this.table()
+      .columns()
+      .filter(({ leastWindow = 0 }) => leastWindow <= this.windowWidth()),
+  );
+  protected readonly widths = computed(() =>
+    this.columns()
+      .map(({ width }) => width)
+      .join(' '),
   );
   protected readonly keyOf = ({ id }: Row) => id;
   protected readonly estimate = () => 56;
-
-  protected widthsOf(columns: readonly Column<Row>[]): string {
-    return columns.map(({ width }) => width).join(' ');
-  }
 
   protected directionOf({ id }: Column<Row>): 'ascending' | 'descending' | null {
     const { column, isDescending } = this.table().sort();

@@ -4,7 +4,8 @@ import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
 import { MEMBER_BATCH_SIZE } from '../group.service';
 import { PickingDialogComponent } from '../../frame/tables/picking-dialog.component';
 import { GroupMemberPages } from './group-member-pages';
-import { type MemberRow, UserTableComponent } from './user-table.component';
+import { type MemberRow } from './member-search';
+import { UserTableComponent } from './user-table.component';
 
 /** Closes with people who are to join a group. Those who are chosen stay chosen from one search to the next. */
 @Component({
@@ -13,6 +14,7 @@ import { type MemberRow, UserTableComponent } from './user-table.component';
   providers: [GroupMemberPages],
   template: `
     <kavo-picking-dialog
+      title="ADMIN_DASHBOARD.GENERAL.add"
       [count]="selection().length"
       [searchTerm]="pages.term()"
       [(viewSelectionOnly)]="viewSelectionOnly"

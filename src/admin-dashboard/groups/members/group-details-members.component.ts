@@ -24,7 +24,8 @@ import { GroupService, MAX_USER_PAYLOAD, MEMBER_BATCH_SIZE } from '../group.serv
 import { GroupMemberPages } from './group-member-pages';
 import { type MemberAction, membersActions } from './member-actions';
 import { MemberChangesService } from './member-changes.service';
-import { type MemberRow, UserTableComponent } from './user-table.component';
+import { type MemberRow } from './member-search';
+import { UserTableComponent } from './user-table.component';
 
 /** Who belongs to the open group, and as what. */
 @Component({

@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { filterUsersBySearchTerm } from '@kavo/core/paged-search/filter-users-by-search-term';
 import { PaginationStore } from '@kavo/core/paged-search/pagination-store';
 import { type GroupMember } from '@kavo/model/groups/group';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
-import { map } from 'rxjs';
+import { map, tap } from 'rxjs';
 import { MEMBER_BATCH_SIZE } from '../group.service';
+import { memberSearch } from './member-search';
 
 /** The people of a group, or those who are not in it, in large pages. Provided by the view that lists them. */
 @Injectable()
@@ -22,7 +22,7 @@ export class GroupMemberPages extends PaginationStore<GroupMember> {
   open(groupId: string, filter: 'MEMBER' | 'NON_MEMBER'): void {
     this.connect({
       selectId: ({ id }) => id,
-      onLocalFilter: filterUsersBySearchTerm,
+      onLocalFilter: (members, term) => [...memberSearch.find(members, term)],
       onSearch: ({ searchTerm, cursor: after }) =>
         this.groups
           .requestGroupMembers$({
@@ -34,6 +34,7 @@ export class GroupMemberPages extends PaginationStore<GroupMember> {
             adminsFirst: filter === 'MEMBER',
           })
           .pipe(
+            tap(({ members }) => memberSearch.prepare(members)),
             map(({ members, cursor }) => ({
               results: members,
               hasMore: cursor.has_more,

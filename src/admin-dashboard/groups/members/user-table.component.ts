@@ -8,7 +8,6 @@ import {
   output,
   signal,
 } from '@angular/core';
-import { type GroupMember } from '@kavo/model/groups/group';
 import { TextService } from '@kavo/translations/text.service';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { UserAvatarComponent } from '@kavo/ui/people/user-avatar.component';
@@ -16,8 +15,7 @@ import { BaseTableComponent, type Column, type Sort } from '../../frame/tables/b
 import { TableCellDirective } from '../../frame/tables/table-cell.directive';
 import { TableViewComponent } from '../../frame/tables/table-view.component';
 import { MEMBER_BATCH_SIZE } from '../group.service';
-
-export type MemberRow = GroupMember & { username?: string };
+import { type MemberRow, memberSearch } from './member-search';
 
 /** So many rows before the last one more are asked for. */
 const LEAD = 5;
@@ -70,8 +68,9 @@ export class UserTableComponent<Action extends string = string> extends BaseTabl
   private readonly texts = inject(TextService);
 
   readonly label = 'List of all users';
+  protected readonly search = memberSearch;
   protected readonly allColumns: readonly Column<MemberRow>[] = [
-    { id: 'select', width: '108px' },
+    { id: 'select', width: '100px' },
     { id: 'avatarId', width: '64px' },
     {
       id: 'firstName',
@@ -93,6 +92,7 @@ export class UserTableComponent<Action extends string = string> extends BaseTabl
       width: 'minmax(0, 1fr)',
       sortBy: ({ profile }) => profile.department,
       text: ({ profile }) => profile.department,
+      leastWindow: 960,
     },
     {
       id: 'username',
@@ -100,7 +100,7 @@ export class UserTableComponent<Action extends string = string> extends BaseTabl
       width: 'minmax(0, 1fr)',
       sortBy: ({ username }) => username,
       text: ({ username }) => username,
-      isOnlyWide: true,
+      leastWindow: 1281,
     },
     {
       id: 'role',
@@ -141,9 +141,5 @@ export class UserTableComponent<Action extends string = string> extends BaseTabl
 
   protected override isUsed({ id }: Column<MemberRow>): boolean {
     return id !== 'username' || this.hasUsernames();
-  }
-
-  protected textsOf({ firstName, lastName, profile, role, systemRole, username }: MemberRow) {
-    return [firstName, lastName, profile.department, role, systemRole, username];
   }
 }

@@ -1,0 +1,112 @@
+import { type Page } from '@playwright/test';
+import { canteen, earlyShift, office } from '../../tenant-server/company/groups/groups.demo';
+import { expectAccessibleInBothThemes } from '../support/accessibility';
+import { tabTo } from '../support/keyboard';
+import { expect, signIn, test } from '../support/tenant';
+
+const GROUPS = '/admin-dashboard/groups';
+const FAILURE = 'Something went wrong, please try again';
+
+const rowOf = (page: Page, name: string) => page.getByRole('row').filter({ hasText: name });
+const settingsOf = (group: { group_id: string }) => `${GROUPS}/${group.group_id}`;
+
+test('a new group opens with its settings, and stands in the list', async ({ page }) => {
+  await signIn(page, 'ada', GROUPS);
+  await tabTo(page, 'button', 'New group');
+  await page.keyboard.press('Enter');
+  const dialog = page.getByRole('dialog', { name: 'New group' });
+  const name = dialog.getByLabel('Name');
+  const create = dialog.getByRole('button', { name: 'Create' });
+  await expectAccessibleInBothThemes(page);
+
+  await name.fill('👩‍🚒'.repeat(52));
+  await expect(name).toHaveValue('👩‍🚒'.repeat(51));
+  await expect(dialog.getByText('Max Length is 50 chars')).toBeVisible();
+  await expect(create).toBeDisabled();
+  await name.fill('');
+  await expect(dialog.getByText('You must enter a name')).toBeVisible();
+  await name.fill('Forklift school');
+  await name.press('Enter');
+
+  await expect(page.getByRole('heading', { name: 'Forklift school' })).toBeVisible();
+  await expect(page).toHaveURL(/\/configuration$/);
+  await page.getByRole('link', { name: 'Back' }).click();
+  await expect(rowOf(page, 'Forklift school')).toContainText('1');
+});
+
+test('groups are deleted after a question that names them, and those that cannot be stay', async ({
+  page,
+  tenant,
+}) => {
+  await signIn(page, 'ada', GROUPS);
+  await expectAccessibleInBothThemes(page);
+  for (const { name } of [canteen, office]) {
+    await rowOf(page, name).getByRole('checkbox').check();
+  }
+  await page.getByRole('combobox', { name: 'Select action' }).selectOption('Delete');
+  await tenant.control({
+    fail: { method: 'DELETE', path: `/api/v1/groups/${office.group_id}`, status: 500 },
+  });
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  const question = page.getByRole('dialog');
+  await expect(question).toContainText(canteen.name);
+  await expect(question).toContainText(office.name);
+  await question.getByRole('button', { name: 'Delete' }).click();
+  await expect(page.getByText(FAILURE)).toBeVisible();
+  await expect(rowOf(page, canteen.name)).toHaveCount(0);
+  await expect(rowOf(page, office.name)).toBeVisible();
+
+  await rowOf(page, office.name).getByRole('button', { name: 'Select action' }).press('Enter');
+  await page.getByRole('menuitem', { name: 'Delete' }).press('Enter');
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).press('Enter');
+  await expect(rowOf(page, office.name)).toHaveCount(0);
+});
+
+test('two settings that are changed quickly are both kept', async ({ page, tenant }) => {
+  await signIn(page, 'ada', settingsOf(earlyShift));
+  const likes = page.getByRole('switch', { name: 'Allow likes and comments' });
+  const news = page.getByRole('switch', { name: 'Show posts in newsfeed' });
+  await expect(likes).toBeChecked();
+  await expectAccessibleInBothThemes(page);
+  await tenant.control({ fail: { method: 'PUT', path: '/api/v1/groups', delay: 1000 } });
+  await likes.click();
+  await news.click();
+  await page.getByRole('radio', { name: 'Only group admins' }).check();
+  // Whoever leaves and comes back meanwhile sees all of it.
+  await page.getByRole('link', { name: 'Back' }).click();
+  await page.getByRole('link', { name: earlyShift.name }).click();
+  for (const opened of ['again', 'after a reload']) {
+    await test.step(opened, async () => {
+      await expect(likes).not.toBeChecked();
+      await expect(news).not.toBeChecked();
+      await expect(page.getByRole('radio', { name: 'Only group admins' })).toBeChecked();
+      await expect(page.getByRole('switch', { name: 'Show group members' })).toBeChecked();
+    });
+    await page.reload();
+  }
+});
+
+test('what is not saved is told, and shows as it was', async ({ page, tenant }) => {
+  await signIn(page, 'ada', settingsOf(earlyShift));
+  const name = page.getByLabel('Name');
+  const sent: unknown[] = [];
+  page.on('request', (request) => request.method() === 'PUT' && sent.push(request.postDataJSON().name));
+
+  await name.fill('');
+  await name.blur();
+  await expect(page.getByText('You must enter a name')).toBeVisible();
+  await page.getByRole('switch', { name: 'Open group' }).click();
+  await expect.poll(() => sent).toEqual([earlyShift.name]);
+
+  await tenant.control({ fail: { method: 'PUT', path: '/api/v1/groups', status: 500 } });
+  await name.fill('Late shift');
+  await name.blur();
+  await expect(page.getByText(FAILURE)).toBeVisible();
+  await expect(name).toHaveValue(earlyShift.name);
+  await name.fill('Late shift');
+  await name.blur();
+  await expect(page.getByRole('heading', { name: 'Late shift' })).toBeVisible();
+  await page.reload();
+  await expect(name).toHaveValue('Late shift');
+  await expect(page.getByRole('switch', { name: 'Open group' })).toBeChecked();
+});

@@ -1,0 +1,106 @@
+import { type Page } from '@playwright/test';
+import { type UpdateGroupMemberDTO } from '../../src/core-api/groups/groups.dto';
+import { allOfAcme, forkliftLicence, office } from '../../tenant-server/company/groups/groups.demo';
+import { expectAccessibleInBothThemes } from '../support/accessibility';
+import { expect, signIn, test } from '../support/tenant';
+
+const membersOf = (group: { group_id: string }) => `/admin-dashboard/groups/${group.group_id}/members`;
+const rowOf = (page: Page, name: string) => page.getByRole('row').filter({ hasText: name });
+
+test('members get a role and lose it, are removed and added', async ({ page }) => {
+  await signIn(page, 'ada', membersOf(forkliftLicence));
+  await expect(rowOf(page, 'Deniz')).toContainText('member');
+  await expectAccessibleInBothThemes(page);
+  await page.getByRole('checkbox', { name: 'select all' }).check();
+  await rowOf(page, 'Ada').getByRole('checkbox').uncheck();
+  await page.getByRole('combobox', { name: 'Select action' }).selectOption('Appoint as group admin');
+  await page.getByRole('button', { name: 'Confirm' }).press('Enter');
+  for (const name of ['Ben', 'Deniz']) {
+    await expect(rowOf(page, name)).toContainText('group admin');
+  }
+  await expect(page.getByRole('button', { name: 'Confirm' })).toBeDisabled();
+
+  await rowOf(page, 'Deniz').getByRole('button', { name: 'Select action' }).press('Enter');
+  await page.getByRole('menuitem', { name: 'Remove from group' }).press('Enter');
+  await expect(rowOf(page, 'Deniz')).toHaveCount(0);
+
+  await page.getByRole('button', { name: 'Add member' }).press('Enter');
+  const dialog = page.getByRole('dialog');
+  await expect(dialog.getByRole('searchbox')).toBeFocused();
+  await expect(dialog.getByRole('row').filter({ hasText: 'Deniz' })).toBeVisible();
+  await expect(dialog.getByRole('row').filter({ hasText: 'Okafor' })).toHaveCount(0);
+  await expectAccessibleInBothThemes(page);
+  // Those who are chosen stay chosen from one search to the next.
+  for (const name of ['Deniz', 'Carla']) {
+    await dialog.getByRole('searchbox').fill(name);
+    await expect(dialog.getByRole('row')).toHaveCount(2);
+    await dialog.getByRole('row').filter({ hasText: name }).getByRole('checkbox').check();
+  }
+  await dialog.getByRole('tab', { name: '2 selected' }).click();
+  await expect(dialog.getByRole('row')).toHaveCount(3);
+  await dialog.getByRole('button', { name: 'Add member' }).click();
+  await expect(rowOf(page, 'Carla')).toContainText('member');
+  await expect(rowOf(page, 'Deniz')).toContainText('member');
+});
+
+test.describe('in a large company', () => {
+  test.beforeEach(async ({ tenant }) => {
+    // The server runs in this process, and reads it when it starts anew.
+    process.env['DEMO_PEOPLE'] = '2505';
+    await tenant.control({ reset: true });
+  });
+  test.afterEach(() => delete process.env['DEMO_PEOPLE']);
+
+  test('thousands join a group in several requests, and one hears how many when something goes wrong', async ({
+    page,
+  }) => {
+    await signIn(page, 'ada', membersOf(office));
+    await page.getByRole('button', { name: 'Add member' }).click();
+    const dialog = page.getByRole('dialog');
+    const table = dialog.getByRole('table');
+    await expect(table).toHaveAttribute('aria-rowcount', '2001');
+    await expect(dialog.getByRole('checkbox', { name: 'select all' })).toBeHidden();
+    await table.evaluate((element) => element.scrollTo(0, element.scrollHeight));
+    await expect(table).toHaveAttribute('aria-rowcount', '2501');
+    await dialog.getByRole('checkbox', { name: 'select all' }).check();
+
+    const sent: [first: string | undefined, count: number][] = [];
+    let goOn = (): void => undefined;
+    const isSeen = new Promise<void>((resolve) => (goOn = resolve));
+    await page.route('**/members', async (route) => {
+      const changes = route.request().postDataJSON() as UpdateGroupMemberDTO[];
+      sent.push([changes[0]?.user_id, changes.length]);
+      if (sent.length === 1) {
+        await route.fulfill({ json: 600 });
+      } else {
+        await isSeen;
+        await route.fulfill(sent.length === 2 ? { json: 1000 } : { status: 500 });
+      }
+    });
+    const request = page.waitForRequest('**/members');
+    await dialog.getByRole('button', { name: 'Add member' }).click();
+    const ids = ((await request).postDataJSON() as UpdateGroupMemberDTO[]).map(({ user_id: id }) => id);
+    await expect(page.getByText('600 of 2,500')).toBeVisible();
+    goOn();
+    await expect(page.getByRole('dialog')).toContainText('only 1,600 of 2,500 people are done');
+    expect(sent).toEqual([
+      [ids[0], 1000],
+      [ids[600], 1000],
+      [expect.any(String), 900],
+    ]);
+  });
+
+  test('the members are loaded as one scrolls, and all of them before they are sorted', async ({ page }) => {
+    await signIn(page, 'ada', membersOf(allOfAcme));
+    const table = page.getByRole('table');
+    await expect(table).toHaveAttribute('aria-rowcount', '2001');
+    await expect(page.getByRole('columnheader').first()).toHaveText('2,503');
+    await page.getByRole('button', { name: 'Last Name' }).press('Enter');
+    await expect(page.getByRole('columnheader', { name: 'Last Name' })).toHaveAttribute(
+      'aria-sort',
+      'ascending',
+    );
+    await expect(table).toHaveAttribute('aria-rowcount', '2504');
+    await expect(table.getByRole('row').nth(1)).toContainText('Abbas');
+  });
+});

@@ -1,0 +1,27 @@
+/** Finds rows by words, whatever their case and order. What is written in a row is put together once. */
+export class RowSearch<Row extends object> {
+  private readonly texts = new WeakMap<Row, string>();
+
+  constructor(private readonly textsOf: (row: Row) => readonly (string | null | undefined)[]) {}
+
+  find<Found extends Row>(rows: readonly Found[], term: string): readonly Found[] {
+    const words = term.toLowerCase().split(/\s+/).filter(Boolean);
+    return words.length === 0
+      ? rows
+      : rows.filter((row) => words.every((word) => this.textOf(row).includes(word)));
+  }
+
+  /** For thousands of rows, bit by bit: the first search need not do it then. */
+  prepare(rows: readonly Row[]): void {
+    rows.forEach((row) => this.textOf(row));
+  }
+
+  private textOf(row: Row): string {
+    let text = this.texts.get(row);
+    if (text === undefined) {
+      text = this.textsOf(row).join('\n').toLowerCase();
+      this.texts.set(row, text);
+    }
+    return text;
+  }
+}

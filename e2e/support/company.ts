@@ -43,7 +43,12 @@ export function addMenuItem(page: Page, item: Partial<MenuItemCreationDTO>): Pro
 }
 
 /** Has whoever is signed in on a page give somebody a task. */
-export function giveTask(page: Page, title: string, recipientId: string): Promise<DistributedTaskDTO> {
+export function giveTask(
+  page: Page,
+  title: string,
+  recipientId: string,
+  more?: Partial<TaskCreationDTO>,
+): Promise<DistributedTaskDTO> {
   const body: TaskCreationDTO = {
     client_content_id: crypto.randomUUID(),
     title,
@@ -53,6 +58,7 @@ export function giveTask(page: Page, title: string, recipientId: string): Promis
     due_date: null,
     due_time: null,
     comments_enabled: true,
+    ...more,
   };
   return send(page, '/api/v1/tasks', body);
 }

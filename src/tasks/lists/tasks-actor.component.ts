@@ -26,7 +26,7 @@ import { TaskRowComponent } from './task-row.component';
           <h2>{{ list.heading | translate }}</h2>
           <ul>
             @for (task of list.tasks; track task.id) {
-              <li><kavo-task-row [task]="task" /></li>
+              <li animate.leave="leaving"><kavo-task-row [task]="task" /></li>
             }
           </ul>
         }
@@ -54,6 +54,18 @@ import { TaskRowComponent } from './task-row.component';
 
     .facts {
       margin-inline: 8px;
+    }
+
+    /* One sees that it is ticked, and does not hit the next one when it moves up. */
+    .leaving {
+      animation: leave var(--motion-fade) forwards;
+      pointer-events: none;
+    }
+
+    @keyframes leave {
+      to {
+        opacity: 0;
+      }
     }
 
     /* Icon and text stand where the ticks and the titles do. */

@@ -14,6 +14,11 @@ export const calendarRoutes: Routes = [
         loadComponent: () =>
           import('./overview/calendar-overview.component').then((m) => m.CalendarOverviewComponent),
       },
+      {
+        path: 'event/:id',
+        loadComponent: () =>
+          import('./event/calendar-event-detail.component').then((m) => m.CalendarEventDetailComponent),
+      },
       { path: '**', redirectTo: '' },
     ],
   },

@@ -67,14 +67,14 @@ import { endsAfterStart, suggestTimeRange, withStartDate, withStartTime } from '
   `,
   styles: `
     :host {
+      container-type: inline-size;
       display: block;
       padding-bottom: 16px;
     }
 
-    /* Larger text puts the time below its day. */
     .moment {
-      display: flex;
-      flex-wrap: wrap;
+      display: grid;
+      grid-template-columns: minmax(0, 3fr) minmax(0, 2fr);
       gap: 20px 12px;
       padding-top: 12px;
 
@@ -83,12 +83,11 @@ import { endsAfterStart, suggestTimeRange, withStartDate, withStartTime } from '
       }
     }
 
-    kavo-date-picker {
-      flex: 3 1 9.5rem;
-    }
-
-    kavo-time-picker {
-      flex: 2 1 6.25rem;
+    /* Larger text puts the time below its day. */
+    @container (width < 16rem) {
+      .moment {
+        grid-template-columns: minmax(0, 1fr);
+      }
     }
 
     p {

@@ -1,4 +1,12 @@
-import { ChangeDetectionStrategy, Component, computed, effect, inject, untracked } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  untracked,
+} from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { NavigationService } from '@kavo/core/navigation/navigation.service';
@@ -20,10 +28,12 @@ import {
 } from '@kavo/ui/frame/top-bar-widgets';
 import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { FloatingActionButtonComponent } from '@kavo/ui/inputs/floating-action-button.component';
 import { MondayFirstDateAdapter } from '@kavo/ui/inputs/date/monday-first-date-adapter';
 import { FooterNavigationComponent } from '@kavo/ui/navigation/footer-navigation.component';
 import { addDays, addMonths } from 'date-fns';
 import { distinctUntilChanged, filter, map, switchMap, take } from 'rxjs';
+import { EventEditors } from '../editing/event-editors.service';
 import { CalendarGridComponent } from './calendar-grid.component';
 import { CalendarMonthComponent } from './calendar-month.component';
 import { DayAgendaComponent } from './day-agenda.component';
@@ -43,6 +53,7 @@ const turnPage: Record<CalendarView, (date: Date, pages: number) => Date> = {
     CalendarGridComponent,
     CalendarMonthComponent,
     DayAgendaComponent,
+    FloatingActionButtonComponent,
     FooterNavigationComponent,
     IconComponent,
     NetworkBannerComponent,
@@ -65,6 +76,8 @@ export class CalendarOverviewComponent {
   private readonly router = inject(Router);
   private readonly route = inject(ActivatedRoute);
   private readonly adapter = inject(MondayFirstDateAdapter);
+  private readonly editors = inject(EventEditors);
+  private readonly destroyRef = inject(DestroyRef);
 
   protected readonly views = ['month', 'week', 'day', 'agenda'] as const satisfies CalendarView[];
   protected readonly labels = {
@@ -75,6 +88,7 @@ export class CalendarOverviewComponent {
   } as const satisfies Record<CalendarView, TextKey>;
   protected readonly isPhone = deviceFacts().isPhone;
   protected readonly hasSideMenu = toSignal(this.layout.getMenuSidenavEnabledState());
+  protected readonly isSingleView = toSignal(this.layout.getIsSingleView());
   protected readonly isLoading = toSignal(this.calendar.isLoading(), { initialValue: false });
   protected readonly view = toSignal(this.calendar.calendarView$, { requireSync: true });
   private readonly isInitialized = toSignal(this.calendar.isInitialized(), { requireSync: true });
@@ -136,6 +150,11 @@ export class CalendarOverviewComponent {
 
   protected openEvent(eventId: string): void {
     void this.router.navigate(['/calendar/event', eventId]);
+  }
+
+  protected openCreateEventDialog(date: Date): void {
+    const dialog = this.editors.create(date);
+    this.destroyRef.onDestroy(() => dialog.close());
   }
 
   protected async goBack(): Promise<void> {

@@ -10,7 +10,7 @@ import {
 } from '@kavo/model/calendar/calendar-event';
 import { readAll } from '@kavo/model/read-all';
 import { type User } from '@kavo/model/users/user';
-import { mapUser } from '@kavo/model/users/user.mapper';
+import { mapUserOrDeleted } from '@kavo/model/users/user.mapper';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { filter, map, type Observable } from 'rxjs';
@@ -139,7 +139,7 @@ export class CalendarFacade {
       )
       .pipe(
         map(({ participants, cursor }) => ({
-          results: readAll(participants, ({ short_user }) => mapUser(short_user)),
+          results: readAll(participants, ({ short_user }) => mapUserOrDeleted(short_user)),
           hasMore: cursor.has_more,
           cursor,
         })),

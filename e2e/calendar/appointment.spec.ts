@@ -1,0 +1,122 @@
+import { type Page } from '@playwright/test';
+import { type CalendarEventDetailsDTO } from '../../src/core-api/calendars/calendars.dto';
+import { expectAccessibleInBothThemes } from '../support/accessibility';
+import { openSecondBrowser } from '../support/company';
+import { editorOf } from '../support/editors';
+import { expect, signIn, test } from '../support/tenant';
+
+const path = '/api/v1/calendars/';
+
+async function begin(page: Page) {
+  await page.getByRole('button', { name: 'Appointment', exact: true }).click();
+  const editor = editorOf(page);
+  await expect(editor.title).toBeFocused();
+  return editor;
+}
+
+/** On the page of an appointment. */
+async function choose(page: Page, option: string) {
+  await page.getByRole('button', { name: 'Options' }).click();
+  await page.getByRole('menuitem', { name: option }).click();
+}
+
+/** Gives the address of the new appointment. */
+async function create(page: Page): Promise<string> {
+  const answer = page.waitForResponse(
+    (response) => response.request().method() === 'POST' && response.url().includes(path),
+  );
+  await page.getByRole('button', { name: 'Create', exact: true }).click();
+  const { event_id: id } = (await (await answer).json()) as CalendarEventDetailsDTO;
+  await expect(page.getByText('created successfully')).toBeVisible();
+  return `/calendar/event/${id}`;
+}
+
+test('an appointment reaches those who are invited, changes with its organizer and leaves them again', async ({
+  browser,
+  page,
+  tenant,
+}) => {
+  await signIn(page, 'ada', '/calendar');
+
+  const { text, button } = await begin(page);
+  await expect(button('Create')).toBeDisabled();
+  await page.keyboard.type('Q&A');
+  await text.click();
+  await page.keyboard.type('Bring your questions');
+  await button('Invite people').click();
+  await page.getByRole('option', { name: /Ben Okafor/ }).click();
+  await button('Done').click();
+  await expect(button('2 People')).toBeVisible();
+  await expectAccessibleInBothThemes(page);
+  const address = await create(page);
+
+  const colleague = await openSecondBrowser(browser, tenant);
+  await signIn(colleague, 'ben', address);
+  const title = colleague.getByRole('heading', { name: 'Q&A', exact: true });
+  await expect(title).toBeVisible();
+  await expect(colleague.getByText('Bring your questions')).toBeVisible();
+  await expect(colleague.getByRole('button', { name: 'Options' })).toBeHidden();
+
+  await page.goto(address);
+  for (const words of ['Bring your answers', 'Bring both']) {
+    await choose(page, 'Edit appointment');
+    await expect(text).toHaveText(/Bring/);
+    await text.press('ControlOrMeta+a');
+    await page.keyboard.type(words);
+    await button('Save').click();
+    await expect(colleague.getByText(words)).toBeVisible();
+    await expect(title).toBeVisible();
+  }
+  await expectAccessibleInBothThemes(colleague);
+
+  await button('2 Participants').click();
+  await page.getByRole('button', { name: 'Options: Ben Okafor' }).click();
+  await page.getByRole('menuitem', { name: 'Remove participant' }).click();
+  await button('Remove').click();
+  await expect(colleague).toHaveURL(/calendar$/);
+  await button('Back').click();
+
+  await choose(page, 'Delete');
+  await button('Delete').click();
+  await expect(page).toHaveURL(/calendar$/);
+});
+
+test('what the server refuses of an appointment is there again', async ({ page, tenant }) => {
+  await signIn(page, 'ada', '/calendar');
+  const { title, text, button } = await begin(page);
+  await page.keyboard.type('Fire drill');
+  await button('Invite people').click();
+  await page.getByRole('option', { name: /Ben Okafor/ }).click();
+  await button('Done').click();
+  await page.getByRole('switch', { name: 'All day' }).check();
+  await tenant.control({ fail: { method: 'POST', path, status: 400 } });
+  await button('Create').click();
+  await expect(page.getByText('Something went wrong')).toBeVisible();
+
+  await begin(page);
+  await expect(title).toHaveValue('Fire drill');
+  await expect(button('2 People')).toBeVisible();
+  await expect(page.getByRole('switch', { name: 'All day' })).toBeChecked();
+  await page.goto(await create(page));
+  await expect(page.getByText('All day')).toBeVisible();
+
+  await tenant.control({ fail: { method: 'PATCH', path, status: 403 } });
+  await choose(page, 'Edit appointment');
+  await text.click();
+  await page.keyboard.type('Use the stairs');
+  await button('Save').click();
+  await expect(page.getByText('You are not authorized')).toBeVisible();
+  await choose(page, 'Edit appointment');
+  await expect(text).toHaveText('Use the stairs');
+  await button('Save').click();
+  await expect(page.getByText('Use the stairs')).toBeVisible();
+
+  await button('2 Participants').click();
+  const participant = page.getByRole('button', { name: 'Options: Ben Okafor' });
+  await participant.click();
+  await tenant.control({ fail: { method: 'PATCH', path, status: 400, delay: 500 } });
+  await page.getByRole('menuitem', { name: 'Remove participant' }).click();
+  await button('Remove').click();
+  await expect(participant).toBeHidden();
+  await expect(participant).toBeVisible();
+});

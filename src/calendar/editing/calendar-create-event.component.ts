@@ -1,0 +1,173 @@
+import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { CreateItemComponent } from '@kavo/content/editors/create-item.component';
+import { ItemDraftKeeper } from '@kavo/content/editors/item-draft';
+import { ItemOptionComponent } from '@kavo/content/editors/item-option.component';
+import { UploadListService } from '@kavo/content/uploads/upload-list.service';
+import { isBegun } from '@kavo/core/drafts/refused-drafts.service';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { eventTitleText } from '@kavo/model/calendar/event-title';
+import { type FormattedText, hasBodyContent } from '@kavo/model/rich-text/formatted-body';
+import { generateUuid } from '@kavo/platform/text/uuid';
+import { CalendarFacade } from '@kavo/store/calendar/calendar.facade';
+import { GroupsFacade } from '@kavo/store/groups/groups.facade';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
+import { Pickers } from '@kavo/users/pickers/pickers.service';
+import { map } from 'rxjs';
+import { CalendarTimeRangeComponent } from './calendar-time-range.component';
+import { changeTitle } from './change-title';
+import { type EventDraft, eventDraftIdentity, type EventSettings } from './event-draft';
+import { endsAfterStart, suggestTimeRange } from './time-range';
+
+/** Writes a new appointment, for the day that it is given. */
+@Component({
+  selector: 'kavo-calendar-create-event',
+  imports: [CalendarTimeRangeComponent, CreateItemComponent, ItemOptionComponent, TranslatePipe],
+  providers: [DragAndDropService, UploadListService],
+  template: `
+    <kavo-create-item
+      matIcon="close"
+      titleTranslationKey="CALENDAR.EVENT.new"
+      submitButtonTranslationKey="CALENDAR.EVENT.submit"
+      [titleMaxLength]="100"
+      [disableSubmit]="!isValid()"
+      [initialDraft]="draft.initial()"
+      (titleInputChanged)="title.set($event)"
+      (bodyInputContentChanged)="body.set($event)"
+      (contentIsReady)="restore($event)"
+      (submitCreate)="createCalendarEvent()"
+      (closeModal)="dialog.close()"
+    >
+      <div content-area>
+        @if (draft.initial()) {
+          <kavo-calendar-time-range
+            [data]="settings().timeRangeData"
+            (timeRangeChanged)="write({ timeRangeData: $event })"
+          />
+          <kavo-item-option icon="person_add" label="CALENDAR.EVENT.inviteUsers" (opened)="selectUser()">
+            <!-- Whoever invites is one of them. -->
+            @let userCount = settings().selectedUserIds.length;
+            @if (userCount > 1) {
+              {{ userCount }} {{ 'CALENDAR.EVENT.userInvited' | translate: { count: userCount } }}
+            } @else {
+              {{ 'CALENDAR.EVENT.inviteUsers' | translate }}
+            }
+          </kavo-item-option>
+          @if (ownGroupIds()?.length) {
+            <kavo-item-option icon="group_add" label="CALENDAR.EVENT.inviteGroups" (opened)="selectGroup()">
+              @if (groupIds().length; as count) {
+                {{ count }} {{ 'CALENDAR.EVENT.groupsInvited' | translate: { count: count } }}
+              } @else {
+                {{ 'CALENDAR.EVENT.inviteGroups' | translate }}
+              }
+            </kavo-item-option>
+          }
+        }
+      </div>
+    </kavo-create-item>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CalendarCreateEventComponent {
+  private readonly calendarDate = inject<Date | null>(DIALOG_DATA);
+  private readonly calendar = inject(CalendarFacade);
+  private readonly pickers = inject(Pickers);
+  private readonly snackbars = inject(SnackbarService);
+  private readonly uploads = inject(UploadListService);
+  protected readonly dialog = inject(DialogReference);
+
+  private readonly actorId = currentActor.id ?? '';
+  /** Of the groups that the user leads, once they are known. */
+  protected readonly ownGroupIds = toSignal(
+    inject(GroupsFacade)
+      .getAllGroups()
+      .pipe(map((groups) => groups.filter(({ actor }) => actor?.role === 'admin').map(({ id }) => id))),
+  );
+
+  protected readonly title = signal('');
+  protected readonly body = signal<FormattedText>({ text: '' });
+  private readonly empty: EventDraft = {
+    summary: '',
+    body: '',
+    selectedUserIds: [this.actorId],
+    selectedGroupIds: [],
+  };
+  protected readonly draft = new ItemDraftKeeper<EventDraft>(
+    eventDraftIdentity(this.actorId),
+    this.empty,
+    () => ({
+      ...{ summary: this.title(), body: this.body().text, formattedBody: this.body().ops },
+      ...this.settings(),
+    }),
+  );
+
+  /** What stands below the text. */
+  protected readonly settings = linkedSignal((): EventSettings => {
+    const draft = this.draft.initial() ?? this.empty;
+    const { selectedUserIds, selectedGroupIds, timeRangeData } = draft;
+    const timeRange = isBegun(draft) ? timeRangeData : undefined;
+    return {
+      selectedUserIds,
+      selectedGroupIds,
+      timeRangeData: timeRange ?? suggestTimeRange(this.calendarDate ?? undefined),
+    };
+  });
+  /** A group of the draft that the user does not lead any more could neither be seen nor taken back. */
+  protected readonly groupIds = computed(() =>
+    this.settings().selectedGroupIds.filter((id) => this.ownGroupIds()?.includes(id) ?? true),
+  );
+  protected readonly isValid = computed(() => endsAfterStart(this.settings().timeRangeData));
+
+  protected restore({ attachments = [] }: EventDraft): void {
+    this.uploads.restore(attachments);
+    this.draft.keep();
+  }
+
+  protected write(fields: Partial<EventSettings>): void {
+    this.settings.update((settings) => ({ ...settings, ...fields }));
+  }
+
+  protected selectUser(): void {
+    this.pickers
+      .pickPeople({
+        isCurrentUserShown: true,
+        titleTranslationKey: 'CALENDAR.EVENT.invite',
+        users: this.settings().selectedUserIds,
+        options: { showActorBubble: true },
+      })
+      .subscribe((userIds) => this.write({ selectedUserIds: [...new Set([...userIds, this.actorId])] }));
+  }
+
+  protected selectGroup(): void {
+    this.pickers
+      .pickGroups({ titleTranslationKey: 'CALENDAR.EVENT.invite', groups: this.groupIds() })
+      .subscribe((selectedGroupIds) => this.write({ selectedGroupIds }));
+  }
+
+  protected createCalendarEvent(): void {
+    const title = changeTitle('', this.title());
+    if (!eventTitleText(title).trim()) {
+      this.snackbars.dispatchError('kavoWeb.calendar.invalidTitle', { withTranslation: true });
+      return;
+    }
+    const { selectedUserIds, timeRangeData } = this.settings();
+    const body = this.body();
+    const uploads = this.uploads.getAttachmentResult();
+    this.calendar.addPendingCalendarEvent({
+      authorId: this.actorId,
+      clientContentId: generateUuid(),
+      title,
+      body: body.text,
+      formattedBody: hasBodyContent(body) ? body.ops : undefined,
+      attachments: uploads.ok ? uploads.attachments : [],
+      participants: new Set(selectedUserIds),
+      groupIds: this.groupIds(),
+      ...timeRangeData,
+    });
+    void this.draft.clear();
+    this.dialog.close();
+  }
+}

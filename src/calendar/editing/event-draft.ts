@@ -1,0 +1,44 @@
+import { type ItemDraft } from '@kavo/content/editors/item-draft';
+import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
+import { type AttachmentFile } from '@kavo/model/attachments/attachment';
+import {
+  type CalendarEventCreationRequest,
+  type CalendarTimeRange,
+} from '@kavo/model/calendar/calendar-event';
+import { eventTitleText } from '@kavo/model/calendar/event-title';
+import { embedOf } from '@kavo/model/rich-text/formatted-body';
+
+/** What stands below the text of a new appointment. */
+export interface EventSettings {
+  /** With the organizer. */
+  selectedUserIds: readonly string[];
+  selectedGroupIds: readonly string[];
+  timeRangeData: CalendarTimeRange;
+}
+
+/** What the dialog for new appointments keeps until the appointment is created. */
+export interface EventDraft extends ItemDraft, Omit<EventSettings, 'timeRangeData'> {
+  timeRangeData?: CalendarTimeRange;
+  /** Only of an appointment that was refused: their uploads are done. */
+  attachments?: readonly AttachmentFile[];
+}
+
+export const eventDraftIdentity = (actorId: string): DraftIdentity => ({
+  owner: 'create-event',
+  ID: actorId,
+});
+
+/** The pictures in its text stand among its files. */
+export function toEventDraft(event: CalendarEventCreationRequest): EventDraft {
+  const { title, body = '', formattedBody, attachments, participants, groupIds } = event;
+  const { isAllDay, startDate, startTime, endDate, endTime } = event;
+  return {
+    summary: eventTitleText(title),
+    body,
+    formattedBody: formattedBody?.filter((op) => !embedOf(op)?.image),
+    attachments,
+    selectedUserIds: [...participants],
+    selectedGroupIds: groupIds,
+    timeRangeData: { isAllDay, startDate, startTime, endDate, endTime },
+  };
+}

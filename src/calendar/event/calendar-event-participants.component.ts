@@ -1,0 +1,176 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { isRefused } from '@kavo/core/paged-search/pagination-store';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { isNormalUser } from '@kavo/model/users/user';
+import { CalendarFacade } from '@kavo/store/calendar/calendar.facade';
+import { UsersFacade } from '@kavo/store/users/users.facade';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { type BottomSheetButton } from '@kavo/ui/dialogs/bottom-sheet-data';
+import { DIALOG_DATA } from '@kavo/ui/dialogs/dialog-reference';
+import { DialogService } from '@kavo/ui/dialogs/dialog.service';
+import { ContentComponent } from '@kavo/ui/frame/content.component';
+import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
+import { ActorItemComponent } from '@kavo/ui/people/actor-item.component';
+import { UserItemComponent } from '@kavo/ui/people/user-item.component';
+import { MemberRowsComponent } from '@kavo/users/members/member-rows.component';
+import { type Member } from '@kavo/users/members/members-source';
+import { PeoplePages } from '@kavo/users/pickers/people-pages';
+import { Pickers } from '@kavo/users/pickers/pickers.service';
+import { ProfileService } from '@kavo/users/profiles/profile.service';
+import { filter, map, merge, pairwise, tap } from 'rxjs';
+
+export interface CalendarEventShort {
+  eventId: string;
+  /** The organizer. */
+  authorId: string;
+}
+
+const PAGE_SIZE = 20;
+const OPTIONS: readonly BottomSheetButton[] = [
+  {
+    label: 'CALENDAR.EVENT.removeParticipant',
+    matIcon: 'close',
+    iconColor: 'warn',
+    resultAction: 'remove',
+  },
+];
+
+/** Who takes part in an appointment. The organizer invites people, and takes them off the list. */
+@Component({
+  selector: 'kavo-calendar-event-participants',
+  imports: [
+    ActorItemComponent,
+    ContentComponent,
+    DialogPageComponent,
+    MemberRowsComponent,
+    TranslatePipe,
+    UserItemComponent,
+  ],
+  providers: [PeoplePages],
+  template: `
+    <kavo-dialog-page
+      title="CALENDAR.EVENT.participants"
+      [searchTerm]="pages.term()"
+      (searchTermChange)="pages.updateSearchTerm($event ?? '')"
+    >
+      <kavo-content>
+        <kavo-member-rows
+          [pages]="pages"
+          [addKey]="isOrganizer ? 'CALENDAR.EVENT.addParticipants' : undefined"
+          [optionsOf]="isOrganizer ? optionsOf : undefined"
+          (add)="openAddParticipantsDialog()"
+          (optionChosen)="removeUserFromEvent($event.member)"
+        >
+          @let organizerTitle = 'CALENDAR.organizer' | translate;
+          @if (!pages.term() && actor(); as actor) {
+            <button type="button" (click)="profiles.open(actor)">
+              <kavo-actor-item [user]="actor" [isAdmin]="isOrganizer" [adminTitle]="organizerTitle" />
+            </button>
+          }
+          @if (!isOrganizer) {
+            <button type="button" (click)="profiles.open(data.authorId)">
+              <kavo-user-item [user]="organizer()" [isAdmin]="true" [adminTitle]="organizerTitle" />
+            </button>
+          }
+        </kavo-member-rows>
+      </kavo-content>
+    </kavo-dialog-page>
+  `,
+  styles: `
+    button {
+      display: block;
+      width: 100%;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CalendarEventParticipantsComponent {
+  protected readonly data = inject<CalendarEventShort>(DIALOG_DATA);
+  private readonly dialogs = inject(DialogService);
+  private readonly calendar = inject(CalendarFacade);
+  private readonly users = inject(UsersFacade);
+  private readonly pickers = inject(Pickers);
+  private readonly snackbars = inject(SnackbarService);
+  protected readonly pages = inject<PeoplePages<Member>>(PeoplePages);
+  protected readonly profiles = inject(ProfileService);
+
+  private readonly actorId = currentActor.id ?? '';
+  protected readonly isOrganizer = this.data.authorId === this.actorId;
+  protected readonly actor = toSignal(this.users.getUserById(this.actorId));
+  protected readonly organizer = toSignal(this.users.getUserMergedFromStoreAndApi$(this.data.authorId));
+  /** As far as they have been listed; without the organizer. */
+  private readonly participantIds = new Set<string>();
+  protected readonly optionsOf = () => OPTIONS;
+
+  constructor() {
+    const { eventId, authorId } = this.data;
+    this.pages.list(({ searchTerm, cursor: after }) =>
+      this.calendar.fetchParticipants(this.actorId, eventId, PAGE_SIZE, 'MEMBER', after, searchTerm).pipe(
+        map(({ results, cursor }) => ({
+          users: results.filter(isNormalUser).filter(({ id }) => id !== authorId),
+          cursor,
+        })),
+        tap({
+          next: ({ users }) => users.forEach(({ id }) => this.participantIds.add(id)),
+          error: (error: unknown) => isRefused(error) && this.sayFailed(),
+        }),
+      ),
+    );
+    const grows$ = this.calendar.getCalendarEventById$(eventId).pipe(
+      map((event) => event?.numberOfParticipants ?? 0),
+      pairwise(),
+      filter(([before, now]) => now > before),
+    );
+    const isRefused$ = this.calendar.refusedParticipantUpdates$.pipe(
+      filter((update) => update.eventId === eventId),
+    );
+    merge(grows$, isRefused$)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.pages.loadFirstPage());
+  }
+
+  protected openAddParticipantsDialog(): void {
+    this.pages.updateSearchTerm('');
+    this.pickers
+      .pickPeople({
+        isCurrentUserShown: false,
+        titleTranslationKey: 'CALENDAR.EVENT.invite',
+        users: [...this.participantIds],
+        options: { showActorBubble: false, showBubbles: false, enableOriginalRecipientsSelect: false },
+      })
+      .subscribe((userIds) =>
+        this.update(
+          'ADD',
+          userIds.filter((id) => !this.participantIds.has(id)),
+        ),
+      );
+  }
+
+  protected removeUserFromEvent({ id }: Member): void {
+    this.dialogs
+      .confirm$({
+        titleText: 'CALENDAR.PARTICIPANT.removeTitle',
+        contentText: 'CALENDAR.PARTICIPANT.removeText',
+        confirmButtonText: 'GLOBAL.REMOVE',
+      })
+      .pipe(filter(Boolean))
+      .subscribe(() => {
+        this.update('REMOVE', [id]);
+        this.participantIds.delete(id);
+        this.pages.removeOne(id);
+      });
+  }
+
+  private update(change: 'ADD' | 'REMOVE', userIds: readonly string[]): void {
+    this.calendar.updateParticipantListOfEvent({
+      eventId: this.data.eventId,
+      participantUpdates: Object.fromEntries(userIds.map((id) => [id, change])),
+    });
+  }
+
+  private sayFailed(): void {
+    this.snackbars.dispatchError('CALENDAR.error.default', { withTranslation: true });
+  }
+}

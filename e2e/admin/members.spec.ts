@@ -82,7 +82,7 @@ test.describe('in a large company', () => {
     const ids = ((await request).postDataJSON() as UpdateGroupMemberDTO[]).map(({ user_id: id }) => id);
     await expect(page.getByText('600 of 2,500')).toBeVisible();
     goOn();
-    await expect(page.getByRole('dialog')).toContainText('only 1,600 of 2,500 people are done');
+    await expect(page.getByRole('dialog')).toContainText('1,600 of 2,500 people only');
     expect(sent).toEqual([
       [ids[0], 1000],
       [ids[600], 1000],

@@ -32,7 +32,10 @@ export class LiveChannel {
   }
 
   publish(userId: string, update: RealTimeUpdate): void {
-    this.publishText(userId, JSON.stringify(update));
+    // Of thousands of people few are connected.
+    if ([...this.connections].some((connection) => connection.ownSubject === subjectOf(userId))) {
+      this.publishText(userId, JSON.stringify(update));
+    }
   }
 
   publishText(userId: string, text: string): void {

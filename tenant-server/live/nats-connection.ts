@@ -18,7 +18,7 @@ const info = {
 /** One client that speaks the text protocol of NATS over a WebSocket. */
 export class NatsConnection {
   private received = Buffer.alloc(0);
-  private ownSubject?: string;
+  ownSubject?: string;
   private readonly subscriptions = new Set<string>();
 
   constructor(

@@ -24,9 +24,14 @@ import { AdminDashboardNavigationComponent } from './admin-dashboard-navigation.
         <a class="entry" routerLink="/">
           <kavo-icon class="way" name="arrow_back" />{{ 'ADMIN_DASHBOARD.GENERAL.toApp' | translate }}
         </a>
-        <button type="button" class="entry danger" (click)="logout()">
+        <button type="button" class="entry danger" (click)="logoutService.logout()">
           <kavo-icon name="logout" />{{ 'ADMIN_DASHBOARD.GENERAL.logout' | translate }}
         </button>
+        <p role="status">
+          @if (logoutService.isSending()) {
+            {{ 'kavoWeb.account.unsent.sending' | translate }}
+          }
+        </p>
       </div>
     </aside>
     <main><router-outlet /></main>
@@ -36,7 +41,7 @@ import { AdminDashboardNavigationComponent } from './admin-dashboard-navigation.
 })
 export class AdminDashboardComponent implements OnInit {
   private readonly users = inject(AdminDashboardUsersFacade);
-  private readonly logoutService = inject(LogoutService);
+  protected readonly logoutService = inject(LogoutService);
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.users.resetState());
@@ -57,9 +62,5 @@ export class AdminDashboardComponent implements OnInit {
 
   ngOnInit(): void {
     this.users.initializeStore();
-  }
-
-  protected async logout(): Promise<void> {
-    await this.logoutService.logout();
   }
 }

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { Router, RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
 import { type Group } from '@kavo/model/groups/group';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
@@ -60,7 +60,11 @@ export class GroupDetailsComponent {
   private readonly deletion = inject(GroupDeletionService);
   private readonly router = inject(Router);
 
-  protected readonly group = this.groups.selectedGroup;
+  /** Not the one that was open before. */
+  protected readonly group = computed(() => {
+    const group = this.groups.selectedGroup();
+    return group?.id === this.groupId() ? group : undefined;
+  });
   protected readonly load = pageLoad(this.groupId, (id) => this.groups.getGroupById(id));
 
   protected delete(group: Group): void {

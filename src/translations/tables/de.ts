@@ -236,7 +236,7 @@ export const de: CompleteTable<'de'> = {
       members: 'Mitglieder',
       name: 'Name',
       new: 'Neue Gruppe',
-      partlyDone: 'Etwas ist schiefgelaufen: Nur {{ done }} von {{ all }} Personen sind erledigt. Bitte versuche es mit den übrigen noch einmal.',
+      partlyDone: 'Das hat nur bei {{ done }} von {{ all }} Personen geklappt. Bitte versuche es mit den übrigen noch einmal.',
       progress: '{{ done }} von {{ all }}',
       promoteAdmin: 'Zum Gruppenadmin ernennen',
       removeMembers: 'Aus der Gruppe entfernen',

@@ -244,7 +244,7 @@ export const en = {
       members: 'Members',
       name: 'Name',
       new: 'New group',
-      partlyDone: 'Something went wrong: only {{ done }} of {{ all }} people are done. Please try again with the others.',
+      partlyDone: 'This has worked for {{ done }} of {{ all }} people only. Please try again with the others.',
       progress: '{{ done }} of {{ all }}',
       promoteAdmin: 'Appoint as group admin',
       removeMembers: 'Remove from group',

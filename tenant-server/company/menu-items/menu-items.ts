@@ -111,13 +111,15 @@ export class MenuItems {
 
   /** For those who may see it from now on it is new, for those who no longer may it is deleted. */
   private tell(item: MenuItem, formerViewers: string[]): void {
-    const viewers = this.viewersOf(item);
-    this.company.tell([...formerViewers, ...viewers], (userId) =>
-      viewers.includes(userId)
+    const viewers = new Set(this.viewersOf(item));
+    const former = new Set(formerViewers);
+    const entity = viewOf(item);
+    this.company.tell([...former, ...viewers], (userId) =>
+      viewers.has(userId)
         ? {
             type: 'MenuItemDTO',
-            action: formerViewers.includes(userId) ? 'UPDATE' : 'CREATE',
-            entity: viewOf(item),
+            action: former.has(userId) ? 'UPDATE' : 'CREATE',
+            entity,
           }
         : { type: 'MenuItemIdDTO', action: 'DELETE', entity: { menu_item_id: item.menu_item_id } },
     );

@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
-import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
 import { MEMBER_BATCH_SIZE } from '../group.service';
 import { PickingDialogComponent } from '../../frame/tables/picking-dialog.component';
 import { GroupMemberPages } from './group-member-pages';
@@ -10,7 +9,7 @@ import { UserTableComponent } from './user-table.component';
 /** Closes with people who are to join a group. Those who are chosen stay chosen from one search to the next. */
 @Component({
   selector: 'kavo-group-add-members-dialog',
-  imports: [LoadFailedComponent, PickingDialogComponent, UserTableComponent],
+  imports: [PickingDialogComponent, UserTableComponent],
   providers: [GroupMemberPages],
   template: `
     <kavo-picking-dialog
@@ -21,21 +20,19 @@ import { UserTableComponent } from './user-table.component';
       (searchTermChange)="pages.updateSearchTerm($event)"
       (picked)="dialog.close(selection())"
     >
-      @if (pages.hasFailed() && pages.results().length === 0) {
-        <kavo-load-failed (retry)="pages.retry()" />
-      } @else {
-        <kavo-user-table
-          [border]="false"
-          [members]="pages.results()"
-          [displayedColumns]="displayedColumns"
-          [viewSelectionOnly]="viewSelectionOnly()"
-          [hasMore]="pages.hasMore()"
-          [isLoading]="pages.loading()"
-          [memberCount]="shownCount()"
-          (selectionChange)="selection.set($event)"
-          (scrolledToBottom)="pages.loadMore()"
-        />
-      }
+      <kavo-user-table
+        [border]="false"
+        [members]="pages.results()"
+        [displayedColumns]="displayedColumns"
+        [viewSelectionOnly]="viewSelectionOnly()"
+        [hasMore]="pages.hasMore()"
+        [isLoading]="pages.loading()"
+        [hasFailed]="pages.hasFailed()"
+        [memberCount]="shownCount()"
+        (selectionChange)="selection.set($event)"
+        (scrolledToBottom)="pages.loadMore()"
+        (retry)="pages.retry()"
+      />
     </kavo-picking-dialog>
   `,
   styles: `

@@ -13,7 +13,6 @@ import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
-import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { SearchInputComponent } from '@kavo/ui/inputs/search/search-input.component';
@@ -34,7 +33,6 @@ import { UserTableComponent } from './user-table.component';
     ActionSelectComponent,
     IconComponent,
     L10nNumberPipe,
-    LoadFailedComponent,
     SearchInputComponent,
     SpinnerComponent,
     TranslatePipe,
@@ -77,22 +75,20 @@ import { UserTableComponent } from './user-table.component';
         <kavo-icon name="person_add" />{{ 'ADMIN_DASHBOARD.GENERAL.add' | translate }}
       </button>
     </div>
-    @if (pages.hasFailed() && pages.results().length === 0) {
-      <kavo-load-failed (retry)="pages.retry()" />
-    } @else {
-      <kavo-user-table
-        [members]="pages.results()"
-        [filter]="pages.term()"
-        [displayedColumns]="displayedColumns"
-        [actions]="actions"
-        [hasMore]="pages.hasMore()"
-        [isLoading]="pages.loading()"
-        [memberCount]="shownCount()"
-        (selectionChange)="selection.set($event)"
-        (submitAction)="run($event)"
-        (scrolledToBottom)="pages.loadMore()"
-      />
-    }
+    <kavo-user-table
+      [members]="pages.results()"
+      [filter]="pages.term()"
+      [displayedColumns]="displayedColumns"
+      [actions]="actions"
+      [hasMore]="pages.hasMore()"
+      [isLoading]="pages.loading()"
+      [hasFailed]="pages.hasFailed()"
+      [memberCount]="shownCount()"
+      (selectionChange)="selection.set($event)"
+      (submitAction)="run($event)"
+      (scrolledToBottom)="pages.loadMore()"
+      (retry)="pages.retry()"
+    />
   `,
   styles: `
     :host {

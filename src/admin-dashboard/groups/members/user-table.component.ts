@@ -9,6 +9,7 @@ import {
   signal,
 } from '@angular/core';
 import { TextService } from '@kavo/translations/text.service';
+import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { UserAvatarComponent } from '@kavo/ui/people/user-avatar.component';
 import { BaseTableComponent, type Column, type Sort } from '../../frame/tables/base-table';
@@ -26,7 +27,13 @@ const LEAD = 5;
  */
 @Component({
   selector: 'kavo-user-table',
-  imports: [SpinnerComponent, TableCellDirective, TableViewComponent, UserAvatarComponent],
+  imports: [
+    LoadFailedComponent,
+    SpinnerComponent,
+    TableCellDirective,
+    TableViewComponent,
+    UserAvatarComponent,
+  ],
   template: `
     <kavo-base-table
       [table]="this"
@@ -35,7 +42,9 @@ const LEAD = 5;
       (lastIndexChange)="lastIndex.set($event)"
     >
       <ng-template kavoCell="avatarId" let-user><kavo-user-avatar size="medium" [user]="user" /></ng-template>
-      @if (isLoading()) {
+      @if (hasFailed()) {
+        <kavo-load-failed (retry)="retry.emit()" />
+      } @else if (isLoading()) {
         <div class="loading"><kavo-spinner [diameter]="36" [strokeWidth]="4" /></div>
       }
     </kavo-base-table>
@@ -61,9 +70,12 @@ export class UserTableComponent<Action extends string = string> extends BaseTabl
 > {
   readonly hasMore = input(false, { transform: Boolean });
   readonly isLoading = input(false);
+  /** The next rows cannot be loaded. */
+  readonly hasFailed = input(false);
   /** How many there are in all: null where nobody knows, nothing as long as it is being asked for. */
   readonly memberCount = input<number | null>();
   readonly scrolledToBottom = output<true>();
+  readonly retry = output();
 
   private readonly texts = inject(TextService);
 
@@ -125,7 +137,8 @@ export class UserTableComponent<Action extends string = string> extends BaseTabl
       const isEndNear = this.lastIndex() + LEAD >= this.members().length;
       // Only in the order of the server rows can be added at the end.
       const isSorted = this.wantedSort() !== undefined;
-      if (this.hasMore() && !this.isLoading() && !this.viewSelectionOnly() && (isEndNear || isSorted)) {
+      const canLoad = this.hasMore() && !this.isLoading() && !this.hasFailed();
+      if (canLoad && !this.viewSelectionOnly() && (isEndNear || isSorted)) {
         this.scrolledToBottom.emit(true);
       }
     });

@@ -34,9 +34,12 @@ test('a task is ticked off over a reload, talked about and deleted, and both who
   await expect(ben.getByRole('link', { name: '1 / 1 Completed' })).toBeVisible();
 
   await page.getByRole('textbox', { name: 'Comment to 1 recipient' }).pressSequentially('All clean');
-  await page.getByRole('button', { name: 'Send' }).click();
-  await expect(ben.locator('kavo-comment')).toContainText('All clean');
-  await expect(ben.getByRole('button', { name: '1 Comment' })).toBeVisible();
+  // Whoever has more to say writes on.
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('And dry', { delay: 60 });
+  await page.keyboard.press('Enter');
+  await expect(ben.locator('kavo-comment')).toContainText(['All clean', 'And dry']);
+  await expect(ben.getByRole('button', { name: '2 Comments' })).toBeVisible();
   await expectAccessibleInBothThemes(page);
   await expectAccessibleInBothThemes(ben);
 

@@ -33,7 +33,7 @@ import { DeferLoadService } from '@kavo/ui/lists/defer-load.service';
 import { switchMap } from 'rxjs';
 import { CommentsFeedComponent } from './comments-feed.component';
 
-const BLUR_DELAY = 250;
+const KEYBOARD_DELAY = 250;
 
 /**
  * A post or a task as it is read, with its comments below. Elements marked `kavoTopBarRight` stand in the bar. Whoever uses
@@ -154,7 +154,7 @@ export class CommentedPageComponent {
     const [groupId, parentId] = [this.groupId(), this.parentId()];
     this.comments.submitComment({ groupId, parentId, body: text, attachments });
     this.awaitsEnd.set(true);
-    setTimeout(() => this.composer()?.blur(), BLUR_DELAY);
+    setTimeout(() => this.composer()?.releaseKeyboard(), KEYBOARD_DELAY);
   }
 
   /** What finds no room stays where it is, and tries again once another comment was sent or the page is opened anew. */

@@ -209,8 +209,11 @@ export class FooterInputComponent implements OnDestroy {
     this.editor()?.focus();
   }
 
-  blur(): void {
-    this.editor()?.blur();
+  /** Lets the keyboard of a phone go. Whoever writes on, or has keys of their own, keeps the field. */
+  releaseKeyboard(): void {
+    if (this.isTouched && !this.texts()?.text().trim()) {
+      this.editor()?.blur();
+    }
   }
 
   /** Measures anew. It does so by itself when the text grows. */

@@ -68,7 +68,7 @@ export function createCommentsEffects(
             map(({ comments: dtos, cursor }) => {
               const comments = readAll(dtos, readComment);
               const requestUserIds = comments.map(({ authorId }) => authorId);
-              const next = cursor?.has_more ? cursor.after : undefined;
+              const next = cursor?.has_more && dtos.length > 0 ? cursor.after : undefined;
               return actions.commentsLoaded({ parentId, comments, page, next, asked, requestUserIds });
             }),
           );

@@ -21,6 +21,15 @@ import { PdfPreviewService } from '@kavo/ui/viewers/pdf/pdf-preview.service';
       </kavo-file-chip-list>
     }
   `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    :host(:empty) {
+      display: none;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TaskFilesComponent {

@@ -45,7 +45,8 @@ const CONFETTI_RADIUS = 300;
   `,
   styles: `
     kavo-checkbox {
-      margin-block-start: 4px;
+      /* In the middle of the title's first line. */
+      margin-block-start: calc((2.25rem - 28px) / 2);
       margin-inline-end: 16px;
     }
 
@@ -56,7 +57,6 @@ const CONFETTI_RADIUS = 300;
     }
 
     kavo-task-files {
-      display: block;
       margin-top: 12px;
     }
   `,

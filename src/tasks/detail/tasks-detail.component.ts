@@ -78,6 +78,10 @@ export class TasksDetailComponent {
   /** Of the column in which the task is read, in px. */
   readonly width = computed(() => this.page().width());
 
+  constructor() {
+    this.service.initRestoreGetPhotoForTask();
+  }
+
   protected openOptions(anchor: HTMLElement): void {
     const task = this.task();
     if (task) {

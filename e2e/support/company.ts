@@ -1,4 +1,8 @@
 import { type Browser, type Page } from '@playwright/test';
+import {
+  type CalendarEventCreationDTO,
+  type CalendarEventDetailsDTO,
+} from '../../src/core-api/calendars/calendars.dto';
 import { type PostCreateDTO, type PostDTO } from '../../src/core-api/groups/posts.dto';
 import { type MenuItemCreationDTO, type MenuItemDTO } from '../../src/core-api/menu-items/menu-items.dto';
 import { type DistributedTaskDTO, type TaskCreationDTO } from '../../src/core-api/tasks/tasks.dto';
@@ -61,6 +65,25 @@ export function giveTask(
     ...more,
   };
   return send(page, '/api/v1/tasks', body);
+}
+
+/** Has whoever is signed in on a page make an appointment. */
+export function makeAppointment(
+  page: Page,
+  ownerId: string,
+  title: string,
+  slot: CalendarEventCreationDTO['time_slot'],
+): Promise<CalendarEventDetailsDTO> {
+  const body: CalendarEventCreationDTO = {
+    client_content_id: crypto.randomUUID(),
+    title,
+    formatted_body: null,
+    attachments: [],
+    participants: [ownerId],
+    group_ids: [],
+    time_slot: slot,
+  };
+  return send(page, `/api/v1/calendars/${ownerId}`, body);
 }
 
 function send<Answer>(page: Page, address: string, body: object): Promise<Answer> {

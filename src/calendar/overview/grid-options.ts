@@ -35,6 +35,8 @@ export function gridOptions(
     dayHeaderFormat: { weekday: 'short' },
     navLinks: true,
     navLinkDayClick: openDay,
+    navLinkHint: (_: string, date: Date) => adapter.format(date, 'dayName'),
+    dayHeaderDidMount: ({ el }) => el.querySelector('[data-navlink]')?.setAttribute('role', 'link'),
 
     eventDisplay: 'block',
     eventContent,
@@ -49,6 +51,12 @@ export function gridOptions(
     dayMaxEvents: true,
     eventMaxStack: 3,
     moreLinkContent: ({ shortText }) => shortText,
+    moreLinkHint: (count) => `+${count}`,
+    moreLinkDidMount: ({ el }) => {
+      // It opens a page, not the list that the library has for it.
+      ['aria-expanded', 'aria-controls'].forEach((name) => el.removeAttribute(name));
+      el.setAttribute('role', 'link');
+    },
     moreLinkClick: ({ date, view }) => {
       openDay(date);
       return view.type;
@@ -83,9 +91,9 @@ function eventContent({ event: { title, allDay, start, end } }: EventContentArg)
   const name = element('b', title);
   const hours = ((end ?? start).getTime() - start.getTime()) / 3_600_000;
   name.style.setProperty('--lines', `${linesIn(hours)}`);
-  return {
-    domNodes: [name, element('span', `${formatHoursMinutes(start)} - ${formatHoursMinutes(end ?? start)}`)],
-  };
+  const times = element('span', `${formatHoursMinutes(start)} `);
+  times.append(element('span', `- ${formatHoursMinutes(end ?? start)}`));
+  return { domNodes: [name, times] };
 }
 
 /** So many lines a title may have over its times. */

@@ -1,0 +1,91 @@
+import { devices, type Page } from '@playwright/test';
+import { ada } from '../../tenant-server/company/users/users.demo';
+import { expectAccessibleInBothThemes } from '../support/accessibility';
+import { makeAppointment } from '../support/company';
+import { tabTo } from '../support/keyboard';
+import { expect, signIn, test } from '../support/tenant';
+
+/** In March 2024; whole days are those of Moscow, wherever the test runs. */
+const fair = {
+  all_day: true,
+  start: '2024-03-09T21:00:00Z',
+  end: '2024-03-12T21:00:00Z',
+  time_zone: 'Europe/Moscow',
+};
+const noon = {
+  all_day: false,
+  start: '2024-03-14T12:00:00Z',
+  end: '2024-03-14T13:00:00Z',
+  time_zone: 'Europe/Berlin',
+};
+
+/** The calendar of that month, with more on its 14th than a month has room for. */
+async function openMarch(page: Page) {
+  await page.clock.setFixedTime(new Date(2024, 2, 1, 12));
+  await signIn(page, 'ada', '/calendar');
+  await expect(page.getByRole('heading', { name: 'March 2024' })).toBeVisible();
+  await makeAppointment(page, ada.user_id, 'Fair', fair);
+  for (let visit = 1; visit <= 7; visit++) {
+    await makeAppointment(page, ada.user_id, `Visit ${visit}`, noon);
+  }
+}
+
+test('a month, a week, a day and its agenda are read by keys alone', async ({ page }) => {
+  await openMarch(page);
+  const day = (name: string) => page.getByRole('button', { name });
+  const appointments = page.getByRole('listitem');
+  // Nobody has loaded the page again.
+  await expect(page.getByRole('link', { name: 'Fair' })).toHaveCount(2);
+  await expect(day('Thursday, March 14, 2024')).toHaveText(/\+\d/);
+  await expectAccessibleInBothThemes(page);
+
+  await tabTo(page, 'button', 'Thursday, March 14, 2024');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('heading', { name: 'Thursday, March 14' })).toBeVisible();
+  await expect(appointments).toHaveCount(7);
+  await tabTo(page, 'button', 'Monday, March 11, 2024', 'Shift+Tab');
+  await page.keyboard.press('Space');
+  await expect(appointments).toHaveText(/^\s*All day\s*Fair\s*$/);
+  await expectAccessibleInBothThemes(page);
+
+  await tabTo(page, 'radio', 'agenda', 'Shift+Tab');
+  await page.keyboard.press('ArrowLeft');
+  const header = page.getByRole('columnheader');
+  await expect(header).toHaveText([/11.*Monday/]);
+  await page.keyboard.press('ArrowLeft');
+  await expect(header).toHaveCount(7);
+  await expect(page.getByRole('link', { name: 'Fair' })).toHaveCount(1);
+  await expect(page.getByRole('link', { name: /^Visit 1/ })).toHaveAttribute('href', /calendar\/event/);
+  await expectAccessibleInBothThemes(page);
+  await tabTo(page, 'button', /^Monday, March 18/);
+  await page.keyboard.press('Enter');
+  await expect(header.last()).toHaveText(/24/);
+});
+
+test.describe('on a phone', () => {
+  const { userAgent, viewport, isMobile, hasTouch } = devices['Pixel 7'];
+  test.use({ userAgent, viewport, isMobile, hasTouch });
+
+  test('a tap leads to the agenda of a day, a step back to the month, a swipe to the next one', async ({
+    page,
+  }) => {
+    await openMarch(page);
+    const fairs = page.getByRole('link', { name: 'Fair' });
+    await expect(fairs).toHaveCount(2);
+    const box = (await fairs.last().boundingBox())!;
+    await page.touchscreen.tap(box.x + 5, box.y + box.height / 2);
+    await expect(page.getByRole('heading', { name: 'Monday, March 11' })).toBeVisible();
+    await expect(page).toHaveURL(/view=agenda/);
+    await page.goBack();
+    await expect(page.getByRole('button', { name: 'Monday, March 11, 2024' })).toBeVisible();
+
+    const session = await page.context().newCDPSession(page);
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...x: number[]) =>
+      session.send('Input.dispatchTouchEvent', { type, touchPoints: x.map((each) => ({ x: each, y: 300 })) });
+    await touch('touchStart', 300);
+    await touch('touchMove', 200);
+    await touch('touchMove', 100);
+    await touch('touchEnd');
+    await expect(page.getByRole('heading', { name: 'April 2024' })).toBeVisible();
+  });
+});

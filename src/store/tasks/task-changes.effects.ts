@@ -2,11 +2,12 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { retryHttp } from '@kavo/core/http/retry-http';
+import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { concatMapOnce } from '@kavo/platform/streams/concat-map-by';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action } from '@ngrx/store';
-import { catchError, defer, EMPTY, map, mergeMap, type Observable, of, tap } from 'rxjs';
+import { catchError, defer, EMPTY, map, mergeMap, type Observable, of, tap, withLatestFrom } from 'rxjs';
 import { MemberChanges, Unwanted } from '../member-changes.service';
 import { TaskActions } from './task.actions';
 import { TasksBackendService } from './tasks-backend.service';
@@ -22,6 +23,7 @@ export class TaskChangesEffects {
   private readonly actions = inject(Actions);
   private readonly backend = inject(TasksBackendService);
   private readonly changes = inject(MemberChanges);
+  private readonly refused = inject(RefusedWrites);
   private readonly snackbars = inject(SnackbarService);
 
   readonly forgetGone$ = createEffect(() =>
@@ -37,6 +39,21 @@ export class TaskChangesEffects {
         return EMPTY;
       }),
     ),
+  );
+
+  /** Each change holds those before it. */
+  readonly dropFormerEdits$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofType(TaskActions.taskUpdated),
+        withLatestFrom(this.refused.list$(TaskActions.updateTask)),
+        tap(([{ taskId }, edits]) =>
+          edits
+            .filter((edit) => edit.taskId === taskId)
+            .forEach(({ clientMessageId }) => void this.refused.takeBack(clientMessageId)),
+        ),
+      ),
+    { dispatch: false },
   );
 
   readonly sayRefused$ = createEffect(

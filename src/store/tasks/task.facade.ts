@@ -25,7 +25,7 @@ import { registerLate } from '../register-late';
 import { UsersFacade } from '../users/users.facade';
 import { provideTasksStore } from './provide-tasks-store';
 import { setTaskWithAuthorName, type TaskListItem } from './task-list-item';
-import { type StandingChange, type TaskEdit } from './task-change.actions';
+import { type StandingChange } from './task-change.actions';
 import { taskDraftIdentity, toTaskDraft } from './task-draft';
 import { TaskActions, type TaskRecipientsChange } from './task.actions';
 import { type TaskRecipientsPage, TasksBackendService } from './tasks-backend.service';
@@ -84,9 +84,6 @@ export class TaskFacade {
   readonly isCompletedTasksLoading$ = this.store.select(TasksSelectors.selectCompletedTasksLoading);
   readonly distributedTasks$ = this.store.select(TasksSelectors.selectDistributedTasks);
 
-  /** Changes of tasks that the server would not take, until the dialog for them has them back. */
-  readonly refusedEdits$: Observable<TaskEdit[]> = this.refused.list$(TaskActions.updateTask);
-
   constructor() {
     registerLate(provideTasksStore());
   }
@@ -100,8 +97,19 @@ export class TaskFacade {
     );
   }
 
-  takeBack({ clientMessageId }: TaskEdit): void {
-    void this.refused.takeBack(clientMessageId);
+  /**
+   * What the server would not take of a task's changes, unless another tab has it. `show` puts it into the dialog for the
+   * task and resolves when that has closed: a page that only loads anew has it still.
+   */
+  async giveBackEdit(taskId: string, show: (changes: TaskUpdateRequest) => Promise<unknown>): Promise<void> {
+    const edits = await firstValueFrom(this.refused.list$(TaskActions.updateTask));
+    const ofTask = edits.filter((edit) => edit.taskId === taskId);
+    const latest = ofTask.pop();
+    // The latest one holds them.
+    ofTask.forEach(({ clientMessageId }) => void this.refused.takeBack(clientMessageId));
+    if (latest) {
+      await this.refused.giveBack(latest.clientMessageId, () => show(latest.changes).then(() => true));
+    }
   }
 
   /** What the server would not take becomes the draft of the next new task, unless something else has been begun there. */

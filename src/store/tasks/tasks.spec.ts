@@ -385,8 +385,32 @@ describe('tasks', () => {
     edit.flush(...refusal(400));
     await vi.waitFor(() => expect(shownTasks()).toMatchObject([{ id: 'b', title: 'b' }]));
     expect(latest(facade.myTasksCompleted$)()).toMatchObject([{ id: 'a' }]);
-    const refused = latest(facade.refusedEdits$);
-    await vi.waitFor(() => expect(refused()).toMatchObject([{ taskId: 'b', changes: { title: 'Changed' } }]));
+
+    // The dialog ends with its page, and then by itself.
+    const back: string[] = [];
+    const open = (isReloaded = false) =>
+      facade.giveBackEdit('b', async ({ title }) => {
+        await (isReloaded && Promise.reject(new Error('Reloaded')));
+        back.push(title);
+      });
+    await vi.waitFor(() => expect(TestBed.inject(RefusedWrites).list()).toHaveLength(1));
+    await expect(open(true)).rejects.toThrow();
+    await open();
+    await open();
+    expect(back).toEqual(['Changed']);
+  });
+
+  it('lose what was refused of them once a later change is taken', async () => {
+    const { facade, request, answerLists } = start();
+    await answerLists(received('b'));
+    facade.updateTask('b', { ...newTask, title: 'Refused' });
+    facade.updateTask('b', { ...newTask, title: 'Taken' });
+    (await request('PATCH', '/tasks/b')).flush(...refusal(400));
+    const taken = await request('PATCH', '/tasks/b');
+    const refused = TestBed.inject(RefusedWrites);
+    await vi.waitFor(() => expect(refused.list()).toHaveLength(1));
+    taken.flush(distributed('b'));
+    await vi.waitFor(() => expect(refused.list()).toEqual([]));
   });
 
   it('are deleted one after the other, each once', async () => {

@@ -3,7 +3,6 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
-  DestroyRef,
   inject,
   viewChild,
 } from '@angular/core';
@@ -14,14 +13,16 @@ import { UploadListService } from '@kavo/content/uploads/upload-list.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type AttachmentFile } from '@kavo/model/attachments/attachment';
 import { keepChanges } from '@kavo/model/changes';
+import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { TaskFacade } from '@kavo/store/tasks/task.facade';
+import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
 import { editedRecord } from '@kavo/ui/inputs/edited-record';
-import { filter } from 'rxjs';
+import { filter, firstValueFrom } from 'rxjs';
 import { type EditTaskDialogData } from './task-dialog-data';
 import { type DueDateSelection, isPast } from './due-date-selection';
-import { type TaskContent, TaskEdits, toTaskContent } from './task-edits.service';
+import { contentOfTask, type TaskContent, toTaskContent, toTaskUpdate } from './task-content';
 import { TaskSettingsComponent } from './task-settings.component';
 
 /** Changes a task. */
@@ -42,7 +43,7 @@ import { TaskSettingsComponent } from './task-settings.component';
       (titleInputChanged)="write({ title: $event })"
       (bodyInputContentChanged)="write({ body: $event })"
       (submitCreate)="save($event.attachments)"
-      (closeModal)="dialog.close()"
+      (closeModal)="leave()"
     >
       <kavo-task-settings
         content-area
@@ -59,19 +60,17 @@ import { TaskSettingsComponent } from './task-settings.component';
 export class TasksEditComponent {
   private readonly data = inject<EditTaskDialogData>(DIALOG_DATA);
   private readonly snackbars = inject(SnackbarService);
-  private readonly edits = inject(TaskEdits);
+  private readonly tasks = inject(TaskFacade);
   private readonly uploads = inject(UploadListService);
-  protected readonly dialog = inject(DialogReference);
+  private readonly dialog = inject(DialogReference);
 
   private readonly editor = viewChild.required(EditItemComponent);
   protected readonly mode = ContentAction.EditTask;
   private readonly newest = toSignal(
-    inject(TaskFacade)
-      .getTaskById$(this.data.taskId)
-      .pipe(filter((task) => task !== undefined)),
+    this.tasks.getTaskById$(this.data.taskId).pipe(filter((task) => task !== undefined)),
     { requireSync: true },
   );
-  private readonly before = computed(() => toTaskContent(this.newest()));
+  private readonly before = computed(() => contentOfTask(this.newest()));
   /** What nobody changes here follows the store. */
   protected readonly task = editedRecord(this.before);
   protected readonly item = computed(() => {
@@ -82,15 +81,18 @@ export class TasksEditComponent {
     this.newest().attachments.filter(({ file }) => isAmong(this.task().attachments, file)),
   );
 
+  protected readonly leave = askBeforeLeaving(() => this.isChanged(), {
+    titleText: 'PROFILE.ignoreEdit.title',
+    contentText: 'PROFILE.ignoreEdit.text_v2',
+    confirmButtonText: 'PROFILE.ignoreEdit.confirm',
+  });
+
   constructor() {
-    const earlier = this.edits.find(this.data.taskId);
-    if (earlier) {
-      this.write(keepChanges(this.before(), earlier.before, earlier.written));
-      this.uploads.restore(
-        this.task().attachments.filter((file) => !isAmong(this.before().attachments, file)),
-      );
-    }
-    inject(DestroyRef).onDestroy(() => this.edits.leave(this.data.taskId));
+    const closed = firstValueFrom(this.dialog.afterClosed());
+    void this.tasks.giveBackEdit(this.data.taskId, (changes) => {
+      this.restore(toTaskContent(changes));
+      return closed;
+    });
     afterNextRender(() => this.editor().nativeUploadPhotos(this.data.photosToRestore ?? []));
   }
 
@@ -122,11 +124,18 @@ export class TasksEditComponent {
       ...files.filter(({ deleted }) => !deleted),
       ...(uploads.ok ? uploads.attachments : []),
     ];
-    this.edits.send(this.data.taskId, {
-      before: this.before(),
-      written: { ...this.task(), attachments },
-    });
+    this.tasks.updateTask(this.data.taskId, toTaskUpdate({ ...this.task(), attachments }));
     this.dialog.close();
+  }
+
+  private isChanged(): boolean {
+    return !deepEqual(this.task(), this.before()) || this.editor().hasOtherFiles();
+  }
+
+  /** What has been written here meanwhile lies over it. */
+  private restore(refused: TaskContent): void {
+    this.uploads.restore(refused.attachments.filter((file) => !isAmong(this.before().attachments, file)));
+    this.task.set(keepChanges(refused, this.before(), this.task()));
   }
 }
 

@@ -65,6 +65,11 @@ export class ToolbarSecondRowDirective {}
       align-items: center;
     }
 
+    /* A long button wraps before it takes the title's place. */
+    :host(:has(.btn)) .end {
+      max-width: 60%;
+    }
+
     .second-row {
       display: flex;
       align-items: center;

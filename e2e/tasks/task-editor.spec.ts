@@ -1,0 +1,199 @@
+import { type Page } from '@playwright/test';
+import { type TaskCreationDTO, type TaskUpdateDTO } from '../../src/core-api/tasks/tasks.dto';
+import { fireDrill } from '../../tenant-server/company/tasks/tasks.demo';
+import { expectAccessibleInBothThemes } from '../support/accessibility';
+import { openSecondBrowser } from '../support/company';
+import { editorOf } from '../support/editors';
+import { tabTo } from '../support/keyboard';
+import { expect, signIn, test } from '../support/tenant';
+
+const list = { name: 'list.txt', mimeType: 'text/plain', buffer: Buffer.from('Gloves, helmet') };
+
+async function beginTask(page: Page) {
+  await page.getByRole('button', { name: 'Task', exact: true }).click();
+  const editor = editorOf(page);
+  await expect(editor.title).toBeFocused();
+  return editor;
+}
+
+async function editTask(page: Page, title: string) {
+  await page.getByRole('button', { name: `Options: ${title}` }).click();
+  await page.getByRole('menuitem', { name: 'Edit' }).click();
+  const editor = editorOf(page);
+  await expect(editor.title).toHaveValue(title);
+  await expect(editor.button('Save')).toBeEnabled();
+  return editor;
+}
+
+const sentTask = async (page: Page, method: 'POST' | 'PATCH') => {
+  const request = await page.waitForRequest(
+    (each) => each.method() === method && new URL(each.url()).pathname.startsWith('/api/v1/tasks'),
+  );
+  return request.postDataJSON() as TaskCreationDTO & TaskUpdateDTO;
+};
+
+test('a task for others is written without a mouse', async ({ browser, page, tenant }) => {
+  const ben = await openSecondBrowser(browser, tenant);
+  await signIn(ben, 'ben', '/tasks/actor');
+  await signIn(page, 'ada', '/tasks/actor');
+  await tabTo(page, 'button', 'Task');
+  await page.keyboard.press('Enter');
+  const { title, button } = editorOf(page);
+  await expect(title).toBeFocused();
+  await title.fill('🎄'.repeat(151));
+  await expect(title).toHaveValue('🎄'.repeat(150));
+  await expect(page.getByText('Maximum length of 150 characters reached')).toBeVisible();
+  await expect(button('Create')).toBeEnabled();
+  await title.fill('');
+  await page.keyboard.press('Control+Enter');
+  await expect(button('Create')).toBeDisabled();
+  await page.keyboard.type('Sweep the yard');
+
+  await tabTo(page, 'button', 'Assign people');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('searchbox')).toBeFocused();
+  await page.keyboard.type('ben okafor');
+  await tabTo(page, 'option', /Ben Okafor/);
+  await page.keyboard.press('Enter');
+  await tabTo(page, 'button', 'Done', 'Shift+Tab');
+  await page.keyboard.press('Enter');
+  await expect(button('1 people')).toBeFocused();
+
+  await tabTo(page, 'button', 'Due date');
+  await page.keyboard.press('Enter');
+  await expect(button('Done')).toBeDisabled();
+  await tabTo(page, 'combobox', 'Date');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('grid').locator(':focus')).toBeVisible();
+  await page.keyboard.press('ArrowRight');
+  await page.keyboard.press('Enter');
+  await expectAccessibleInBothThemes(page);
+  await tabTo(page, 'button', 'Done', 'Shift+Tab');
+  await page.keyboard.press('Enter');
+  await expect(button('Remove: Due date')).toBeVisible();
+  await tabTo(page, 'switch', 'Comments');
+  await page.keyboard.press('Space');
+  await expectAccessibleInBothThemes(page);
+
+  const sent = sentTask(page, 'POST');
+  await page.keyboard.press('Control+Enter');
+  await expect(page).toHaveURL(/\/tasks\/shared$/);
+  await expect(page.getByRole('link', { name: 'Sweep the yard' })).toBeVisible();
+  await expect(ben.getByRole('link', { name: 'Sweep the yard' })).toBeVisible();
+  // The day on the clock, wherever that hangs.
+  const tomorrow = await page.evaluate(() => {
+    const now = new Date();
+    return Date.UTC(now.getFullYear(), now.getMonth(), now.getDate() + 1);
+  });
+  expect(await sent).toMatchObject({
+    due_date: new Date(tomorrow).toISOString(),
+    due_time: null,
+    comments_enabled: true,
+  });
+  await ben.context().close();
+});
+
+test('a new task is neither lost nor made twice, refused or without a connection', async ({
+  page,
+  tenant,
+}) => {
+  await signIn(page, 'ada', '/tasks/actor');
+  const { title, text, button } = await beginTask(page);
+  const attach = page.getByLabel('Add attachment');
+  await title.fill('Order gloves');
+  await text.click();
+  await page.keyboard.type('Sizes 8 to 11');
+  await attach.setInputFiles(list);
+  await expect(page.getByText(list.name)).toBeVisible();
+  await expect(button('Create')).toBeEnabled();
+  await tenant.control({ fail: { method: 'POST', path: '/api/v1/tasks', status: 400 } });
+  await button('Create').click();
+  await expect(page.getByText('Something went wrong. Please retry')).toBeVisible();
+  await expect(page.getByRole('link', { name: 'Order gloves' })).toBeHidden();
+
+  await beginTask(page);
+  await expect(title).toHaveValue('Order gloves');
+  await expect(text).toHaveText('Sizes 8 to 11');
+  await expect(page.getByText(list.name)).toBeVisible();
+  await expect(button('Create')).toBeEnabled();
+  await page.route('**/api/v1/tasks', (route) =>
+    route.request().method() === 'POST' ? route.abort() : route.continue(),
+  );
+  await button('Create').click();
+  const task = page.getByRole('link', { name: 'Order gloves' });
+  await expect(task).toBeVisible();
+  await page.reload();
+  await expect(task).toBeVisible();
+  await page.unrouteAll();
+  await expect(page.getByRole('button', { name: 'Options: Order gloves' })).toBeVisible();
+  await expect(task).toHaveCount(1);
+  await task.click();
+  await expect(page.getByRole('link', { name: list.name }).first()).toBeVisible();
+});
+
+test('an open dialog follows what is changed elsewhere, and keeps what is written in it', async ({
+  browser,
+  page,
+  tenant,
+}) => {
+  const former = 'Read the rules for the fire drill';
+  const laptop = await openSecondBrowser(browser, tenant);
+  await signIn(laptop, 'ada', '/tasks/shared');
+  await signIn(page, 'ada', '/tasks/shared');
+  const here = await editTask(page, former);
+  const there = await editTask(laptop, former);
+  await here.title.fill('Read the rules');
+  await there.text.press('Control+End');
+  await laptop.keyboard.type(' Bring a coat.');
+  await there.button('Remove: Due date').click();
+  await there.button('Save').click();
+  await expect(here.text).toHaveText(/Bring a coat/);
+  await expect(here.button('Remove: Due date')).toBeHidden();
+  await expect(here.title).toHaveValue('Read the rules');
+
+  await tenant.control({ fail: { method: 'PATCH', path: '/api/v1/tasks', status: 400 } });
+  await here.button('Save').click();
+  await expect(page.getByText('Something went wrong. Please retry')).toBeVisible();
+  await page.reload();
+  await page.getByRole('button', { name: `Options: ${former}` }).click();
+  await page.getByRole('menuitem', { name: 'Edit' }).click();
+  await expect(here.title).toHaveValue('Read the rules');
+  await here.button('Save').click();
+  await expect(laptop.getByRole('link', { name: 'Read the rules', exact: true })).toBeVisible();
+  await laptop.context().close();
+});
+
+test('its author sees who has done a task, assigns others and takes people out', async ({ page, tenant }) => {
+  await signIn(page, 'ada', `/tasks/shared/${fireDrill}`);
+  await page.getByRole('link', { name: /2 \/ 4/ }).click();
+  await expect(page).toHaveURL(/\/pending\/done$/);
+  const row = (name: string) => page.getByRole('listitem').filter({ hasText: name });
+  const tab = (name: string) => page.getByRole('tab', { name });
+  await expect(row('Carla Jensen')).toBeVisible();
+  await expectAccessibleInBothThemes(page);
+
+  const { button } = editorOf(page);
+  await button('Assign others').click();
+  await expect(page.getByRole('option', { name: /Carla Jensen/ })).toBeDisabled();
+  await page.getByRole('searchbox').fill('diego');
+  await page.getByRole('option', { name: /Diego/ }).click();
+  await expect(page.getByRole('searchbox')).toHaveValue('');
+  await tenant.control({ fail: { method: 'PATCH', path: '/api/v1/tasks', status: 403 } });
+  const assign = page.getByRole('dialog').getByRole('button', { name: 'Assign others' });
+  await assign.click();
+  await expect(page.getByText('You are not authorized to perform the requested action')).toBeVisible();
+  await assign.click();
+  await expect(page).toHaveURL(/\/pending\/open$/);
+  await expect(tab('Outstanding')).toHaveText(/3/);
+
+  await button('Options: Diego Ramírez').press('Enter');
+  await page.getByRole('menuitem', { name: 'Remove from the task' }).press('Enter');
+  await button('Remove').press('Enter');
+  await expect(row('Diego')).toBeHidden();
+  await expect(row('Ben Okafor')).toBeVisible();
+  await expect(tab('Outstanding')).toHaveText(/2/);
+  await tab('Outstanding').press('ArrowLeft');
+  await expect(row('Carla Jensen')).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL(new RegExp(`/tasks/shared/${fireDrill}$`));
+});

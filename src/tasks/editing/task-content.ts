@@ -1,0 +1,36 @@
+import { type AttachmentFile } from '@kavo/model/attachments/attachment';
+import { type FormattedText, hasBodyContent } from '@kavo/model/rich-text/formatted-body';
+import { type Task, type TaskUpdateRequest } from '@kavo/model/tasks/task';
+import { type DueDateSelection } from './due-date-selection';
+
+/** What the author of a task can change. What belongs together is one field: it is changed as a whole. */
+export interface TaskContent {
+  title: string;
+  body: FormattedText;
+  attachments: readonly AttachmentFile[];
+  due: DueDateSelection;
+  commentsEnabled: boolean;
+}
+
+export const contentOfTask = (task: Task): TaskContent =>
+  toTaskContent({ ...task, body: task.body ?? '', attachments: task.attachments.map(({ file }) => file) });
+
+export function toTaskContent(request: TaskUpdateRequest): TaskContent {
+  const { title, body = '', formattedBody, attachments, dueDate, dueTime, commentsEnabled = false } = request;
+  return {
+    ...{ title, attachments, commentsEnabled },
+    body: { text: body, ops: formattedBody },
+    due: { date: dueDate, time: dueTime },
+  };
+}
+
+export function toTaskUpdate({ body, attachments, due, ...task }: TaskContent): TaskUpdateRequest {
+  return {
+    ...task,
+    attachments: [...attachments],
+    body: body.text,
+    formattedBody: hasBodyContent(body) ? body.ops : undefined,
+    dueDate: due.date ?? null,
+    dueTime: due.time || null,
+  };
+}

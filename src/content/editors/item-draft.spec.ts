@@ -36,9 +36,12 @@ it('keeps what a dialog holds, from when it holds its draft until it is sent', a
   ]);
   first.fixture.destroy();
 
-  // Closed before its editor was there.
+  // Closed before the editor of the text was there.
   (await open()).fixture.destroy();
-  const kept = { summary: 'Helmets', formattedBody: [insertOp({ video: 'https://player.example/1' })] };
+  const hasty = await open();
+  hasty.dialog.title.set('Helmets!');
+  hasty.fixture.destroy();
+  const kept = { summary: 'Helmets!', formattedBody: [insertOp({ video: 'https://player.example/1' })] };
   expect(await stored()).toEqual(kept);
 
   const { fixture, dialog } = await open();

@@ -2,7 +2,7 @@ import { DestroyRef, effect, inject, signal } from '@angular/core';
 import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
 import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { changesOf } from '@kavo/model/changes';
-import { embedOf, type FormattedBody } from '@kavo/model/rich-text/formatted-body';
+import { type FormattedBody, withoutPictures } from '@kavo/model/rich-text/formatted-body';
 
 /** The part of a draft that the editor writes; each host adds its own fields. */
 export interface ItemDraft {
@@ -23,6 +23,7 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
 
   private readonly drafts = inject(DraftsService);
   private readonly isKept = signal(false);
+  private isCleared = false;
 
   /** Without an identity nothing is read or kept. */
   constructor(
@@ -37,9 +38,9 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
     } else {
       this.initial.set(empty);
     }
-    effect(() => this.save());
+    effect(() => this.isKept() && this.save(this.current()));
     // What was typed a moment before.
-    inject(DestroyRef).onDestroy(() => this.save());
+    inject(DestroyRef).onDestroy(() => this.saveLast());
   }
 
   /** From now on every change is saved. Before the editor holds the draft, that would wipe it. */
@@ -50,14 +51,25 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
   /** The item exists now. */
   clear(): Promise<void> {
     this.isKept.set(false);
+    this.isCleared = true;
     return this.identity ? this.drafts.clearDraft(this.identity) : Promise.resolve();
   }
 
+  /** The title may have been written before the editor for the text was there. */
+  private saveLast(): void {
+    const initial = this.initial();
+    const { summary } = this.current();
+    if (this.isKept()) {
+      this.save(this.current());
+    } else if (initial && summary && !this.isCleared) {
+      this.save({ ...initial, summary });
+    }
+  }
+
   /** Uploads end with their dialog, so the text is kept without its pictures. */
-  private save(): void {
-    if (this.identity && this.isKept()) {
-      const draft = this.current();
-      const formattedBody = draft.formattedBody?.filter((op) => !embedOf(op)?.image);
+  private save(draft: Draft): void {
+    if (this.identity) {
+      const formattedBody = withoutPictures(draft.formattedBody);
       this.drafts.saveDraft(this.identity, changesOf(this.empty, { ...draft, formattedBody }));
     }
   }

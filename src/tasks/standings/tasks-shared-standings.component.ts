@@ -10,7 +10,6 @@ import {
   linkedSignal,
   untracked,
 } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { countRecipients } from '@kavo/model/tasks/task-standing';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { isNativeApp } from '@kavo/platform/device/platform-flags';
@@ -27,7 +26,8 @@ import { type Tab, TabsComponent } from '@kavo/ui/navigation/tabs.component';
 import { MemberRowsComponent } from '@kavo/users/members/member-rows.component';
 import { type Member, type OpenToPeople } from '@kavo/users/members/members-source';
 import { PeoplePages } from '@kavo/users/pickers/people-pages';
-import { map, switchMap, tap } from 'rxjs';
+import { map, tap } from 'rxjs';
+import { openTask } from '../detail/open-task';
 import { TaskService } from '../task.service';
 
 const REMOVE: BottomSheetButton = {
@@ -101,9 +101,7 @@ export class TasksSharedStandingsComponent {
 
   protected readonly activeTab = linkedSignal((): string => (this.tab() === 'open' ? 'open' : 'done'));
   protected readonly isDone = computed(() => this.activeTab() === 'done');
-  private readonly task = toSignal(
-    toObservable(this.id).pipe(switchMap((taskId) => this.facade.getTaskById$(taskId))),
-  );
+  private readonly task = openTask('/tasks/shared');
   protected readonly tabs = computed((): Tab[] => {
     const task = this.task() ?? {};
     return [

@@ -264,9 +264,13 @@ describe('pending writes', () => {
 
     // Where the device keeps nothing, the tab that has sent it still has it.
     vi.spyOn(pendingActionsTable, 'create').mockResolvedValueOnce(action);
-    await tabs[1]!.add(action);
+    tabs[1] = new RefusedWrites();
+    await tabs[1].add(action);
+    tabs[1].renew([]);
+    expect(tabs[1].list()).toMatchObject([action]);
     await giveBack(true);
     await giveBack(true);
+    expect(tabs[1].list()).toEqual([]);
     expect(shown.slice(3)).toEqual(['1 true']);
   });
 

@@ -14,8 +14,8 @@ export class RefusedWrites {
   private readonly all = new BehaviorSubject<readonly PendingAction[]>([]);
   private readonly takenBack = new Set<string>();
   private readonly claims = new WriteClaims();
-  /** The device keeps nothing, so no other tab knows of them. */
-  private readonly unstored = new Set<string>();
+  /** The device keeps nothing, so only this tab knows of them. */
+  private readonly unstored = new Map<string, PendingAction>();
 
   list(): readonly PendingAction[] {
     return this.all.value;
@@ -59,8 +59,11 @@ export class RefusedWrites {
 
   /** What is stored now; other tabs and earlier visits have their part in it. */
   renew(stored: readonly PendingAction[]): void {
+    const known = stored.filter(({ isRefused, clientActionId: id }) => isRefused && !this.unstored.has(id));
     this.all.next(
-      stored.filter(({ isRefused, clientActionId }) => isRefused && !this.takenBack.has(clientActionId)),
+      [...known, ...this.unstored.values()].filter(
+        ({ clientActionId }) => !this.takenBack.has(clientActionId),
+      ),
     );
   }
 
@@ -68,7 +71,7 @@ export class RefusedWrites {
     const refused = { ...action, isRefused: true };
     await pendingActionsTable.create(refused);
     if (!(await pendingActionsTable.get(action.clientActionId))) {
-      this.unstored.add(action.clientActionId);
+      this.unstored.set(action.clientActionId, refused);
     }
     // What was stored may have been read anew meanwhile.
     const others = this.all.value.filter(({ clientActionId }) => clientActionId !== action.clientActionId);

@@ -20,7 +20,7 @@ export class AbsenceNoteFacade {
   readonly isExisting$ = this.upcomingActorAbsenceNote$.pipe(map((note) => !!note?.id));
   readonly state$ = this.store.select(absenceNotesFeature.selectAbsenceNotesLoadState);
 
-  /** One that the server would not take, until the dialog is done with it. */
+  /** One that the server would not take, until a dialog is done with it. */
   readonly refusedNote$: Observable<SubmittedAbsenceNote | undefined> = combineLatest([
     this.refused.list$(AbsenceNotesActions.createActorAbsenceNote),
     this.refused.list$(AbsenceNotesActions.updateActorAbsenceNotes),
@@ -54,7 +54,8 @@ export class AbsenceNoteFacade {
     this.store.dispatch(AbsenceNotesActions.deleteActorAbsenceNotes({ absenceId }));
   }
 
-  takeBack({ clientMessageId }: SubmittedAbsenceNote): void {
-    void this.refused.takeBack(clientMessageId);
+  /** `show` puts it into a dialog, and ends with that; it answers whether there was room. Of several tabs one does so. */
+  giveBack({ clientMessageId }: SubmittedAbsenceNote, show: () => Promise<boolean>): void {
+    void this.refused.giveBack(clientMessageId, show);
   }
 }

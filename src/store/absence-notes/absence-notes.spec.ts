@@ -64,8 +64,8 @@ describe('absence notes', () => {
       expect(shown).toEqual(['kavoWeb.profile.absenceNoteSaveFailed', 'kavoWeb.profile.absenceNoteDeleted']),
     );
     await vi.waitFor(() => expect(refused()?.absenceNote).toEqual(note));
-    facade.takeBack(refused()!);
-    expect(refused()).toBeUndefined();
+    facade.giveBack(refused()!, () => Promise.resolve(true));
+    await vi.waitFor(() => expect(refused()).toBeUndefined());
     await vi.waitFor(async () => expect(await pendingActionsTable.listPendingActions()).toEqual([]));
   });
 });

@@ -122,6 +122,7 @@ const LAST_DAY = new Date(9999, 11, 31);
 export class AbsenceNoteDialogComponent {
   private readonly dialog = inject(DialogReference);
   private readonly dialogs = inject(DialogService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly notes = inject(AbsenceNoteFacade);
   private readonly conversion = inject(PlaintextMentionConversionService);
 
@@ -134,8 +135,8 @@ export class AbsenceNoteDialogComponent {
     description: new FormControl<MentionText | WrittenText | null>(null, isTooLong),
   });
 
-  /** What the server would not take, if that is what the form was filled with. */
-  private refused?: SubmittedAbsenceNote;
+  /** Whether the form was filled with what the server would not take. */
+  private isRefused = false;
   /** The one that is edited; without it a new one is made. */
   protected readonly note = toSignal(this.notes.upcomingActorAbsenceNote$);
   protected readonly isLoading = toSignal(this.notes.state$.pipe(map((state) => state !== 'ready')));
@@ -160,18 +161,12 @@ export class AbsenceNoteDialogComponent {
         tap((state) => (state === 'ready' ? this.formGroup.enable() : this.formGroup.disable())),
         filter((state) => state === 'ready'),
         switchMap(() => this.notes.upcomingActorAbsenceNote$.pipe(take(1))),
-        tap((note) => note?.endDateTime && !this.refused && this.fill(note)),
+        tap((note) => note?.endDateTime && !this.isRefused && this.fill(note)),
         switchMap(() => this.notes.refusedNote$),
+        filter((refused) => refused !== undefined),
         takeUntilDestroyed(),
       )
-      .subscribe((refused) => {
-        if (refused && !this.isChanged()) {
-          this.refused = refused;
-          this.fill(refused.absenceNote);
-        }
-      });
-    // It was saved again or discarded by now. A page that only loads anew has it still.
-    inject(DestroyRef).onDestroy(() => this.refused && this.notes.takeBack(this.refused));
+      .subscribe((refused) => this.notes.giveBack(refused, () => this.takeBack(refused)));
     this.notes.state$
       .pipe(
         take(1),
@@ -226,6 +221,16 @@ export class AbsenceNoteDialogComponent {
       });
   }
 
+  /** Ends when it was saved again or discarded. A page that only loads anew has it still. */
+  private takeBack({ absenceNote }: SubmittedAbsenceNote): Promise<boolean> {
+    if (this.destroyRef.destroyed || this.isChanged()) {
+      return Promise.resolve(false);
+    }
+    this.isRefused = true;
+    this.fill(absenceNote);
+    return new Promise((resolve) => this.destroyRef.onDestroy(() => resolve(true)));
+  }
+
   private updateEndDate(start: Date | null): void {
     const { endDateTime } = this.formGroup.controls;
     if (start && endDateTime.value && endDateTime.value < start) {
@@ -253,7 +258,7 @@ export class AbsenceNoteDialogComponent {
   private isChanged(): boolean {
     const { startDateTime, endDateTime } = this.formGroup.controls;
     return (
-      !!this.refused ||
+      this.isRefused ||
       startDateTime.dirty ||
       endDateTime.dirty ||
       this.getDescription().text !== (this.note()?.description ?? '').trim()

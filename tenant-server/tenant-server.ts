@@ -46,6 +46,10 @@ export async function startTenantServer({
     const answer = await readRequest(incoming, tenant)
       .then((request) => answerTo(request, router))
       .catch(answerToError);
+    if (answer.status === 0) {
+      outgoing.destroy();
+      return;
+    }
     const cookies = siteCookies(tenant.settings, incoming.headers.cookie);
     outgoing.setHeader('set-cookie', [...cookies, ...answer.cookies]);
     await send(answer, outgoing);
@@ -68,13 +72,21 @@ export async function startTenantServer({
 
 async function answerTo(request: TenantRequest, router: Router): Promise<Answer> {
   const { method, path, tenant } = request;
-  const fault = path === '/control' ? undefined : takeFault(tenant.faults, method, path);
-  if (fault?.delay) {
-    await wait(fault.delay);
+  const mishap = path.startsWith('/control')
+    ? undefined
+    : (takeFault(tenant.faults, method, path) ?? tenant.storm?.strike(request));
+  const answer = mishap?.isDone ? await realAnswer(request, router).catch(answerToError) : undefined;
+  if (mishap?.delay) {
+    await wait(mishap.delay);
   }
-  if (fault?.status) {
-    return failure(fault.status, fault.body);
+  if (mishap?.status !== undefined) {
+    return failure(mishap.status, mishap.body);
   }
+  return answer ?? realAnswer(request, router);
+}
+
+async function realAnswer(request: TenantRequest, router: Router): Promise<Answer> {
+  const { method, path } = request;
   const route = router.find(method, path);
   if (!route) {
     return (await staticFile(request)) ?? failure(404, { error: `There is no ${method} ${path}` });

@@ -1,5 +1,6 @@
 import { Company } from './company/company';
 import { type Fault } from './control/faults';
+import { type Storm } from './control/storm';
 import { Accounts } from './identity/accounts';
 import { Identity } from './identity/identity';
 import { type PasswordPolicy } from './identity/password-policy';
@@ -62,6 +63,7 @@ export class Tenant {
   company!: Company;
   accounts!: Accounts;
   faults!: Fault[];
+  storm?: Storm;
 
   readonly identity = new Identity(this);
   readonly live = new LiveChannel(this.identity);
@@ -84,6 +86,7 @@ export class Tenant {
     this.company = new Company((userId, update) => this.live.publish(userId, update));
     this.accounts = new Accounts(this);
     this.faults = [];
+    this.storm = undefined;
     this.live.isRefusing = false;
   }
 

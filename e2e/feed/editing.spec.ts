@@ -4,6 +4,7 @@ import { type PostCreateDTO, type PostUpdateDTO } from '../../src/core-api/group
 import { warehouse } from '../../tenant-server/company/groups/groups.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { openSecondBrowser, publish } from '../support/company';
+import { beginPost, editorOf } from '../support/editors';
 import { enterShell, signInByInAppBrowser } from '../support/fake-shell';
 import { expect, signIn, type Tenant, test } from '../support/tenant';
 
@@ -14,24 +15,6 @@ const picture = async (name: string, background: string) => ({
     .png()
     .toBuffer(),
 });
-
-/** What one does in an editor. */
-const editorOf = (page: Page) => ({
-  title: page.getByRole('textbox', { name: 'Title' }),
-  text: page.getByRole('textbox', { name: 'Description' }),
-  choices: page.getByRole('textbox', { name: 'Option' }),
-  pictures: page.locator('kavo-upload-tile img'),
-  addMedia: page.getByLabel('Add media'),
-  addSurvey: page.getByRole('button', { name: 'Add survey' }),
-  button: (name: string) => page.getByRole('button', { name, exact: true }),
-});
-
-async function beginPost(page: Page, group: string) {
-  await page.getByRole('button', { name: 'Post', exact: true }).click();
-  await page.getByRole('searchbox').fill(` ${group.toUpperCase()} `);
-  await page.getByRole('button', { name: group }).click();
-  return editorOf(page);
-}
 
 /** The next request to such an address, which waits there. */
 const holdNext = (page: Page, address: string) =>
@@ -191,6 +174,44 @@ test('a post whose dialog is left while it is on its way is neither lost nor pos
   await (await late).continue();
   await expect(page.getByRole('article', { name: 'Crane course' })).toHaveCount(1);
   await expect((await beginPost(page, 'Warehouse North')).title).toHaveValue('');
+});
+
+test('a post that nobody can see yet is corrected, one that can be seen stays beside the next one', async ({
+  page,
+  tenant,
+}) => {
+  await signIn(page, 'ada', '/newsfeed');
+  const { title, button } = await beginPost(page, 'Warehouse North');
+  const createWithoutAnswer = async (text: string) => {
+    await title.fill(text);
+    const path = `/api/v1/groups/${warehouse.group_id}/posts`;
+    await tenant.control({ fail: { method: 'POST', path, status: 502, isDone: true } });
+    await button('Create').click();
+    await expect(page.getByText('Something went wrong')).toBeVisible();
+    await page.keyboard.press('Escape');
+    await expect(title).toBeHidden();
+  };
+  const goOnWith = async (text: string) => {
+    await page.getByRole('button', { name: 'Warehouse North' }).click();
+    await expect(title).toHaveValue(/Meeting/);
+    await title.fill(text);
+    await button('Create').click();
+    await expect(title).toBeHidden();
+  };
+  const posts = page.getByRole('article', { name: /Meeting|Cake/, includeHidden: true });
+
+  await tenant.control({ live: 'refuse' }, { live: 'drop' });
+  await createWithoutAnswer('Meeting at 9');
+  await goOnWith('Meeting at 10');
+  await tenant.control({ live: 'accept' });
+  await page.reload();
+  await expect(posts.getByRole('heading')).toHaveText(['Meeting at 10']);
+
+  await beginPost(page, 'Warehouse North');
+  await createWithoutAnswer('Meeting at 11');
+  await expect(posts).toHaveCount(2);
+  await goOnWith('Cake');
+  await expect(posts).toHaveCount(3);
 });
 
 test('a change whose dialog is left while it is on its way is there again', async ({ page }) => {

@@ -87,16 +87,21 @@ export function makeAppointment(
 }
 
 function send<Answer>(page: Page, address: string, body: object): Promise<Answer> {
+  return request(page, address, { method: 'POST', body: JSON.stringify(body) });
+}
+
+/** What the server tells whoever is signed in on a page, whatever the page shows. */
+export function ask<Answer>(page: Page, address: string): Promise<Answer> {
+  return request(page, address, {});
+}
+
+function request<Answer>(page: Page, address: string, options: { method?: string; body?: string }) {
   return page.evaluate(
-    async ([path, content]) => {
+    async ([path, wish]) => {
       const token = JSON.parse(localStorage.getItem('token') ?? '""') as string;
-      const answer = await fetch(path, {
-        method: 'POST',
-        headers: { authorization: `Bearer ${token}`, 'content-type': 'application/json' },
-        body: content,
-      });
-      return (await answer.json()) as Answer;
+      const headers = { authorization: `Bearer ${token}`, 'content-type': 'application/json' };
+      return (await (await fetch(path, { ...wish, headers })).json()) as Answer;
     },
-    [address, JSON.stringify(body)] as const,
+    [address, options] as const,
   );
 }

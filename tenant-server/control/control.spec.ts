@@ -20,10 +20,12 @@ describe('control', () => {
       { fail: { path: '/sta', status: 502, body: 'Bad gateway', times: 2 } },
       { fail: { method: 'POST', path: '/status', status: 500 } },
       { fail: { path: '/status', status: 400, body: { error: 'invalid_grant' }, delay: 1 } },
+      { fail: { path: '/status', status: 0, isDone: true } },
     );
     expect(await get('/status')).toEqual([502, 'Bad gateway']);
     expect(await get('/status')).toEqual([502, 'Bad gateway']);
     expect(await get('/status')).toEqual([400, '{"error":"invalid_grant"}']);
+    await expect(get('/status')).rejects.toThrow();
     expect(await get('/status')).toEqual([200, '{"app":"kavo"}']);
   });
 

@@ -3,11 +3,14 @@ import { Refusal } from '../http/answer';
 import { routes } from '../http/routes';
 import { type Settings, type Tenant } from '../tenant';
 import { type Fault } from './faults';
+import { Storm } from './storm';
 
 type Commands = {
   publish: { to: string; update: RealTimeUpdate } | { to: string; raw: string };
   live: 'drop' | 'refuse' | 'accept';
   fail: Fault;
+  /** From now on whatever can happen to a request does, by this seed, or none of it any more. */
+  storm: number | 'calm';
   set: Partial<Settings>;
   site: string;
   /** Moves the company's clock, in seconds; what comes due on the way happens. */
@@ -36,6 +39,14 @@ const actions: { [Name in keyof Commands]: (tenant: Tenant, value: Commands[Name
 
   fail: ({ faults }, fault) => {
     faults.push({ ...fault });
+  },
+
+  storm: (tenant, seed) => {
+    if (seed !== 'calm') {
+      tenant.storm = new Storm(seed);
+    } else if (tenant.storm) {
+      tenant.storm.isOver = true;
+    }
   },
 
   set: ({ settings }, { cookies, runtimeConfig, ...others }) => {
@@ -67,6 +78,9 @@ const actions: { [Name in keyof Commands]: (tenant: Tenant, value: Commands[Name
 
 /** For tests, and for anyone who wants to see how the client takes a fault. */
 export const control = routes({
+  /** What has become of each write. */
+  'GET /control/storm': ({ tenant }): string[] => tenant.storm?.log ?? [],
+
   'POST /control': ({ body, tenant }) => {
     for (const command of body<Command[]>()) {
       for (const [name, value] of Object.entries(command)) {

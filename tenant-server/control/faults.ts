@@ -4,12 +4,18 @@ export type Fault = {
   method?: string;
   /** The beginning of the path. */
   path: string;
-  /** Absent: the real answer comes, after the delay. */
+  times?: number;
+} & Mishap;
+
+/** What becomes of one request. */
+export type Mishap = {
+  /** 0 cuts the connection. Absent: the real answer comes, after the delay. */
   status?: number;
   body?: unknown;
   /** In milliseconds. */
   delay?: number;
-  times?: number;
+  /** What is asked for is done at once; only the answer is late, another one or lost. */
+  isDone?: boolean;
 };
 
 export function takeFault(faults: Fault[], method: string, path: string): Fault | undefined {

@@ -9,13 +9,16 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { CreateItemComponent } from '@kavo/content/editors/create-item.component';
 import { type ItemDraft, ItemDraftKeeper } from '@kavo/content/editors/item-draft';
 import { UploadListService } from '@kavo/content/uploads/upload-list.service';
 import { ContentAction } from '@kavo/content/camera/content-action';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { type Post } from '@kavo/model/posts/post';
+import { type PostContent, toPostContent } from '@kavo/model/posts/post.requests';
 import { generateUuid } from '@kavo/platform/text/uuid';
+import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
 import { type Observable } from 'rxjs';
@@ -92,27 +95,31 @@ export class CreatePostComponent {
   private readonly scheduledPostsEnabled = inject(RuntimeConfigService).scheduledPostsEnabled;
   protected readonly dialog = inject<DialogReference<unknown, Post>>(DialogReference);
   protected readonly requests = inject(SentPosts);
+  private readonly posts = toSignal(inject(PostsFacade).getAllPosts(), { requireSync: true });
 
   private readonly editor = viewChild.required(CreateItemComponent);
   protected readonly mode = ContentAction.CreatePost;
 
   protected readonly post = new WrittenPost(this.data.groupId);
-  /** Drafts come back without their pictures. */
-  private readonly signature = computed(() => {
-    const { title, body, surveyChoices, highlightedUntil, scheduledAt } = withoutBlanks(this.post.content());
-    const { groupId } = this.data;
-    return JSON.stringify({ groupId, title, body: body.text, surveyChoices, highlightedUntil, scheduledAt });
-  });
+  private readonly signature = computed(() =>
+    signatureOf(this.data.groupId, withoutBlanks(this.post.content())),
+  );
   private readonly sent = signal<PostDraft['sent']>(undefined);
   private readonly ownId = signal(generateUuid());
+  /** Whoever finds it among the posts knows that it was sent, and writes another one over what is left of it here. */
+  private readonly isSeen = computed(() =>
+    this.posts().some((post) => signatureOf(post.groupId, toPostContent(post)) === this.sent()?.content),
+  );
   /**
    * The server takes a post once, however often it is sent: from here, from the next dialog, after a reload or in another
-   * tab. What is changed in the dialog that has sent it corrects that post. What was changed between two dialogs is another
-   * one, or the change would be dropped.
+   * tab. What is changed before its author could see it corrects that post; after a reload the feed shows all there are.
    */
   protected readonly clientContentId = computed(() => {
     const sent = this.sent();
-    return sent?.content === this.signature() ? sent.clientContentId : this.ownId();
+    const isSame =
+      sent?.content === this.signature() ||
+      (this.requests.groupOf(sent?.clientContentId) === this.data.groupId && !this.isSeen());
+    return sent && isSame ? sent.clientContentId : this.ownId();
   });
   protected readonly canSchedule = computed(() => this.post.isAdmin() && this.scheduledPostsEnabled);
   protected readonly draft = new ItemDraftKeeper<PostDraft>(
@@ -172,7 +179,8 @@ export class CreatePostComponent {
     };
     const former = this.sent();
     const isCorrected =
-      (former?.clientContentId === clientContentId && former.isCorrected) ||
+      (former?.clientContentId === clientContentId &&
+        (former.isCorrected || former.content !== this.signature())) ||
       this.requests.isCorrection(input);
     this.ownId.set(clientContentId);
     this.sent.set({ content: this.signature(), clientContentId, isCorrected });
@@ -187,4 +195,12 @@ export class CreatePostComponent {
   private closeWith(answer$: Observable<Post>): void {
     answer$.subscribe((post) => void this.draft.clear().then(() => this.dialog.close(post)));
   }
+}
+
+/** Without files: drafts come back without their pictures. */
+function signatureOf(
+  groupId: string,
+  { title, body, surveyChoices, highlightedUntil, scheduledAt }: PostContent,
+): string {
+  return JSON.stringify({ groupId, title, body: body.text, surveyChoices, highlightedUntil, scheduledAt });
 }

@@ -33,6 +33,8 @@ export class SentPosts {
 
   /** By the id of the post, or the one that a new post was given by its dialog. */
   private readonly sent = signal<ReadonlyMap<string, SentPost>>(new Map());
+  /** Of the new posts that this page has sent, also when their dialogs are gone. */
+  private readonly groups = new Map<string, string>();
 
   isRunning(id: string): boolean {
     return !!this.sent().get(id)?.isRunning;
@@ -40,6 +42,11 @@ export class SentPosts {
 
   find(id: string): SentPost | undefined {
     return this.sent().get(id);
+  }
+
+  /** Where this page has sent a new post. */
+  groupOf(clientContentId = ''): string | undefined {
+    return this.groups.get(clientContentId);
   }
 
   /** A dialog was closed. What was refused in it has been seen there. */
@@ -62,6 +69,7 @@ export class SentPosts {
       switchMap((post) => (isCorrected ? this.change(post, () => input) : of(post))),
     );
     const edit = { before: emptyPostContent, written: input };
+    this.groups.set(input.clientContentId, input.groupId);
     return this.send(input.clientContentId, edit, request, 'CREATE_POST', report);
   }
 

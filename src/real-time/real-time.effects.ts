@@ -46,13 +46,15 @@ export class RealTimeEffects {
     }
   }
 
-  /** Who likes, takes it back and likes again hears of the first two while the last is still on its way. */
+  /**
+   * Who likes, takes it back and likes again hears of the first two while the last is still on its way. What tells of the
+   * last one has the counts of all others, too.
+   */
   private isOvertaken({ reaction }: Action & { reaction?: OwnReaction }): boolean {
     const recordId = reaction?.postId ?? reaction?.commentId ?? reaction?.messageId;
+    const underWay = recordId ? this.writes.fieldsUnderWay<{ reactions: unknown }>(recordId) : [];
     return (
-      !!recordId &&
-      reaction?.userId === currentActor.id &&
-      this.writes.fieldsUnderWay<{ reactions: unknown }>(recordId).includes('reactions')
+      reaction?.userId === currentActor.id && underWay.filter((field) => field === 'reactions').length > 1
     );
   }
 }

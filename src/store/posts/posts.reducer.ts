@@ -1,5 +1,5 @@
 import { type Asked, takeAnswer } from '@kavo/model/answers';
-import { emptyPost, type Post, type SurveyChoice } from '@kavo/model/posts/post';
+import { emptyPost, type Post, type SurveyChoiceUpdate } from '@kavo/model/posts/post';
 import {
   actorReaction,
   addActorReaction,
@@ -49,16 +49,26 @@ const edit = (state: PostsState, { post }: { post: Post }) =>
 
 /** Titles stay: the choices that come from a vote may be translated ones. */
 const takeVote =
-  (choices: readonly SurveyChoice[] = [], fields: (keyof SurveyChoice)[], votingLoading: boolean) =>
+  (
+    choices: readonly SurveyChoiceUpdate[] = [],
+    fields: (keyof SurveyChoiceUpdate)[],
+    votingLoading: boolean,
+  ) =>
   ({ surveyChoices }: Post): Partial<Post> => ({
     votingLoading,
     surveyChoices: surveyChoices?.map((held) => {
       const choice = choices.find(({ id }) => id === held.id);
-      return choice
-        ? { ...held, ...Object.fromEntries(fields.map((field) => [field, choice[field]])) }
-        : held;
+      const news = choice && fields.filter((field) => choice[field] !== undefined);
+      return news ? { ...held, ...Object.fromEntries(news.map((field) => [field, choice[field]])) } : held;
     }),
   });
+
+const COUNTS: (keyof SurveyChoiceUpdate)[] = ['voteCountAbsolute', 'voteCountPercent'];
+
+const hasSameMarks = ({ surveyChoices }: Post, choices: readonly SurveyChoiceUpdate[]) =>
+  !!surveyChoices?.every(
+    ({ id, checked }) => choices.find((choice) => choice.id === id)?.checked === checked,
+  );
 
 const take = (state: PostsState, posts: readonly Post[], asked: Asked<Post>): PostsState =>
   postsAdapter.setMany(
@@ -128,13 +138,12 @@ const reducer = createReducer(
   ),
   on(RealTimeActions.updateReactionsOnPosts, (state, { reaction }) => receive(state, reaction, false)),
   on(RealTimeActions.removeReactionsOnPosts, (state, { reaction }) => receive(state, reaction, true)),
-  on(RealTimeActions.updateSurveyChoices, (state, { postId, surveyChoicesUpdates }) =>
-    change(state, postId, ({ surveyChoices }) => ({
-      surveyChoices: surveyChoices?.map((held) => ({
-        ...held,
-        ...surveyChoicesUpdates.find(({ id }) => id === held.id),
-      })),
-    })),
+  on(RealTimeActions.updateSurveyChoices, (state, { postId, surveyChoicesUpdates: updates }) =>
+    change(state, postId, (post) => {
+      // Somebody else's vote may have been counted before the own one got there.
+      const isAwaited = !!post.votingLoading && !hasSameMarks(post, updates);
+      return takeVote(updates, isAwaited ? COUNTS : [...COUNTS, 'checked'], isAwaited)(post);
+    }),
   ),
   on(PostsActions.translatePost, (state, { postId }) =>
     change(state, postId, () => ({ translation: { status: 'PENDING' } })),
@@ -153,11 +162,12 @@ const reducer = createReducer(
   on(PostsActions.voteSurveyChoice, (state, { post, surveyChoices }) =>
     change(state, post.id, takeVote(surveyChoices, ['checked'], true)),
   ),
-  on(PostsApiActions.voteSurveyChoiceSuccess, (state, { post, surveyChoices }) =>
-    change(
-      state,
-      post.id,
-      takeVote(surveyChoices, ['checked', 'voteCountAbsolute', 'voteCountPercent'], false),
+  on(PostsApiActions.voteSurveyChoiceSuccess, (state, { post: { id }, surveyChoices }) =>
+    change(state, id, (post) =>
+      // Where the vote was told live before, the answer is older than what has been told since.
+      post.votingLoading || !hasSameMarks(post, surveyChoices)
+        ? takeVote(surveyChoices, [...COUNTS, 'checked'], false)(post)
+        : {},
     ),
   ),
   on(PostsApiActions.voteSurveyChoiceFailure, (state, { post }) =>

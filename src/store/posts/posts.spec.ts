@@ -101,6 +101,27 @@ describe('posts', () => {
     });
   });
 
+  it('keep the own vote until it is told live, and then what others have voted since, whatever the late answer says', () => {
+    const { posts, store } = start();
+    const choices = (checked: boolean, count: number) => [
+      { id: 'yes', title: 'Yes', checked, voteCountAbsolute: count, voteCountPercent: 100 },
+    ];
+    const post = { ...fromPostDto(dto('1')), surveyChoices: choices(false, 0) };
+    const shown = latest(posts.getPostById('1'));
+    const tell = (checked: boolean, count: number) =>
+      store.dispatch(
+        RealTimeActions.updateSurveyChoices({ postId: '1', surveyChoicesUpdates: choices(checked, count) }),
+      );
+    posts.postLoaded(post);
+    posts.voteSurveyChoice(choices(true, 0), post);
+    tell(false, 1);
+    expect(shown()).toMatchObject({ surveyChoices: choices(true, 1), votingLoading: true });
+    tell(true, 2);
+    tell(true, 3);
+    store.dispatch(PostsApiActions.voteSurveyChoiceSuccess({ post, surveyChoices: choices(true, 2) }));
+    expect(shown()).toMatchObject({ surveyChoices: choices(true, 3), votingLoading: false });
+  });
+
   it('keep what others have changed live, and what is highlighted, while an older answer was on its way', async () => {
     const { posts, request, store } = start();
     posts.postLoaded(fromPostDto(dto('1', { title: 'Meeting at 10' })));

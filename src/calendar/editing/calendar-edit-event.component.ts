@@ -75,27 +75,34 @@ export class CalendarEditEventComponent {
   protected readonly attachments = computed(() =>
     this.newest().attachments.filter(({ file }) => isAmong(this.content().attachments, file)),
   );
+  private readonly earlier = this.edits.find(this.data.event.id);
   protected readonly isValid = computed(() => endsAfterStart(this.content().timeRange));
 
-  protected readonly leave = askBeforeLeaving(
-    () => !deepEqual(this.before(), this.content()) || this.editor().hasOtherFiles(),
-    {
-      titleText: 'PROFILE.ignoreEdit.title',
-      contentText: 'PROFILE.ignoreEdit.text_v2',
-      confirmButtonText: 'PROFILE.ignoreEdit.confirm',
-    },
-  );
+  protected readonly leave = askBeforeLeaving(() => this.isChanged(), {
+    titleText: 'PROFILE.ignoreEdit.title',
+    contentText: 'PROFILE.ignoreEdit.text_v2',
+    confirmButtonText: 'PROFILE.ignoreEdit.confirm',
+  });
 
   constructor() {
-    const { id } = this.data.event;
-    const earlier = this.edits.find(id);
-    if (earlier) {
-      this.content.set(keepChanges(this.before(), earlier.before, earlier.written));
+    if (this.earlier) {
+      this.content.set(this.withEarlier());
       this.uploads.restore(
         this.content().attachments.filter((file) => !isAmong(this.before().attachments, file)),
       );
     }
-    inject(DestroyRef).onDestroy(() => this.edits.leave(id));
+    inject(DestroyRef).onDestroy(() => this.edits.leave(this.data.event.id));
+  }
+
+  private withEarlier(): EventContent {
+    const { earlier } = this;
+    return earlier ? keepChanges(this.before(), earlier.before, earlier.written) : this.before();
+  }
+
+  /** What is on its way already goes on without the dialog. */
+  private isChanged(): boolean {
+    const safe = this.edits.isOnItsWay(this.data.event.id) ? this.withEarlier() : this.before();
+    return !deepEqual(safe, this.content()) || this.editor().hasOtherFiles();
   }
 
   protected write(fields: Partial<EventContent>): void {

@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import {
   ChangeDetectionStrategy,
   Component,
@@ -30,7 +31,18 @@ import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { InitDeferLoadDirective } from '@kavo/ui/lists/init-defer-load.directive';
 import { Pickers } from '@kavo/users/pickers/pickers.service';
 import { isSameDay } from 'date-fns';
-import { distinctUntilChanged, filter, map, switchMap, take, tap } from 'rxjs';
+import {
+  concat,
+  distinctUntilChanged,
+  filter,
+  map,
+  type Observable,
+  of,
+  shareReplay,
+  switchMap,
+  take,
+  tap,
+} from 'rxjs';
 import { EventEditors } from '../editing/event-editors.service';
 import { type CalendarEventShort } from './calendar-event-participants.component';
 
@@ -58,6 +70,7 @@ import { type CalendarEventShort } from './calendar-event-participants.component
 })
 export class CalendarEventDetailComponent {
   private readonly calendar = inject(CalendarFacade);
+  private readonly location = inject(Location);
   private readonly editors = inject(EventEditors);
   private readonly dialogs = inject(DialogService);
   private readonly optionsMenu = inject(OptionsMenuService);
@@ -68,6 +81,8 @@ export class CalendarEventDetailComponent {
   private readonly eventId$ = inject(ActivatedRoute).paramMap.pipe(
     map((params) => params.get('id') ?? ''),
     distinctUntilChanged(),
+    switchMap((id) => concat(of(id), this.takeConfirmedId(id))),
+    shareReplay({ bufferSize: 1, refCount: true }),
   );
   protected readonly event = toSignal(
     this.eventId$.pipe(switchMap((id) => this.calendar.getCalendarEventById$(id))),
@@ -148,6 +163,13 @@ export class CalendarEventDetailComponent {
           participantUpdates: Object.fromEntries(userIds.map((id) => [id, 'ADD'])),
         }),
       );
+  }
+
+  /** The page may have been opened while the server did not know the appointment yet. */
+  private takeConfirmedId(pendingId: string): Observable<string> {
+    return this.calendar
+      .getConfirmedId$(pendingId)
+      .pipe(tap((id) => this.location.replaceState(`/calendar/event/${encodeURIComponent(id)}`)));
   }
 
   private removeCalendarEvent(eventId: string): void {

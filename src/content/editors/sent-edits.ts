@@ -26,6 +26,10 @@ export class SentEdits<Content> {
     return this.latest.get(id);
   }
 
+  isOnItsWay(id: string): boolean {
+    return !!this.latest.get(id)?.unanswered;
+  }
+
   add(id: string, edit: Edit<Content>): void {
     const unanswered = (this.latest.get(id)?.unanswered ?? 0) + 1;
     this.latest.set(id, { ...edit, unanswered });
@@ -33,7 +37,7 @@ export class SentEdits<Content> {
 
   /** A dialog was closed. What was refused before has been seen there. */
   leave(id: string): void {
-    if (!this.latest.get(id)?.unanswered) {
+    if (!this.isOnItsWay(id)) {
       this.latest.delete(id);
     }
   }

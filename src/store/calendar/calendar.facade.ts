@@ -34,7 +34,8 @@ export class CalendarFacade {
   private readonly store = inject(Store);
   private readonly api = inject(CalendarsApiService);
   private readonly refused = inject(RefusedWrites);
-  private readonly failed$ = inject(Actions).pipe(
+  private readonly actions = inject(Actions);
+  private readonly failed$ = this.actions.pipe(
     ofType(CalendarActions.calendarRequestFailed),
     map(({ request }) => request),
     filter((request) => !!request),
@@ -59,7 +60,7 @@ export class CalendarFacade {
     map(({ params }) => params),
   );
   /** The appointment, once the server has changed who takes part. */
-  readonly participantListUpdated$: Observable<CalendarEvent> = inject(Actions).pipe(
+  readonly participantListUpdated$: Observable<CalendarEvent> = this.actions.pipe(
     ofType(CalendarActions.participantListOfEventUpdated),
     map(({ event }) => event),
   );
@@ -99,6 +100,15 @@ export class CalendarFacade {
 
   getCalendarEventById$(id: string): Observable<CalendarEvent | undefined> {
     return this.store.select((state) => calendarFeature.selectEntities(state)[id]);
+  }
+
+  /** Emits the id that the server has given to a new appointment. */
+  getConfirmedId$(pendingEventId: string): Observable<string> {
+    return this.actions.pipe(
+      ofType(CalendarActions.calendarEventAdded),
+      filter((added) => added.pendingEventId === pendingEventId),
+      map(({ event }) => event.id),
+    );
   }
 
   addPendingCalendarEvent(event: CalendarEventCreationRequest): void {

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { TasksApiService } from '@kavo/core-api/tasks/tasks-api.service';
 import { type DistributedTaskDTO } from '@kavo/core-api/tasks/tasks.dto';
+import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { type RecipientStatus, type Task } from '@kavo/model/tasks/task';
 import { fromDistributedTaskDto, fromOwnTaskDto } from '@kavo/model/tasks/task.mapper';
 import { toTaskCreationDto } from '@kavo/model/tasks/task.requests';
@@ -22,22 +23,27 @@ export class TaskWritesService {
   readonly api = inject(TasksApiService);
   private readonly backend = inject(TasksBackendService);
   private readonly store = inject(Store);
+  private readonly isEnabled = inject(RuntimeConfigService).tasksEnabled;
 
-  constructor() {
-    // With it the slice comes that takes the answers, and tells what was refused.
-    inject(TaskFacade);
-  }
+  /** The tasks of the last visit would take the place of what an answer brought before them. */
+  private readonly restored$ = inject(TaskFacade).isInitialized$.pipe(
+    first((isInitialized) => isInitialized || !this.isEnabled),
+  );
 
   /** The answer is left to be read later: one that cannot be read does not mean that the task was refused. */
   createTask({ task, distributed }: SubmittedTask): Observable<(() => Task) | null> {
     const toTask = distributed ? fromDistributedTaskDto : fromOwnTaskDto;
-    return this.api
-      .createTask(toTaskCreationDto(task))
-      .pipe(map((dto: DistributedTaskDTO | null) => dto && (() => toTask(dto))));
+    return this.restored$.pipe(
+      switchMap(() => this.api.createTask(toTaskCreationDto(task))),
+      map((dto: DistributedTaskDTO | null) => dto && (() => toTask(dto))),
+    );
   }
 
   updateTask({ taskId, changes }: TaskEdit): Observable<{ task?: Task }> {
-    return this.backend.updateTask(taskId, changes).pipe(map((task) => ({ task })));
+    return this.restored$.pipe(
+      switchMap(() => this.backend.updateTask(taskId, changes)),
+      map((task) => ({ task })),
+    );
   }
 
   /** Gives nothing if there was nothing to change. */
@@ -46,10 +52,12 @@ export class TaskWritesService {
     recipientStatus,
     isOnlySeen,
   }: StandingChange): Observable<RecipientStatus | null> {
-    const request = this.backend.updateMyRecipientStatus(taskId, recipientStatus);
-    return isOnlySeen
-      ? this.isStillNew(taskId).pipe(switchMap((isNew) => (isNew ? request : of(null))))
-      : request;
+    return this.restored$.pipe(
+      switchMap(() => (isOnlySeen ? this.isStillNew(taskId) : of(true))),
+      switchMap((isWanted) =>
+        isWanted ? this.backend.updateMyRecipientStatus(taskId, recipientStatus) : of(null),
+      ),
+    );
   }
 
   /** The user may have finished it on another device: lists of an earlier visit do not tell. */

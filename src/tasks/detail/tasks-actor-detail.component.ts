@@ -56,6 +56,10 @@ const CONFETTI_RADIUS = 300;
       font: var(--font-small);
     }
 
+    .done .from {
+      color: var(--text-disabled);
+    }
+
     kavo-task-files {
       margin-top: 12px;
     }

@@ -39,6 +39,15 @@ test('the news are used by keys alone, and nobody loses their place', async ({ p
   await page.keyboard.type('By keys');
   await press(page, 'Enter');
   await expect(page.locator('kavo-comments-feed').getByText('By keys')).toBeVisible();
+
+  // First the key only closes the reactions.
+  await tabTo(page, 'button', /^Applause$/, 'Shift+Tab');
+  await press(page, 'ArrowUp');
+  const reactions = page.locator('kavo-reactions-selector');
+  await expect(reactions).toBeVisible();
+  await press(page, 'Escape');
+  await expect(reactions).toBeHidden();
+  await expect(page).toHaveURL(/\/post\//);
   await press(page, 'Escape');
   await expect(post).toBeFocused();
 });
@@ -51,6 +60,13 @@ test('chats and groups are used by keys alone', async ({ page }) => {
   await page.keyboard.type('On my way');
   await press(page, 'Enter');
   await expect(page.locator('kavo-chat-feed').getByText('On my way')).toBeVisible();
+
+  await tabTo(page, 'button', 'React', 'Shift+Tab');
+  await press(page, 'Enter', 'Tab', 'Escape');
+  await expect(page.getByRole('button', { name: 'React' }).last()).toBeFocused();
+  await tabTo(page, 'link', /Ben Okafor/, 'Shift+Tab');
+  await press(page, 'Enter');
+  await expect(page.getByRole('combobox', { name: 'Write something' })).toBeFocused();
 
   const hidden = page.getByRole('link', { name: /Gates 1 to 8/ });
   await tabTo(page, 'button', 'Options: Gates 1 to 8', 'Shift+Tab');

@@ -12,7 +12,13 @@ import {
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, type ActivatedRouteSnapshot, NavigationEnd, Router } from '@angular/router';
+import {
+  ActivatedRoute,
+  type ActivatedRouteSnapshot,
+  NavigationEnd,
+  NavigationSkipped,
+  Router,
+} from '@angular/router';
 import { type ComposedMessage, FooterInputComponent } from '@kavo/content/composer/footer-input.component';
 import { ContentAction } from '@kavo/content/camera/content-action';
 import { DraftsService } from '@kavo/core/drafts/drafts.service';
@@ -143,6 +149,13 @@ export class ChatComponent {
           this.chat.set(chat);
         }
       });
+    // Whoever chooses the chat that is open already wants to write there, too.
+    router.events
+      .pipe(
+        filter((event) => event instanceof NavigationSkipped),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.composer().beginToWrite());
     inject(DestroyRef).onDestroy(() => this.close());
 
     this.markAsSeen();

@@ -209,6 +209,13 @@ export class FooterInputComponent implements OnDestroy {
     this.editor()?.focus();
   }
 
+  /** Where no keyboard would rise over what one reads. */
+  beginToWrite(): void {
+    if (!this.isTouched) {
+      this.focus();
+    }
+  }
+
   /** Lets the keyboard of a phone go. Whoever writes on, or has keys of their own, keeps the field. */
   releaseKeyboard(): void {
     if (this.isTouched && !this.texts()?.text().trim()) {
@@ -315,9 +322,7 @@ export class FooterInputComponent implements OnDestroy {
 
   protected addFiles(event: Event): void {
     this.files.add(getFilesFromEvent(event));
-    if (!this.isTouched) {
-      this.focus();
-    }
+    this.beginToWrite();
   }
 
   protected async capturePhoto(): Promise<void> {

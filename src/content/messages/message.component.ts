@@ -172,15 +172,17 @@ export class MessageComponent {
     }
   }
 
-  protected react(type: ReactionType): void {
+  protected react(type: ReactionType, opener: HTMLElement): void {
+    opener.focus();
     this.showsReactions.set(false);
     this.addReaction.emit(type);
   }
 
   /** Where there is nothing to close, the key is the page's. */
-  protected onEscape(event: Event): void {
+  protected onEscape(event: Event, opener: HTMLElement): void {
     if (this.showsReactions()) {
       event.preventDefault();
+      opener.focus();
       this.showsReactions.set(false);
     }
   }

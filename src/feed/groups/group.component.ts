@@ -53,7 +53,7 @@ import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
               <h1 class="cut">
                 <bdi>{{ group.name }}</bdi>
               </h1>
-              <kavo-member-count class="medium" [count]="group.memberCount" />
+              <kavo-member-count class="second" [count]="group.memberCount" />
             </span>
           </button>
         }
@@ -80,33 +80,7 @@ import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
     </kavo-page>
   `,
   styles: `
-    .about {
-      display: flex;
-      align-items: center;
-      gap: 12px;
-      max-width: 100%;
-      padding-inline: 8px;
-    }
-
-    .texts {
-      min-width: 0;
-    }
-
-    h1 {
-      font: var(--font-strong);
-    }
-
-    kavo-member-count {
-      display: block;
-      font: var(--font-small);
-    }
-
     @media (max-width: 374px) {
-      .about {
-        gap: 8px;
-        padding-inline: 4px;
-      }
-
       kavo-member-count {
         font: var(--font-caption);
       }

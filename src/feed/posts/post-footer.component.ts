@@ -40,6 +40,11 @@ import { PostLikeButtonComponent } from './post-like-button.component';
       border-top: 1px solid var(--gray-200);
     }
 
+    /* Text of double size puts one below the other. */
+    :host(.whole) {
+      grid-template-columns: repeat(auto-fit, minmax(min(100%, 7.5rem), 1fr));
+    }
+
     .btn {
       min-width: 0;
       padding-inline: 8px;
@@ -63,6 +68,7 @@ import { PostLikeButtonComponent } from './post-like-button.component';
       }
     }
   `,
+  host: { '[class.whole]': 'inPostRoute()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PostFooterComponent {

@@ -57,6 +57,7 @@ export class ToolbarSecondRowDirective {}
       min-width: 0;
       overflow: clip;
       overflow-clip-margin: 4px;
+      container: bar-title / inline-size;
     }
 
     .end {

@@ -59,6 +59,7 @@ import { type Area, type AreaName, isUnder } from './areas';
       min-height: 64px;
       color: var(--gray-500);
       font: var(--font-caption);
+      font-size: min(0.75rem, 5.6vw);
 
       &[aria-current] {
         color: var(--theme-color-primary-text);

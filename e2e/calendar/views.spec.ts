@@ -50,16 +50,16 @@ test('a month, a week, a day and its agenda are read by keys alone', async ({ pa
 
   await tabTo(page, 'radio', 'agenda', 'Shift+Tab');
   await page.keyboard.press('ArrowLeft');
-  const header = page.getByRole('columnheader');
-  await expect(header).toHaveText([/11.*Monday/]);
+  const columns = page.getByRole('group', { name: /March/ });
+  await expect(columns).toHaveCount(1);
   await page.keyboard.press('ArrowLeft');
-  await expect(header).toHaveCount(7);
+  await expect(columns).toHaveCount(7);
   await expect(page.getByRole('link', { name: 'Fair' })).toHaveCount(1);
-  await expect(page.getByRole('link', { name: /^Visit 1/ })).toHaveAttribute('href', /calendar\/event/);
+  await expect(columns.nth(3).getByRole('link', { name: /Visit/ })).toHaveCount(7);
   await expectAccessibleInBothThemes(page);
   await tabTo(page, 'button', /^Monday, March 18/);
   await page.keyboard.press('Enter');
-  await expect(header.last()).toHaveText(/24/);
+  await expect(page.getByRole('group', { name: 'Sunday, March 24, 2024' })).toBeVisible();
 });
 
 test.describe('on a phone', () => {

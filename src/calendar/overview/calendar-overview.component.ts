@@ -16,7 +16,6 @@ import { deviceFacts } from '@kavo/platform/device/device-facts';
 import { CalendarFacade } from '@kavo/store/calendar/calendar.facade';
 import { type CalendarView } from '@kavo/store/calendar/calendar.state';
 import { LayoutFacade } from '@kavo/store/layout/layout.facade';
-import { type TextKey } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { NetworkBannerComponent } from '@kavo/ui/feedback/network-banner.component';
 import { PageComponent } from '@kavo/ui/frame/page.component';
@@ -34,7 +33,7 @@ import { FooterNavigationComponent } from '@kavo/ui/navigation/footer-navigation
 import { addDays, addMonths } from 'date-fns';
 import { distinctUntilChanged, filter, map, switchMap, take } from 'rxjs';
 import { EventEditors } from '../editing/event-editors.service';
-import { CalendarGridComponent } from './calendar-grid.component';
+import { CalendarHoursComponent } from './calendar-hours.component';
 import { CalendarMonthComponent } from './calendar-month.component';
 import { DayAgendaComponent } from './day-agenda.component';
 
@@ -50,7 +49,7 @@ const turnPage: Record<CalendarView, (date: Date, pages: number) => Date> = {
 @Component({
   selector: 'kavo-calendar-overview',
   imports: [
-    CalendarGridComponent,
+    CalendarHoursComponent,
     CalendarMonthComponent,
     DayAgendaComponent,
     FloatingActionButtonComponent,
@@ -79,13 +78,9 @@ export class CalendarOverviewComponent {
   private readonly editors = inject(EventEditors);
   private readonly destroyRef = inject(DestroyRef);
 
-  protected readonly views = ['month', 'week', 'day', 'agenda'] as const satisfies CalendarView[];
-  protected readonly labels = {
-    month: 'CALENDAR.month',
-    week: 'CALENDAR.week',
-    day: 'CALENDAR.day',
-    agenda: 'CALENDAR.agenda',
-  } as const satisfies Record<CalendarView, TextKey>;
+  protected readonly views = (['month', 'week', 'day', 'agenda'] as const satisfies CalendarView[]).map(
+    (name) => ({ name, label: `CALENDAR.${name}` as const }),
+  );
   protected readonly isPhone = deviceFacts().isPhone;
   protected readonly hasSideMenu = toSignal(this.layout.getMenuSidenavEnabledState());
   protected readonly isSingleView = toSignal(this.layout.getIsSingleView());
@@ -98,10 +93,14 @@ export class CalendarOverviewComponent {
 
   /** Unknown until the last visit's has been read. */
   protected readonly date = computed(() => (this.isInitialized() ? this.storedDate() : null));
+  protected readonly events = computed(() => this.storedEvents().map(toSchedulerEvent));
+  protected readonly days = computed(() => {
+    const date = this.date() ?? new Date();
+    return this.view() === 'day' ? [date] : this.adapter.getWeek(date);
+  });
+  protected readonly title = computed(() => this.adapter.format(this.date() ?? new Date(), 'monthYearName'));
   /** What is held may be old when the page opens. */
   private hasAsked = false;
-  protected readonly events = computed(() => this.storedEvents().map(toSchedulerEvent));
-  protected readonly title = computed(() => this.adapter.format(this.date() ?? new Date(), 'monthYearName'));
 
   constructor() {
     // New appointments begin with this date, so there is one from the start.
@@ -146,10 +145,6 @@ export class CalendarOverviewComponent {
   protected openDay(day: Date): void {
     this.setDate(day);
     this.setView('agenda');
-  }
-
-  protected openEvent(eventId: string): void {
-    void this.router.navigate(['/calendar/event', eventId]);
   }
 
   protected openCreateEventDialog(date: Date): void {

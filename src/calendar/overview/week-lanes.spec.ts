@@ -1,5 +1,6 @@
 import { type SchedulerEvent } from '@kavo/model/calendar/scheduler-event';
 import { toAgenda } from './agenda-entry';
+import { toBlocks } from './day-blocks';
 import { fitLanes, toLanes } from './week-lanes';
 
 /** In March 2024, whose 4th is a Monday; the clocks of Europe and America change in it. */
@@ -52,6 +53,39 @@ describe('the appointments of a week', () => {
   ])('are counted where $levels have room', ({ levels, shown, more }) => {
     const fitting = fitLanes(lanes, levels);
     expect([fitting.shown.length, fitting.more]).toEqual([shown, more]);
+  });
+});
+
+describe('the hours of a day', () => {
+  const day = (...spans: [from: number, to: number][]) =>
+    toBlocks(
+      spans.map(([from, to], index) => timed(`${index}`, at(5, 0, 60 * from), at(5, 0, 60 * to))),
+      at(5),
+    ).map(({ from, to, column, group }) => `${from}-${to} ${column + 1}/${group.columns}`);
+
+  it.each<{ what: string; spans: [number, number][]; blocks: string[] }>([
+    {
+      what: 'side by side while they meet',
+      spans: [
+        [10, 11],
+        [9, 12],
+        [11, 13],
+        [13, 14],
+      ],
+      blocks: ['9-12 1/2', '10-11 2/2', '11-13 2/2', '13-14 1/1'],
+    },
+    { what: 'high enough for a title', spans: [[8, 8.25]], blocks: ['8-8.5 1/1'] },
+    {
+      what: 'from midnight and until midnight',
+      spans: [
+        [-2, 6],
+        [22, 30],
+        [23.75, 24],
+      ],
+      blocks: ['0-6 1/1', '22-24 1/2', '23.5-24 2/2'],
+    },
+  ])('have appointments $what', ({ spans, blocks }) => {
+    expect(day(...spans)).toEqual(blocks);
   });
 });
 

@@ -1,0 +1,47 @@
+import { isWithin } from '@kavo/model/calendar/date-period';
+import { type SchedulerEvent } from '@kavo/model/calendar/scheduler-event';
+import { dayPeriod } from './agenda-entry';
+
+/** An appointment as a block on the hours of a day. */
+export interface Block {
+  event: SchedulerEvent;
+  /** In hours since midnight, on the clock. */
+  from: number;
+  to: number;
+  /** Its place among those that take place at the same time. */
+  column: number;
+  group: { columns: number };
+}
+
+/** A shorter one would be too low for its title. */
+const LEAST_HOURS = 0.5;
+
+const hoursOf = (date: Date) => date.getHours() + date.getMinutes() / 60;
+
+/** Lays the appointments with a time side by side where they meet. Those that meet, also by way of others, are equally wide. */
+export function toBlocks(events: readonly SchedulerEvent[], day: Date): Block[] {
+  const { startDate, endDate } = dayPeriod(day);
+  const blocks: Block[] = [];
+  let group = { columns: 0 };
+  events
+    .filter((event) => !event.allDay && isWithin(event, { startDate, endDate }))
+    .map((event) => {
+      const from = Math.min(event.start < startDate ? 0 : hoursOf(event.start), 24 - LEAST_HOURS);
+      return { event, from, to: Math.max(event.end > endDate ? 24 : hoursOf(event.end), from + LEAST_HOURS) };
+    })
+    .sort((one, other) => one.from - other.from || other.to - one.to)
+    .forEach((block) => {
+      const beside = blocks.filter(({ to }) => to > block.from);
+      if (beside.length === 0) {
+        group = { columns: 0 };
+      }
+      const taken = new Set(beside.map(({ column }) => column));
+      let column = 0;
+      while (taken.has(column)) {
+        column++;
+      }
+      group.columns = Math.max(group.columns, column + 1);
+      blocks.push({ ...block, column, group });
+    });
+  return blocks;
+}

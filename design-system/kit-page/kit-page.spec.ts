@@ -2,6 +2,7 @@ import axe from 'axe-core';
 import { describe, expect, it } from 'vitest';
 import { page } from 'vitest/browser';
 import docs from '../dist/docs.json';
+import { showRenderedChildren } from '../testing/show-rendered-children';
 import { elementNames, showKit } from './kit-page';
 import './kit-page.css';
 
@@ -27,6 +28,7 @@ describe.each(elementNames)('%s', (name) => {
     await document.fonts.ready;
 
     expect(document.documentElement.scrollWidth).toBe(width);
+    showRenderedChildren();
     const { violations } = await axe.run(document.body, { resultTypes: ['violations'] });
     expect(
       violations.flatMap(({ id, nodes }) => nodes.map(({ target }) => `${id}: ${target.join(' ')}`)),

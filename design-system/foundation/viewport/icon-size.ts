@@ -1,13 +1,17 @@
 import { getDesktopMediaQuery } from './get-desktop-media-query';
 
 /**
- * Keeps an icon that a caller has handed to an element at the size that fits the text beside it. The element
- * calls `follow` when it enters the page, `apply` after each render and `release` when it leaves the page.
+ * Keeps an icon at the size that fits the text beside it. The element calls `follow` when it enters the page, `apply`
+ * after its first or each render and `release` when it leaves the page.
  */
 export class IconSize {
   private desktop?: MediaQueryList;
 
-  constructor(private readonly findIcon: () => Element | null | undefined) {}
+  /** `fixed` may name a size that holds on all devices. */
+  constructor(
+    private readonly findIcon: () => Element | null | undefined,
+    private readonly fixed?: () => number | undefined,
+  ) {}
 
   follow() {
     this.desktop = getDesktopMediaQuery();
@@ -16,7 +20,7 @@ export class IconSize {
   }
 
   readonly apply = () => {
-    this.findIcon()?.setAttribute('size', this.desktop?.matches ? '20' : '24');
+    this.findIcon()?.setAttribute('size', `${this.fixed?.() ?? (this.desktop?.matches ? 20 : 24)}`);
   };
 
   release() {

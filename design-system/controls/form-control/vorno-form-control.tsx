@@ -1,0 +1,128 @@
+import { Component, Element, Host, Listen, Prop, State, Watch } from '@stencil/core';
+import { joinClassNames } from '../../foundation/join-class-names';
+import { uniqueId } from '../../foundation/unique-id';
+
+/** What the frame needs of its field. It sets the rest as attributes: `disabled`, `inline`, `invalid`, `label`. */
+interface Field extends HTMLElement {
+  value?: unknown;
+}
+
+/**
+ * The frame of a field: its box with a label that makes room for the value, and what there is to say below.
+ *
+ * @slot - One text input, select, autocomplete or date input.
+ */
+@Component({ tag: 'vorno-form-control', styleUrl: 'vorno-form-control.css', scoped: true })
+export class VornoFormControl {
+  @Element() private readonly host!: HTMLVornoFormControlElement;
+
+  /** Gives way to an error message. */
+  @Prop() readonly description?: string;
+  @Prop() readonly disabled?: boolean;
+  @Prop() readonly errorMessage?: string;
+  /** A low box whose label is seen only while it is empty. */
+  @Prop() readonly inline?: boolean;
+  @Prop() readonly invalid?: boolean;
+  @Prop() readonly label?: string;
+
+  @State() private hasFocus = false;
+  @State() private hasValue = false;
+
+  private readonly labelId = uniqueId('form-control-label');
+  private readonly descriptionId = uniqueId('form-control-description');
+  private field?: Field;
+
+  componentWillLoad() {
+    this.field = (this.host.firstElementChild as Field | null) ?? undefined;
+    this.linkDescription();
+    this.handDown();
+    this.readValue();
+    // The buttons within the box are no part of the field's name.
+    this.field?.setAttribute('vorno-aria-labelledby', this.labelId);
+  }
+
+  @Watch('description')
+  linkDescription() {
+    if (this.description) {
+      this.field?.setAttribute('vorno-aria-describedby', this.descriptionId);
+    }
+  }
+
+  @Watch('disabled')
+  @Watch('inline')
+  @Watch('invalid')
+  @Watch('label')
+  handDown() {
+    const { disabled, inline, invalid, label } = this;
+    for (const [name, isOn] of Object.entries({ disabled, inline, invalid })) {
+      if (isOn) {
+        this.field?.setAttribute(name, 'true');
+      } else {
+        this.field?.removeAttribute(name);
+      }
+    }
+    if (label !== undefined) {
+      this.field?.setAttribute('label', label);
+    }
+  }
+
+  @Listen('valueChange')
+  readValue() {
+    const value = this.field?.value;
+    this.hasValue = Array.isArray(value) ? value.length > 0 : !!value;
+  }
+
+  @Listen('focusin')
+  onFocusIn() {
+    this.hasFocus = true;
+  }
+
+  @Listen('focusout')
+  onFocusOut() {
+    this.hasFocus = false;
+  }
+
+  @Listen('click', { target: 'window' })
+  onWindowClick({ target }: MouseEvent) {
+    if (this.hasFocus && !this.host.contains(target as Node)) {
+      this.hasFocus = false;
+    }
+  }
+
+  render() {
+    return (
+      <Host>
+        <div
+          class={joinClassNames('form-control', {
+            'form-control--disabled': this.disabled,
+            'form-control--has-focus': this.hasFocus,
+            'form-control--has-value': this.hasValue,
+            'form-control--inline': this.inline,
+            'form-control--invalid': this.invalid,
+            'form-control--is-select': this.field?.localName === 'vorno-select',
+          })}
+          role="group"
+        >
+          <label class="form-control__box">
+            <span class="form-control__label" dir="auto" id={this.labelId}>
+              {this.label}
+            </span>
+            <span class="form-control__field">
+              <slot />
+            </span>
+          </label>
+          {this.description && !this.errorMessage && (
+            <span class="form-control__description" dir="auto" id={this.descriptionId}>
+              {this.description}
+            </span>
+          )}
+          {this.errorMessage && (
+            <span aria-live="polite" class="form-control__error" id={this.descriptionId}>
+              <vorno-inline-error message={this.errorMessage} size="s" />
+            </span>
+          )}
+        </div>
+      </Host>
+    );
+  }
+}

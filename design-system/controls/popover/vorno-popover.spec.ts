@@ -1,0 +1,87 @@
+import { beforeEach, expect, it } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { render } from '../../testing/render';
+
+let popover: HTMLVornoPopoverElement;
+let told: string[];
+const panel = () => popover.shadowRoot!.querySelector<HTMLElement>('[role="dialog"]')!;
+const trigger = () => document.querySelector<HTMLButtonElement>('#trigger')!;
+const isOpen = () => panel().ariaHidden === 'false';
+
+beforeEach(async () => {
+  await page.viewport(1000, 800);
+  await render(`
+    <div style="padding: 100px; transform: scale(1); overflow: hidden">
+      <button id="trigger">Sort</button><input />
+      <vorno-popover popover-id="panel" trigger="trigger"><a href="#a">By name</a></vorno-popover>
+    </div>`);
+  popover = document.querySelector('vorno-popover')!;
+  told = [];
+  for (const name of ['popoverOpen', 'popoverClose']) {
+    popover.addEventListener(name, () => told.push(name));
+  }
+});
+
+it('opens below its trigger, and closes by it, by Escape and by whatever else is chosen', async () => {
+  await userEvent.click(trigger());
+  const { left, bottom } = trigger().getBoundingClientRect();
+  await expect.poll(() => document.activeElement).toBe(popover);
+  await Promise.all(
+    panel()
+      .getAnimations()
+      .map(({ finished }) => finished),
+  );
+  expect(panel().getBoundingClientRect()).toMatchObject({ x: left, y: bottom + 8 });
+  expect(trigger().ariaExpanded).toBe('true');
+
+  await userEvent.keyboard('{Escape}');
+  expect(document.activeElement).toBe(trigger());
+  await expect.poll(() => trigger().ariaExpanded).toBe('false');
+
+  await userEvent.click(trigger());
+  await userEvent.click(trigger());
+  await expect.poll(isOpen).toBe(false);
+
+  await userEvent.click(trigger());
+  await userEvent.click(document.querySelector('input')!);
+  await expect.poll(isOpen).toBe(false);
+  expect(document.activeElement?.localName).toBe('input');
+  expect(told).toEqual([
+    'popoverOpen',
+    'popoverClose',
+    'popoverOpen',
+    'popoverClose',
+    'popoverOpen',
+    'popoverClose',
+  ]);
+});
+
+it('stays open while one is inside', async () => {
+  await userEvent.click(trigger());
+  await userEvent.click(popover.querySelector('a')!);
+  await popover.open();
+  expect([isOpen(), told]).toEqual([true, ['popoverOpen']]);
+});
+
+it('knows a trigger that comes later', async () => {
+  const button = trigger();
+  button.replaceWith(button.cloneNode(true));
+  await userEvent.click(trigger());
+  await expect.poll(isOpen).toBe(true);
+});
+
+it('is a sheet on phones, and holds the page still', async () => {
+  await page.viewport(400, 800);
+  await userEvent.click(trigger());
+  await expect.poll(() => document.documentElement.style.overflow).toBe('hidden');
+  await Promise.all(
+    panel()
+      .getAnimations()
+      .map(({ finished }) => finished),
+  );
+  expect(panel().getBoundingClientRect()).toMatchObject({ x: 0, width: 400, bottom: 800 });
+
+  await page.viewport(1000, 800);
+  await popover.close();
+  expect(document.documentElement.style.overflow).toBe('');
+});

@@ -1,0 +1,279 @@
+import { flip, offset, type Placement, shift } from '@floating-ui/dom';
+import {
+  Component,
+  Element,
+  Event,
+  type EventEmitter,
+  Host,
+  Listen,
+  Method,
+  Prop,
+  State,
+} from '@stencil/core';
+import { containsDeep } from '../../foundation/dom/contains-deep';
+import { getDeepActiveElement } from '../../foundation/dom/get-deep-active-element';
+import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
+import { joinClassNames } from '../../foundation/join-class-names';
+import { FloatingLayer } from '../../foundation/layers/floating-layer';
+import { lockScrolling } from '../../foundation/layers/lock-scrolling';
+import { isMobileViewport } from '../../foundation/viewport/is-mobile-viewport';
+
+/** As long as the panel takes to fade. */
+const CLOSING_TIME = 150;
+
+/** What a browser would pass on a click to, were it not on these themselves. */
+const CONTROLS = 'a[href], button, input, select, textarea, label';
+
+/**
+ * A panel beside the element that opens it, such as a menu; on phones a sheet at the bottom of the screen.
+ *
+ * @slot - What the panel shows. The first menu item or list box in it gets the focus.
+ */
+@Component({ tag: 'vorno-popover', styleUrl: 'vorno-popover.css', shadow: true })
+export class VornoPopover {
+  @Element() private readonly host!: HTMLVornoPopoverElement;
+
+  /** How the panel grows when it opens. */
+  @Prop() readonly animation: 'scale-in-xy' | 'scale-in-y' = 'scale-in-xy';
+  /** Lets the page scroll behind the sheet. */
+  @Prop() readonly disableScrollLock?: boolean;
+  /** Moves the panel to the other side of its trigger where it doesn't fit. */
+  @Prop() readonly enableSideSwitch: boolean = true;
+  @Prop() readonly label?: string;
+  /** Pixels between trigger and panel; of two, the second moves the panel along the trigger. */
+  @Prop() readonly offset: number | [number, number] = 8;
+  @Prop() readonly placement: Placement = 'bottom-start';
+  /** The id that this element gets. */
+  @Prop() readonly popoverId?: string;
+  /** The id of the element that opens and closes the panel. */
+  @Prop() readonly trigger?: string;
+  /** As wide as the parent element, or as the nearest element around it that this selector fits. */
+  @Prop() readonly useContainerWidth?: boolean | string;
+
+  @State() private active = false;
+  @State() private closing = false;
+  @State() private position?: { x: number; y: number };
+
+  @Event() popoverOpen!: EventEmitter<void>;
+  @Event() popoverClose!: EventEmitter<void>;
+
+  private frame!: HTMLElement;
+  private panel!: HTMLElement;
+  private scroller!: HTMLElement;
+  private layer?: FloatingLayer;
+  private unlockScrolling?: () => void;
+  private triggerObserver?: MutationObserver;
+
+  componentDidLoad() {
+    // The browser shows it above the whole page, where nothing cuts it off.
+    this.frame.popover = 'manual';
+    this.layer = new FloatingLayer(
+      this.panel,
+      () =>
+        isMobileViewport()
+          ? undefined
+          : {
+              placement: this.placement,
+              middleware: [offset(this.distance()), shift(), this.enableSideSwitch && flip()],
+            },
+      (place) => (this.position = place),
+    );
+    this.awaitTrigger();
+  }
+
+  disconnectedCallback() {
+    this.triggerObserver?.disconnect();
+    this.layer?.release();
+    this.unlockScrolling?.();
+    this.active = false;
+  }
+
+  @Method()
+  async open(): Promise<void> {
+    if (this.active) {
+      return;
+    }
+    this.adjustWidth();
+    this.active = true;
+    this.frame.showPopover();
+    this.popoverOpen.emit();
+    this.describeTrigger();
+    requestAnimationFrame(() => void this.settle());
+  }
+
+  @Method()
+  async close(): Promise<void> {
+    if (!this.active || this.closing) {
+      return;
+    }
+    this.popoverClose.emit();
+    this.layer?.release();
+    this.closing = true;
+    setTimeout(() => {
+      this.active = false;
+      this.closing = false;
+      if (this.frame.matches(':popover-open')) {
+        this.frame.hidePopover();
+      }
+      this.describeTrigger();
+    }, CLOSING_TIME);
+    this.unlockScrolling?.();
+    const focused = getDeepActiveElement();
+    // Whoever has gone on to another field stays there.
+    if (!focused || containsDeep(this.host, focused)) {
+      this.nativeTrigger()?.focus();
+    }
+  }
+
+  /** Looks for the trigger at each click: it may have come later than the popover, or anew. */
+  @Listen('click', { target: 'document', capture: true })
+  onDocumentClick(event: MouseEvent) {
+    const trigger = this.findTrigger();
+    if (trigger && event.composedPath().includes(trigger)) {
+      trigger.addEventListener('click', this.toggle, { once: true });
+    }
+  }
+
+  @Listen('click', { target: 'window' })
+  @Listen('focusin', { target: 'window' })
+  onWindowEvent(event: Event) {
+    const path = event.composedPath();
+    const trigger = event.type === 'click' && this.findTrigger();
+    if (this.active && !path.includes(this.host) && !(trigger && path.includes(trigger))) {
+      void this.close();
+    }
+  }
+
+  render() {
+    return (
+      <Host id={this.popoverId}>
+        <div
+          class={joinClassNames('popover', `popover--animation-${this.animation}`, {
+            'popover--active': this.active,
+            'popover--inactive': !this.active,
+            'popover--closing': this.closing,
+          })}
+          onKeyDown={this.onKeyDown}
+          ref={(frame) => (this.frame = frame ?? this.frame)}
+        >
+          <div
+            aria-hidden={`${!this.active}`}
+            aria-label={this.label}
+            class="popover__panel"
+            onClick={keepFromLabel}
+            ref={(panel) => (this.panel = panel ?? this.panel)}
+            role="dialog"
+            style={{
+              left: this.position && `${this.position.x}px`,
+              top: this.position && `${this.position.y}px`,
+            }}
+            tabindex={-1}
+          >
+            <div class="popover__handle" />
+            <div class="popover__scroller" ref={(scroller) => (this.scroller = scroller ?? this.scroller)}>
+              <slot />
+            </div>
+          </div>
+          {this.active && <div class="popover__backdrop" onClick={() => void this.close()} />}
+        </div>
+      </Host>
+    );
+  }
+
+  private readonly toggle = (event: Event) => {
+    event.stopPropagation();
+    void (this.active ? this.close() : this.open());
+  };
+
+  private readonly onKeyDown = (event: KeyboardEvent) => {
+    if (event.code === 'Escape' && this.active) {
+      event.stopPropagation();
+      void this.close();
+    }
+  };
+
+  /** What an opened panel needs once it is drawn. */
+  private async settle() {
+    const trigger = this.findTrigger();
+    if (trigger) {
+      await this.layer?.follow(trigger);
+    }
+    if (!this.active || this.closing) {
+      this.layer?.release();
+      return;
+    }
+    const [first] = querySelectorAllDeep(this.host, '[role="menuitem"], [role="listbox"]');
+    ((first as HTMLElement | undefined) ?? this.panel).focus();
+    this.scroller.scrollTop = 0;
+    if (isMobileViewport() && !this.disableScrollLock) {
+      this.unlockScrolling = lockScrolling();
+    }
+  }
+
+  private distance() {
+    const [mainAxis, crossAxis] = Array.isArray(this.offset) ? this.offset : [this.offset, 0];
+    return { mainAxis, crossAxis };
+  }
+
+  private adjustWidth() {
+    const wanted = `${this.useContainerWidth || 'false'}`;
+    const { style } = this.panel;
+    style.width = '';
+    style.maxWidth = '';
+    if (wanted !== 'false' && !isMobileViewport()) {
+      const container = (wanted !== 'true' && this.host.closest(wanted)) || this.host.parentElement;
+      style.width = `${container?.clientWidth}px`;
+      style.maxWidth = 'none';
+    }
+  }
+
+  /** Elements in different parts of a page may have the same id: the nearest is meant. */
+  private findTrigger(): HTMLElement | undefined {
+    if (!this.trigger) {
+      return undefined;
+    }
+    const selector = `#${CSS.escape(this.trigger)}`;
+    const root = this.host.getRootNode() as Document | ShadowRoot;
+    return (root.querySelector<HTMLElement>(selector) ?? querySelectorAllDeep(document.body, selector)[0]) as
+      HTMLElement | undefined;
+  }
+
+  /** Of an element of the kit, what it has drawn: that gets the focus, and is read out. */
+  private nativeTrigger(): HTMLElement | undefined {
+    const trigger = this.findTrigger();
+    const isOfKit = trigger?.localName.startsWith('vorno-');
+    const inner = isOfKit && (trigger?.firstElementChild ?? trigger?.shadowRoot?.firstElementChild);
+    return (inner as HTMLElement | null) || trigger;
+  }
+
+  private awaitTrigger() {
+    if (this.findTrigger()) {
+      this.describeTrigger();
+    } else if (this.trigger) {
+      this.triggerObserver = new MutationObserver(() => {
+        if (this.findTrigger()) {
+          this.triggerObserver?.disconnect();
+          this.describeTrigger();
+        }
+      });
+      this.triggerObserver.observe(this.host.getRootNode(), { childList: true, subtree: true });
+    }
+  }
+
+  private describeTrigger() {
+    const trigger = this.nativeTrigger();
+    if (this.popoverId) {
+      trigger?.setAttribute('aria-controls', this.popoverId);
+    }
+    trigger?.setAttribute('aria-expanded', `${this.active}`);
+    trigger?.setAttribute('aria-haspopup', 'dialog');
+  }
+}
+
+/** Within a label, the browser would pass the click on to the field, which would open the panel again. */
+const keepFromLabel = (event: MouseEvent) => {
+  const [target] = event.composedPath();
+  if (!(target instanceof HTMLElement && target.closest(CONTROLS))) {
+    event.preventDefault();
+  }
+};

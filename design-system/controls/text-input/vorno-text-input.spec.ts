@@ -1,0 +1,67 @@
+import { expect, it, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from '../../testing/render';
+
+async function show(attributes: string) {
+  const input = await render<HTMLVornoTextInputElement>(
+    `<vorno-text-input style="margin-top: 3rem" ${attributes}></vorno-text-input>`,
+  );
+  const values: string[] = [];
+  input.addEventListener('valueChange', ({ detail }) => values.push(detail));
+  return { input, values, field: input.querySelector<HTMLInputElement>('.text-input__input')! };
+}
+
+it.each([
+  ['', '0', '0'],
+  ['min="5"', '5', '5'],
+  ['step="2"', '1', '-1'],
+  ['value="9" max="10" step="5"', '10', '4'],
+  ['value="2" min="0" step="5"', '7', '0'],
+])('with %s steps up to %s and down to %s', async (attributes, up, down) => {
+  for (const [index, expected] of [up, down].entries()) {
+    const { input, values } = await show(`type="number" ${attributes}`);
+    await userEvent.click(input.querySelectorAll('button')[index]!);
+    expect(values).toEqual([expected]);
+  }
+});
+
+it('takes digits only as a number', async () => {
+  const { field, values } = await show('type="number" disable-dynamic-width');
+  await userEvent.type(field, '-1e2');
+  expect(values.at(-1)).toBe('12');
+});
+
+it('can be emptied, and shows what is set from outside also after typing', async () => {
+  const { input, field, values } = await show('clearable disable-dynamic-width value="a"');
+  await userEvent.type(field, 'b');
+  await userEvent.click(input.querySelector('button')!);
+  expect([values, field.value, document.activeElement]).toEqual([['ab', ''], '', field]);
+
+  input.value = 'c';
+  await expect.poll(() => field.value).toBe('c');
+  expect(values).toHaveLength(2);
+});
+
+it('shows a password on demand', async () => {
+  const { input, field } = await show('type="password" value="secret"');
+  await userEvent.click(input.querySelector('button')!);
+  await expect.poll(() => field.type).toBe('text');
+});
+
+it('selects its text after it has told of the focus', async () => {
+  const { input, field } = await show('auto-select disable-dynamic-width value="Ada"');
+  const selection = vi.fn(() => field.selectionEnd! - field.selectionStart!);
+  input.addEventListener('inputFocus', selection);
+  field.focus();
+  expect(selection).toHaveReturnedWith(0);
+  expect(selection()).toBe(3);
+});
+
+it('grows with its text up to a limit', async () => {
+  const { input, field } = await show('rows="3"');
+  const { offsetHeight } = field;
+  input.value = 'one\ntwo\nthree\nfour';
+  await expect.poll(() => field.offsetHeight).toBeGreaterThan(offsetHeight);
+  input.value = 'a line\n'.repeat(40);
+  await expect.poll(() => field.offsetHeight).toBe(220);
+});

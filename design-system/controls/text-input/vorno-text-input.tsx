@@ -1,0 +1,227 @@
+import { Component, Event, type EventEmitter, Prop, State } from '@stencil/core';
+import { joinClassNames } from '../../foundation/join-class-names';
+import { getDesktopMediaQuery } from '../../foundation/viewport/get-desktop-media-query';
+import { stepNumber } from './step-number';
+
+const PIXELS_PER_REM = 16;
+/** A number field takes them for digits, where they only make it unreadable. */
+const NO_DIGITS = ['+', '-', 'e'];
+
+/** A line of text, a number or a password; with more than one row, a text that the field grows with. */
+@Component({ tag: 'vorno-text-input', styleUrl: 'vorno-text-input.css', scoped: true })
+export class VornoTextInput {
+  @Prop() readonly autoComplete: string = 'on';
+  @Prop() readonly autoFocus?: boolean;
+  /** Selects the whole text when the field gets the focus. */
+  @Prop() readonly autoSelect?: boolean;
+  /** Offers a button that empties the field. Passwords, numbers and counted texts have none. */
+  @Prop() readonly clearable?: boolean;
+  @Prop() readonly clearButtonLabel: string = 'Clear input';
+  @Prop() readonly disabled?: boolean;
+  /** Takes the full width, in place of the text's. */
+  @Prop() readonly disableDynamicWidth?: boolean;
+  @Prop() readonly inline?: boolean;
+  @Prop() readonly invalid?: boolean;
+  @Prop() readonly max?: number;
+  @Prop() readonly maxLength?: number;
+  @Prop() readonly min?: number;
+  /** Which keys a phone offers. */
+  @Prop() readonly mode?: string;
+  @Prop() readonly passwordToggleLabel: string = 'Toggle password display';
+  @Prop() readonly prefixLabel?: string;
+  @Prop() readonly required?: boolean;
+  @Prop() readonly rows: number = 1;
+  @Prop() readonly showCharacterCounter?: boolean;
+  @Prop() readonly spellCheck?: boolean;
+  @Prop() readonly step?: number;
+  @Prop() readonly suffixLabel?: string;
+  @Prop() readonly type: string = 'text';
+  @Prop({ mutable: true }) value?: string;
+  @Prop() readonly vornoAriaAutocomplete?: string;
+  @Prop() readonly vornoAriaControls?: string;
+  @Prop() readonly vornoAriaDescribedby?: string;
+  @Prop() readonly vornoAriaExpanded?: string;
+  @Prop() readonly vornoAriaLabelledby?: string;
+  @Prop() readonly vornoRole?: string;
+
+  @State() private iconSize = 24;
+  @State() private showPassword = false;
+
+  @Event() inputFocus!: EventEmitter<FocusEvent>;
+  @Event() inputBlur!: EventEmitter<FocusEvent>;
+  @Event() valueChange!: EventEmitter<string>;
+
+  private field!: HTMLInputElement | HTMLTextAreaElement;
+  private desktop?: MediaQueryList;
+  private readonly takeField = (field?: HTMLElement) => {
+    this.field = (field as HTMLInputElement | undefined) ?? this.field;
+  };
+
+  connectedCallback() {
+    if (this.field) {
+      this.followDesktop();
+    }
+  }
+
+  componentDidLoad() {
+    this.followDesktop();
+  }
+
+  componentDidRender() {
+    // What was typed does not count as a change of the attribute, after which the browser keeps to it.
+    const value = this.value ?? '';
+    if (this.field.value !== value && !(this.type === 'number' && value === '')) {
+      this.field.value = value;
+    }
+    this.fitToContent();
+  }
+
+  disconnectedCallback() {
+    this.desktop?.removeEventListener('change', this.setIconSize);
+  }
+
+  render() {
+    const isNumber = this.type === 'number';
+    const isPassword = this.type === 'password';
+    const attributes = {
+      'aria-autocomplete': this.vornoAriaAutocomplete,
+      'aria-controls': this.vornoAriaControls,
+      'aria-describedby': this.vornoAriaDescribedby,
+      'aria-disabled': this.disabled ? 'true' : undefined,
+      'aria-expanded': this.vornoAriaExpanded,
+      'aria-invalid': this.invalid === undefined ? undefined : `${this.invalid}`,
+      'aria-labelledby': this.vornoAriaLabelledby,
+      autocomplete: this.autoComplete,
+      autofocus: this.autoFocus,
+      class: 'text-input__input',
+      dir: 'auto',
+      disabled: this.disabled,
+      inputMode: this.mode,
+      maxLength: this.maxLength,
+      onBlur: (event: FocusEvent) => this.inputBlur.emit(event),
+      onFocus: this.onFocus,
+      onInput: () => this.edit(this.field.value),
+      ref: this.takeField,
+      required: this.required,
+      role: this.vornoRole,
+      spellcheck: this.spellCheck,
+    };
+    return (
+      <div
+        class={joinClassNames('text-input', `text-input--type-${this.type}`, {
+          'text-input--clearable': this.clearable,
+          'text-input--disabled': this.disabled,
+          'text-input--disable-dynamic-width': this.disableDynamicWidth,
+          'text-input--inline': this.inline,
+          'text-input--show-password': isPassword && this.showPassword,
+        })}
+      >
+        {this.prefixLabel && <span class="text-input__prefix">{this.prefixLabel}</span>}
+        {this.rows > 1 ? (
+          <textarea {...attributes} rows={this.rows} />
+        ) : (
+          <input
+            {...attributes}
+            {...(isNumber && { max: this.max, min: this.min, step: this.step, onKeyDown: refuseNoDigits })}
+            type={isPassword && this.showPassword ? 'text' : this.type}
+          />
+        )}
+        {this.suffixLabel && <span class="text-input__suffix">{this.suffixLabel}</span>}
+        {this.canBeCleared() && (
+          <button
+            aria-label={this.clearButtonLabel}
+            class="text-input__button"
+            onClick={this.clear}
+            type="button"
+          >
+            <vorno-icon-cancel size={this.iconSize} />
+          </button>
+        )}
+        {isPassword && !this.disabled && (
+          <button
+            aria-label={this.passwordToggleLabel}
+            class="text-input__button"
+            onClick={() => (this.showPassword = !this.showPassword)}
+            type="button"
+          >
+            {this.showPassword ? (
+              <vorno-icon-visibility-off size={this.iconSize} />
+            ) : (
+              <vorno-icon-visibility size={this.iconSize} />
+            )}
+          </button>
+        )}
+        {isNumber && !this.disabled && (
+          <span class="text-input__stepper">
+            <button aria-hidden="true" onClick={() => this.stepBy(1)} tabindex={-1} type="button">
+              <vorno-icon-expand-less size={this.iconSize} />
+            </button>
+            <button aria-hidden="true" onClick={() => this.stepBy(-1)} tabindex={-1} type="button">
+              <vorno-icon-expand-more size={this.iconSize} />
+            </button>
+          </span>
+        )}
+        {this.showCharacterCounter && (
+          <span class="text-input__counter">
+            {this.value?.length ?? 0} {this.maxLength ? `/ ${this.maxLength}` : ''}
+          </span>
+        )}
+      </div>
+    );
+  }
+
+  private readonly onFocus = (event: FocusEvent) => {
+    this.inputFocus.emit(event);
+    if (this.autoSelect) {
+      this.field.select();
+    }
+  };
+
+  private readonly clear = () => {
+    this.edit('');
+    this.field.value = '';
+    this.field.focus();
+  };
+
+  private canBeCleared() {
+    const { clearable, disabled, value, type, showCharacterCounter } = this;
+    return clearable && !disabled && value && !['password', 'number'].includes(type) && !showCharacterCounter;
+  }
+
+  private edit(value: string) {
+    this.value = value;
+    this.valueChange.emit(value);
+  }
+
+  private stepBy(direction: 1 | -1) {
+    this.edit(stepNumber(this.field.value, direction, this));
+  }
+
+  private readonly setIconSize = () => {
+    this.iconSize = this.desktop?.matches ? 20 : 24;
+  };
+
+  private followDesktop() {
+    this.desktop = getDesktopMediaQuery();
+    this.desktop.addEventListener('change', this.setIconSize);
+    this.setIconSize();
+  }
+
+  /** A line is as wide as its text, so that a suffix follows it; a longer text is as high as it needs. */
+  private fitToContent() {
+    const { style } = this.field;
+    style.width = '';
+    style.height = '';
+    if (this.rows > 1) {
+      style.height = `${this.field.scrollHeight / PIXELS_PER_REM}rem`;
+    } else if (this.type !== 'password' && !this.disableDynamicWidth) {
+      style.width = `${this.field.scrollWidth / PIXELS_PER_REM}rem`;
+    }
+  }
+}
+
+const refuseNoDigits = (event: KeyboardEvent) => {
+  if (NO_DIGITS.includes(event.key)) {
+    event.preventDefault();
+  }
+};

@@ -1,0 +1,11 @@
+/**
+ * Elements with scoped styles leave out of their `childNodes` what they have rendered themselves. Whoever walks a page by
+ * `childNodes`, as the checks of accessibility do, finds it again after this.
+ */
+export function showRenderedChildren(): void {
+  for (const element of document.querySelectorAll<HTMLElement & { __childNodes?: NodeList }>('*')) {
+    if (element.__childNodes) {
+      Object.defineProperty(element, 'childNodes', { value: [...element.__childNodes] });
+    }
+  }
+}

@@ -227,8 +227,20 @@ export class TaskFacade {
   }
 
   private list(select: SelectTasks): Observable<TaskListItem[]> {
+    const items = new WeakMap<Task, TaskListItem>();
     return combineLatest([this.store.select(select), this.users.getUserDictionary()]).pipe(
-      map(([tasks, users]) => tasks.map((task) => setTaskWithAuthorName(task, users))),
+      map(([tasks, users]) =>
+        tasks.map((task) => {
+          const item = setTaskWithAuthorName(task, users);
+          const former = items.get(task);
+          if (former?.authorName === item.authorName) {
+            // A row whose task has not changed need not be drawn anew.
+            return former;
+          }
+          items.set(task, item);
+          return item;
+        }),
+      ),
     );
   }
 

@@ -9,6 +9,8 @@ import {
 } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { type Task } from '@kavo/model/tasks/task';
+import { isMobileDevice } from '@kavo/platform/device/device-kind';
+import { isNativeApp } from '@kavo/platform/device/platform-flags';
 import { TaskFacade } from '@kavo/store/tasks/task.facade';
 import { type TaskListItem } from '@kavo/store/tasks/task-list-item';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
@@ -59,7 +61,7 @@ import { TaskService } from '../task.service';
         }
         <kavo-task-chips [task]="task" />
       </div>
-      @if (!task.pending) {
+      @if (!isMobileOrNative && !task.pending) {
         <button
           #button
           type="button"
@@ -84,6 +86,7 @@ export class TaskRowComponent {
   private readonly tasks = inject(TaskFacade);
   private readonly service = inject(TaskService);
 
+  protected readonly isMobileOrNative = isMobileDevice() || isNativeApp;
   protected readonly isMenuOpen = signal(false);
   protected readonly isDone = computed(() => {
     const task = this.task();

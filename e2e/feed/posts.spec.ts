@@ -38,6 +38,26 @@ test('a vote that is refused goes back to the one before, and the voter is told'
   await expect(vote('South')).not.toBeChecked();
 });
 
+test('two people who like a post at once both count', async ({ page, browser, tenant }) => {
+  const ben = await openSecondBrowser(browser, tenant);
+  await signIn(page, 'ada');
+  await signIn(ben, 'ben');
+  const { post_id: id } = await publish(page, warehouse.group_id, { title: 'Which gate?' });
+  const post = (reader: Page) => card(reader, 'Which gate?');
+  const like = (reader: Page) => post(reader).getByRole('button', { name: 'Like', exact: true }).click();
+  const likes = (reader: Page) => post(reader).locator('.likes .total');
+  await expect(post(ben)).toBeVisible();
+
+  const path = `/api/v1/groups/${warehouse.group_id}/posts/${id}/reactions`;
+  await tenant.control({ fail: { method: 'POST', path, delay: 5000 } });
+  const arrived = page.waitForRequest((request) => request.url().includes(path));
+  await like(page);
+  await arrived;
+  await like(ben);
+  await expect(likes(ben)).toHaveText('2');
+  await expect(likes(page)).toHaveText('2');
+});
+
 test('a deleted post leaves everybody’s feed, and whoever reads it goes one page back', async ({
   page,
   browser,

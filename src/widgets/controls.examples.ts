@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { type TranslatedText } from '@kavo/translations/text-key';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
-import { TabsComponent } from '@kavo/ui/navigation/tabs.component';
+import { type Tab, TabsComponent } from '@kavo/ui/navigation/tabs.component';
 import { ExampleComponent } from './example.component';
 
 @Component({
@@ -54,6 +54,7 @@ import { ExampleComponent } from './example.component';
     </kavo-example>
     <kavo-example name="Tabs and segments">
       <kavo-tabs label="HOME.MENU.tasks" [tabs]="tabs" [(chosen)]="tab" />
+      <kavo-tabs label="HOME.MENU.tasks" [centred]="true" [tabs]="tabsWithIcons" [(chosen)]="tab" />
       <br />
       <div class="line">
         <div class="parts" role="radiogroup" aria-label="View">
@@ -135,6 +136,10 @@ export class ControlsExamples {
   protected readonly tabs = [
     { id: 'open', label: 'Open' as TranslatedText, count: 12 },
     { id: 'finished', label: 'Completed' as TranslatedText, count: 3 },
+  ];
+  protected readonly tabsWithIcons: Tab[] = [
+    { id: 'open', icon: 'radio_button_unchecked', label: 'Open' as TranslatedText, count: 12 },
+    { id: 'finished', icon: 'check', label: 'Completed' as TranslatedText, count: 3 },
   ];
   protected readonly tab = signal('open');
 }

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, NavigationStart, Router } from '@angular/router';
+import { isFirefox } from '@kavo/platform/device/platform-flags';
 import { FocusPlace } from './focus-place';
 
 /** In milliseconds: how long a list may take to show again what one has left it for. */
@@ -15,6 +16,9 @@ export class FocusKeeper {
 
   start(): void {
     document.addEventListener('focusout', (event) => this.onFocusOut(event));
+    if (isFirefox) {
+      this.noticeRemovals();
+    }
     let leftPath: string | undefined;
     this.router.events.subscribe((event) => {
       if (event instanceof NavigationStart) {
@@ -32,11 +36,29 @@ export class FocusKeeper {
 
   private onFocusOut({ target, relatedTarget }: FocusEvent): void {
     if (!relatedTarget && document.hasFocus() && target instanceof Element) {
-      const place = new FocusPlace(target);
-      this.lostPath = pathOf(target);
-      // Whoever takes the element away may lead the focus somewhere.
-      setTimeout(() => place.isGone && place.takeFocus());
+      this.keep(new FocusPlace(target), target);
     }
+  }
+
+  private keep(place: FocusPlace, element: Element): void {
+    this.lostPath = pathOf(element);
+    // Whoever takes the element away may lead the focus somewhere.
+    setTimeout(() => place.isGone && place.takeFocus());
+  }
+
+  /** There an element that is taken away loses the focus without a word. */
+  private noticeRemovals(): void {
+    let focused: { place: FocusPlace; element: Element } | undefined;
+    document.addEventListener('focusin', ({ target }) => {
+      focused = target instanceof Element ? { place: new FocusPlace(target), element: target } : undefined;
+    });
+    const removals = new MutationObserver(() => {
+      if (focused && !focused.element.isConnected) {
+        this.keep(focused.place, focused.element);
+        focused = undefined;
+      }
+    });
+    removals.observe(document.body, { childList: true, subtree: true });
   }
 
   /** The link to the page that one comes back from, or the one just followed, in a navigation that is drawn anew. */

@@ -33,7 +33,6 @@ import { toSingleLine } from '@kavo/platform/text/single-line';
 import { NativeCameraService } from '../camera/native-camera.service';
 import { LayoutFacade } from '@kavo/store/layout/layout.facade';
 import { type Text, type TextKey } from '@kavo/translations/text-key';
-import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
 import { MediaGalleryService } from '@kavo/ui/viewers/gallery/media-gallery.service';
@@ -106,7 +105,6 @@ export abstract class ItemEditor {
   private readonly gallery = inject(MediaGalleryService);
   private readonly snackbars = inject(SnackbarService);
   private readonly summarizer = inject(AiTextSummarizerService);
-  protected readonly dialog = inject(DialogReference);
   protected readonly uploads = inject(UploadListService);
 
   /** The text as it was last told to the dialog. */

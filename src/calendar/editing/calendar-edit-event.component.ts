@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, viewChild } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { EditItemComponent } from '@kavo/content/editors/edit-item.component';
 import { UploadListService } from '@kavo/content/uploads/upload-list.service';
@@ -13,10 +13,10 @@ import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
 import { editedRecord } from '@kavo/ui/inputs/edited-record';
-import { filter } from 'rxjs';
+import { filter, firstValueFrom } from 'rxjs';
 import { CalendarTimeRangeComponent } from './calendar-time-range.component';
 import { changeTitle } from './change-title';
-import { type EventContent, EventEdits, toEventContent } from './event-edits.service';
+import { contentOfEvent, type EventContent, toEventChanges, toEventContent } from './event-content';
 import { endsAfterStart } from './time-range';
 
 export interface EditEventDialogData {
@@ -53,7 +53,7 @@ export interface EditEventDialogData {
 })
 export class CalendarEditEventComponent {
   private readonly data = inject<EditEventDialogData>(DIALOG_DATA);
-  private readonly edits = inject(EventEdits);
+  private readonly calendar = inject(CalendarFacade);
   private readonly snackbars = inject(SnackbarService);
   private readonly uploads = inject(UploadListService);
   private readonly dialog = inject(DialogReference);
@@ -61,12 +61,10 @@ export class CalendarEditEventComponent {
   private readonly editor = viewChild.required(EditItemComponent);
 
   private readonly newest = toSignal(
-    inject(CalendarFacade)
-      .getCalendarEventById$(this.data.event.id)
-      .pipe(filter((event) => event !== undefined)),
+    this.calendar.getCalendarEventById$(this.data.event.id).pipe(filter((event) => event !== undefined)),
     { initialValue: this.data.event },
   );
-  private readonly before = computed(() => toEventContent(this.newest()));
+  private readonly before = computed(() => contentOfEvent(this.newest()));
   protected readonly content = editedRecord(this.before);
   protected readonly item = computed(() => {
     const { title, body } = this.content();
@@ -75,7 +73,6 @@ export class CalendarEditEventComponent {
   protected readonly attachments = computed(() =>
     this.newest().attachments.filter(({ file }) => isAmong(this.content().attachments, file)),
   );
-  private readonly earlier = this.edits.find(this.data.event.id);
   protected readonly isValid = computed(() => endsAfterStart(this.content().timeRange));
 
   protected readonly leave = askBeforeLeaving(() => this.isChanged(), {
@@ -85,24 +82,11 @@ export class CalendarEditEventComponent {
   });
 
   constructor() {
-    if (this.earlier) {
-      this.content.set(this.withEarlier());
-      this.uploads.restore(
-        this.content().attachments.filter((file) => !isAmong(this.before().attachments, file)),
-      );
-    }
-    inject(DestroyRef).onDestroy(() => this.edits.leave(this.data.event.id));
-  }
-
-  private withEarlier(): EventContent {
-    const { earlier } = this;
-    return earlier ? keepChanges(this.before(), earlier.before, earlier.written) : this.before();
-  }
-
-  /** What is on its way already goes on without the dialog. */
-  private isChanged(): boolean {
-    const safe = this.edits.isOnItsWay(this.data.event.id) ? this.withEarlier() : this.before();
-    return !deepEqual(safe, this.content()) || this.editor().hasOtherFiles();
+    const closed = firstValueFrom(this.dialog.afterClosed());
+    void this.calendar.giveBackEdit(this.data.event.id, (changes) => {
+      this.restore(toEventContent(changes));
+      return closed;
+    });
   }
 
   protected write(fields: Partial<EventContent>): void {
@@ -122,11 +106,20 @@ export class CalendarEditEventComponent {
       ...files.filter(({ deleted }) => !deleted),
       ...(uploads.ok ? uploads.attachments : []),
     ];
-    this.edits.send(this.newest(), {
-      before: this.before(),
-      written: { ...this.content(), attachments },
-    });
+    const { id, authorId, title } = this.newest();
+    const changes = toEventChanges({ ...this.content(), attachments }, title);
+    this.calendar.updateCalendarEvent(authorId, id, changes);
     this.dialog.close();
+  }
+
+  private isChanged(): boolean {
+    return !deepEqual(this.content(), this.before()) || this.editor().hasOtherFiles();
+  }
+
+  /** What has been written here meanwhile lies over it. */
+  private restore(refused: EventContent): void {
+    this.uploads.restore(refused.attachments.filter((file) => !isAmong(this.before().attachments, file)));
+    this.content.set(keepChanges(refused, this.before(), this.content()));
   }
 }
 

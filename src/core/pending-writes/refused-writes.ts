@@ -49,6 +49,19 @@ export class RefusedWrites {
     }
   }
 
+  /** Of several about one thing, the oldest first: the latest holds what was written before. */
+  async giveBackLatest<Payload extends { clientMessageId: string }>(
+    writes: readonly Payload[],
+    /** Resolves when it is sent again or given up. */
+    show: (latest: Payload) => Promise<unknown>,
+  ): Promise<void> {
+    const latest = writes.at(-1);
+    writes.slice(0, -1).forEach(({ clientMessageId }) => void this.takeBack(clientMessageId));
+    if (latest) {
+      await this.giveBack(latest.clientMessageId, () => show(latest).then(() => true));
+    }
+  }
+
   /** Its text is where it can be sent again. */
   async takeBack(clientMessageId: string): Promise<void> {
     this.takenBack.add(clientMessageId);

@@ -1,25 +1,4 @@
-import {
-  concatMap,
-  defer,
-  filter,
-  finalize,
-  groupBy,
-  mergeMap,
-  type Observable,
-  type OperatorFunction,
-  pipe,
-  tap,
-} from 'rxjs';
-
-/** Values of one key go one after the other, so that the last word also comes last; other keys do not wait for them. */
-export const concatMapBy = <T, R>(
-  keyOf: (value: T) => string,
-  project: (value: T) => Observable<R>,
-): OperatorFunction<T, R> =>
-  pipe(
-    groupBy(keyOf),
-    mergeMap((ofKey) => ofKey.pipe(concatMap(project))),
-  );
+import { concatMap, defer, filter, finalize, type Observable, type OperatorFunction, tap } from 'rxjs';
 
 /** One after the other. What is asked for again while it waits or runs is dropped. */
 export function concatMapOnce<T, R>(

@@ -4,55 +4,27 @@ import { type CalendarEventDetailsDTO } from '@kavo/core-api/calendars/calendars
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { loadPatiently } from '@kavo/core/http/load-patiently';
 import { statusOf } from '@kavo/core/pending-writes/next-step';
+import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { fromCalendarEventDetailsDto } from '@kavo/model/calendar/calendar-event.mapper';
-import {
-  toCalendarEventParticipantUpdateDto,
-  toCalendarEventUpdateDto,
-} from '@kavo/model/calendar/calendar-event.requests';
-import { concatMapBy, concatMapOnce } from '@kavo/platform/streams/concat-map-by';
+import { toCalendarEventParticipantUpdateDto } from '@kavo/model/calendar/calendar-event.requests';
+import { concatMapOnce } from '@kavo/platform/streams/concat-map-by';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action } from '@ngrx/store';
-import { catchError, concat, concatMap, filter, map, type Observable, of, tap } from 'rxjs';
+import { catchError, concatMap, filter, map, mergeMap, type Observable, of, tap, withLatestFrom } from 'rxjs';
 import { CalendarActions } from './calendar.actions';
 
 const FORBIDDEN = 403;
 const GONE = [404, 410];
 
-/** What the user changes. New appointments are sent by the queue of pending writes. */
+/** What the user changes. What is written is sent by the queue of pending writes. */
 @Injectable()
 export class CalendarChangesEffects {
   private readonly actions = inject(Actions);
   private readonly api = inject(CalendarsApiService);
+  private readonly refused = inject(RefusedWrites);
   private readonly snackbars = inject(SnackbarService);
-
-  readonly update$ = createEffect(() =>
-    this.actions.pipe(
-      ofType(CalendarActions.calendarEventUpdateRequested),
-      concatMapBy(
-        ({ eventId }) => eventId,
-        (request) =>
-          this.insist(
-            this.api.updateEvent(
-              request.calendarOwnerId,
-              request.eventId,
-              toCalendarEventUpdateDto(request.changes),
-            ),
-            (dto) => CalendarActions.calendarEventUpdated({ event: fromCalendarEventDetailsDto(dto) }),
-          ).pipe(
-            catchError((error: unknown) =>
-              GONE.includes(statusOf(error))
-                ? concat(
-                    this.giveUp(request, error),
-                    of(CalendarActions.calendarEventDeleted({ eventId: request.eventId })),
-                  )
-                : this.giveUp(request, error),
-            ),
-          ),
-      ),
-    ),
-  );
 
   readonly delete$ = createEffect(() =>
     this.actions.pipe(
@@ -116,6 +88,31 @@ export class CalendarChangesEffects {
       ofType(CalendarActions.pendingCalendarEventRemoved),
       map(() => CalendarActions.calendarRequestFailed({})),
     ),
+  );
+
+  readonly sayUpdateRefused$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(CalendarActions.calendarEventUpdateRefused),
+      mergeMap(({ eventId, status }) => [
+        CalendarActions.calendarRequestFailed({ status }),
+        ...(GONE.includes(status) ? [CalendarActions.calendarEventDeleted({ eventId })] : []),
+      ]),
+    ),
+  );
+
+  /** Each change holds those before it, and what is gone has none. */
+  readonly dropFormerEdits$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofType(CalendarActions.calendarEventUpdated, CalendarActions.calendarEventDeleted),
+        withLatestFrom(this.refused.list$(CalendarActions.calendarEventUpdateRequested)),
+        tap(([{ eventId }, edits]) =>
+          edits
+            .filter((edit) => edit.eventId === eventId)
+            .forEach(({ clientMessageId }) => void this.refused.takeBack(clientMessageId)),
+        ),
+      ),
+    { dispatch: false },
   );
 
   readonly sayFailed$ = createEffect(

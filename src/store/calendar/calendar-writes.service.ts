@@ -3,9 +3,13 @@ import { CalendarsApiService } from '@kavo/core-api/calendars/calendars-api.serv
 import { type CalendarEventDetailsDTO } from '@kavo/core-api/calendars/calendars.dto';
 import { type CalendarEvent } from '@kavo/model/calendar/calendar-event';
 import { fromCalendarEventDetailsDto } from '@kavo/model/calendar/calendar-event.mapper';
-import { toCalendarEventCreationDto } from '@kavo/model/calendar/calendar-event.requests';
+import {
+  toCalendarEventCreationDto,
+  toCalendarEventUpdateDto,
+} from '@kavo/model/calendar/calendar-event.requests';
+import { readPart } from '@kavo/model/read-all';
 import { map, type Observable } from 'rxjs';
-import { type SubmittedCalendarEvent } from './calendar-creation.actions';
+import { type CalendarEventEdit, type SubmittedCalendarEvent } from './calendar-writes.actions';
 import { CalendarFacade } from './calendar.facade';
 
 /** Sends what the queue holds. */
@@ -23,5 +27,15 @@ export class CalendarWritesService {
     return this.api
       .createEvent(event.authorId, toCalendarEventCreationDto(event))
       .pipe(map((dto: CalendarEventDetailsDTO | null) => dto && (() => fromCalendarEventDetailsDto(dto))));
+  }
+
+  updateEvent({
+    calendarOwnerId,
+    eventId,
+    changes,
+  }: CalendarEventEdit): Observable<{ event?: CalendarEvent }> {
+    return this.api
+      .updateEvent(calendarOwnerId, eventId, toCalendarEventUpdateDto(changes))
+      .pipe(map((dto) => ({ event: readPart(dto, fromCalendarEventDetailsDto) })));
   }
 }

@@ -1,10 +1,6 @@
-import {
-  type CalendarEvent,
-  type CalendarEventChanges,
-  type CalendarParticipantUpdate,
-} from '@kavo/model/calendar/calendar-event';
+import { type CalendarEvent, type CalendarParticipantUpdate } from '@kavo/model/calendar/calendar-event';
 import { type Action, createActionGroup, emptyProps, props } from '@ngrx/store';
-import { CalendarCreationActions } from './calendar-creation.actions';
+import { CalendarWriteActions } from './calendar-writes.actions';
 import { type CalendarState, type CalendarView } from './calendar.state';
 
 const calendar = createActionGroup({
@@ -15,12 +11,6 @@ const calendar = createActionGroup({
     'Calendar Event Requested': props<{ actorId: string; eventId: string }>(),
     'Calendar Event Loaded': props<{ event: CalendarEvent; asked?: CalendarEvent }>(),
     'Calendar Event Added Notified': emptyProps(),
-    'Calendar Event Update Requested': props<{
-      calendarOwnerId: string;
-      eventId: string;
-      changes: CalendarEventChanges;
-    }>(),
-    'Calendar Event Updated': props<{ event: CalendarEvent }>(),
     'Calendar Event Delete Requested': props<{ eventId: string }>(),
     'Calendar Event Deleted': props<{ eventId: string }>(),
     'Participant List Update Requested': props<{ params: CalendarParticipantUpdate }>(),
@@ -32,4 +22,4 @@ const calendar = createActionGroup({
   },
 });
 
-export const CalendarActions = { ...CalendarCreationActions, ...calendar };
+export const CalendarActions = { ...CalendarWriteActions, ...calendar };

@@ -47,14 +47,17 @@ const withinPeriod = (state: CalendarState, period: DatePeriod | null): Calendar
     ? calendarAdapter.removeMany((event) => !event.pending && !isWithin(momentsOf(event), period), state)
     : state;
 
-/** Which appointments are still to be created is known to the queue of pending writes alone. */
+/** What is still to be created or changed is known to the queue of pending writes alone. */
 function withUnsent() {
   const writes = inject(OptimisticContentHandlerService);
   return async (cached: CalendarState): Promise<CalendarState> => {
-    const unsent = await writes.listUnsent(CalendarActions.addPendingCalendarEvent);
+    const [unsent, editsUnderWay] = await Promise.all([
+      writes.listUnsent(CalendarActions.addPendingCalendarEvent),
+      writes.listUnsent(CalendarActions.calendarEventUpdateRequested),
+    ]);
     return calendarAdapter.addMany(
       unsent.map(({ event, authorId }) => buildPendingCalendarEvent(event, authorId)),
-      calendarAdapter.removeMany(({ pending }) => !!pending, cached),
+      calendarAdapter.removeMany(({ pending }) => !!pending, { ...cached, editsUnderWay }),
     );
   };
 }

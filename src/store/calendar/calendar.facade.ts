@@ -11,12 +11,13 @@ import {
 import { readAll } from '@kavo/model/read-all';
 import { type User } from '@kavo/model/users/user';
 import { mapUserOrDeleted } from '@kavo/model/users/user.mapper';
+import { generateUuid } from '@kavo/platform/text/uuid';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { filter, map, type Observable } from 'rxjs';
+import { distinctUntilChanged, filter, firstValueFrom, map, type Observable } from 'rxjs';
 import { registerLate } from '../register-late';
 import { splitSearchTerm } from '../users/users.facade';
-import { type SubmittedCalendarEvent } from './calendar-creation.actions';
+import { type SubmittedCalendarEvent } from './calendar-writes.actions';
 import { CalendarActions } from './calendar.actions';
 import { calendarFeature } from './calendar.reducer';
 import { type CalendarView } from './calendar.state';
@@ -52,8 +53,6 @@ export class CalendarFacade {
   readonly refusedEvents$: Observable<SubmittedCalendarEvent[]> = this.refused.list$(
     CalendarActions.addPendingCalendarEvent,
   );
-  /** Changes that the server would not take, with all that was entered. */
-  readonly refusedChanges$ = this.failed$.pipe(ofType(CalendarActions.calendarEventUpdateRequested));
   /** Who was not invited or taken off the list after all. */
   readonly refusedParticipantUpdates$: Observable<CalendarParticipantUpdate> = this.failed$.pipe(
     ofType(CalendarActions.participantListUpdateRequested),
@@ -99,7 +98,10 @@ export class CalendarFacade {
   }
 
   getCalendarEventById$(id: string): Observable<CalendarEvent | undefined> {
-    return this.store.select((state) => calendarFeature.selectEntities(state)[id]);
+    return this.calendarEvents$.pipe(
+      map((events) => events.find((event) => event.id === id)),
+      distinctUntilChanged(),
+    );
   }
 
   /** Emits the id that the server has given to a new appointment. */
@@ -121,7 +123,25 @@ export class CalendarFacade {
   }
 
   updateCalendarEvent(calendarOwnerId: string, eventId: string, changes: CalendarEventChanges): void {
-    this.store.dispatch(CalendarActions.calendarEventUpdateRequested({ calendarOwnerId, eventId, changes }));
+    const clientMessageId = generateUuid();
+    this.store.dispatch(
+      CalendarActions.calendarEventUpdateRequested({ calendarOwnerId, eventId, changes, clientMessageId }),
+    );
+  }
+
+  /**
+   * What the server would not take of an appointment's changes, unless another tab has it. `show` puts it into the dialog
+   * for the appointment and resolves when that has closed.
+   */
+  async giveBackEdit(
+    eventId: string,
+    show: (changes: CalendarEventChanges) => Promise<unknown>,
+  ): Promise<void> {
+    const edits = await firstValueFrom(this.refused.list$(CalendarActions.calendarEventUpdateRequested));
+    await this.refused.giveBackLatest(
+      edits.filter((edit) => edit.eventId === eventId),
+      ({ changes }) => show(changes),
+    );
   }
 
   deleteCalendarEvent(eventId: string): void {

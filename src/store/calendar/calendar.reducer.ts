@@ -1,8 +1,10 @@
 import { takeAnswer } from '@kavo/model/answers';
+import { type CalendarEvent } from '@kavo/model/calendar/calendar-event';
 import { buildPendingCalendarEvent } from '@kavo/model/calendar/calendar-event.requests';
 import { isWithin, momentsOf } from '@kavo/model/calendar/date-period';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createFeature, createReducer, createSelector, on } from '@ngrx/store';
+import { type CalendarEventEdit } from './calendar-writes.actions';
 import { CalendarActions } from './calendar.actions';
 import {
   CALENDAR_FEATURE_KEY,
@@ -43,6 +45,30 @@ const receivePeriod = (
   );
 };
 
+/** One that was deleted meanwhile stays away. */
+const replace = (state: CalendarState, event: CalendarEvent): CalendarState =>
+  state.entities[event.id] ? calendarAdapter.setOne(event, state) : state;
+
+const endEdit = (state: CalendarState, { clientMessageId }: { clientMessageId: string }): CalendarState => ({
+  ...state,
+  editsUnderWay: state.editsUnderWay.filter((edit) => edit.clientMessageId !== clientMessageId),
+});
+
+/** New files are shown once the server has them. */
+const withEdits = (event: CalendarEvent, edits: readonly CalendarEventEdit[]): CalendarEvent =>
+  edits
+    .filter(({ eventId }) => eventId === event.id)
+    .reduce(
+      (edited, { changes }) => ({
+        ...edited,
+        ...changes,
+        attachments: edited.attachments.filter(({ file }) =>
+          changes.attachments.some(({ id }) => id === file.id),
+        ),
+      }),
+      event,
+    );
+
 const reducer = createReducer(
   initialCalendarState,
   // What the user has done since the page was loaded is newer than the last visit.
@@ -51,6 +77,7 @@ const reducer = createReducer(
       state.ids.flatMap((id) => state.entities[id] ?? []),
       loadedState,
     ),
+    editsUnderWay: [...loadedState.editsUnderWay, ...state.editsUnderWay],
     currentDate: state.currentDate ?? loadedState.currentDate,
     isLoading: state.isLoading,
     loadingEventId: state.loadingEventId,
@@ -90,12 +117,16 @@ const reducer = createReducer(
     withoutPending(state, pendingEventId),
   ),
 
-  // One that was deleted meanwhile stays away.
-  on(
-    CalendarActions.calendarEventUpdated,
-    CalendarActions.participantListOfEventUpdated,
-    (state, { event }) => (state.entities[event.id] ? calendarAdapter.setOne(event, state) : state),
-  ),
+  on(CalendarActions.calendarEventUpdateRequested, (state, { type: _, ...edit }) => ({
+    ...state,
+    editsUnderWay: [...state.editsUnderWay, edit],
+  })),
+  on(CalendarActions.calendarEventUpdateRefused, endEdit),
+  on(CalendarActions.calendarEventUpdated, (state, { event, clientMessageId }) => {
+    const ended = endEdit(state, { clientMessageId });
+    return event ? replace(ended, event) : ended;
+  }),
+  on(CalendarActions.participantListOfEventUpdated, (state, { event }) => replace(state, event)),
   on(CalendarActions.calendarEventDeleted, (state, { eventId }) =>
     calendarAdapter.removeOne(eventId, {
       ...state,
@@ -114,10 +145,10 @@ const reducer = createReducer(
 export const calendarFeature = createFeature({
   name: CALENDAR_FEATURE_KEY,
   reducer,
-  extraSelectors: ({ selectIds, selectEntities, selectLoadingEventId }) => ({
-    /** In the order in which they first came here. */
-    selectAllEvents: createSelector(selectIds, selectEntities, (ids, events) =>
-      ids.flatMap((id) => events[id] ?? []),
+  extraSelectors: ({ selectIds, selectEntities, selectEditsUnderWay, selectLoadingEventId }) => ({
+    /** As the user has left them, in the order in which they first came here. */
+    selectAllEvents: createSelector(selectIds, selectEntities, selectEditsUnderWay, (ids, events, edits) =>
+      ids.flatMap((id) => events[id] ?? []).map((event) => withEdits(event, edits)),
     ),
     selectIsEventLoading: createSelector(selectLoadingEventId, (id) => id !== null),
   }),

@@ -10,6 +10,7 @@ import { fromCalendarEventDetailsDto } from '@kavo/model/calendar/calendar-event
 import { getDatePeriod } from '@kavo/model/calendar/date-period';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { type Action } from '@ngrx/store';
+import { map } from 'rxjs';
 import { latest, startStore } from '../store.fixture';
 import { CalendarActions } from './calendar.actions';
 import { CalendarFacade } from './calendar.facade';
@@ -211,12 +212,17 @@ describe('the calendar', () => {
   it('gives back what the server refuses, and sends what comes after it', async () => {
     const { facade, load, request, shown, ids } = start();
     await load(dto('a'), dto('b'));
-    const changes = latest(facade.refusedChanges$);
     const invitations = latest(facade.refusedParticipantUpdates$);
 
+    const titles = latest(facade.calendarEvents$.pipe(map((events) => events.map(({ title }) => title))));
     facade.updateCalendarEvent('ada', 'a', newEvent);
+    expect(titles()).toEqual(['Fair', 'b']);
     (await request('PATCH', '/ada/a')).flush(...refusal(400));
-    expect(changes()).toMatchObject({ eventId: 'a', changes: { title: 'Fair' } });
+    await vi.waitFor(() => expect(titles()).toEqual(['a', 'b']));
+    const givenBack = await new Promise((resolve) => {
+      void facade.giveBackEdit('a', async ({ title }) => resolve(title));
+    });
+    expect(givenBack).toBe('Fair');
 
     const removal = { eventId: 'a', participantUpdates: { ben: 'REMOVE' } } as const;
     facade.updateParticipantListOfEvent(removal);
@@ -229,7 +235,7 @@ describe('the calendar', () => {
     (await request('DELETE', '/ada/a')).flush(...refusal(403));
     facade.updateCalendarEvent('ada', 'b', newEvent);
     (await request('PATCH', '/ada/b')).flush(...refusal(404));
-    expect(ids()).toEqual(['a']);
+    await vi.waitFor(() => expect(ids()).toEqual(['a']));
     const [refused, forbidden] = ['CALENDAR.error.default', 'CALENDAR.error.403'];
     expect(shown).toEqual([refused, forbidden, forbidden, refused]);
   });

@@ -1,6 +1,7 @@
 import { type CalendarEvent } from '@kavo/model/calendar/calendar-event';
 import { type DatePeriod } from '@kavo/model/calendar/date-period';
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
+import { type CalendarEventEdit } from './calendar-writes.actions';
 
 export const CALENDAR_FEATURE_KEY = 'calendar';
 
@@ -8,6 +9,8 @@ export type CalendarView = 'month' | 'week' | 'day' | 'agenda';
 
 /** The appointments of the signed-in user as far as they are loaded, and where the calendar is open. */
 export interface CalendarState extends EntityState<CalendarEvent> {
+  /** What the organizer has changed while the server does not know it yet. */
+  editsUnderWay: readonly CalendarEventEdit[];
   /** Somebody waits for the appointments around the current date. */
   isLoading: boolean;
   /** The single appointment that somebody waits for. */
@@ -26,6 +29,7 @@ export interface CalendarState extends EntityState<CalendarEvent> {
 export const calendarAdapter = createEntityAdapter<CalendarEvent>();
 
 export const initialCalendarState: CalendarState = calendarAdapter.getInitialState({
+  editsUnderWay: [],
   isLoading: false,
   loadingEventId: null,
   isInitialized: false,

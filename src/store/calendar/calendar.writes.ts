@@ -1,11 +1,24 @@
 import { type Provider } from '@angular/core';
+import { statusOf } from '@kavo/core/pending-writes/next-step';
 import { provideOptimisticHandler, whenTold } from '@kavo/core/pending-writes/optimistic-handler';
 import { type CalendarEvent } from '@kavo/model/calendar/calendar-event';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
-import { CalendarCreationActions } from './calendar-creation.actions';
+import { CalendarWriteActions } from './calendar-writes.actions';
 
-const { addPendingCalendarEvent, calendarEventAdded, calendarEventsLoaded, pendingCalendarEventRemoved } =
-  CalendarCreationActions;
+const {
+  addPendingCalendarEvent,
+  calendarEventAdded,
+  calendarEventsLoaded,
+  calendarEventUpdated,
+  calendarEventUpdateRefused,
+  calendarEventUpdateRequested,
+  pendingCalendarEventRemoved,
+} = CalendarWriteActions;
+
+/** The queue runs from the start, the calendar comes when it is needed. */
+const apiDependency = {
+  load: () => import('./late-calendar').then(({ CalendarWritesService }) => CalendarWritesService),
+};
 
 /** Nothing tells the client's id of an appointment but its own, where the server has kept that. */
 const toCreated = ({ id }: CalendarEvent) => ({ id, clientMessageId: id });
@@ -14,10 +27,7 @@ export const calendarWrites: Provider[] = [
   provideOptimisticHandler({
     submitCreator: addPendingCalendarEvent,
     subject: ({ clientMessageId }) => `event:${clientMessageId}`,
-    // The queue runs from the start, the calendar comes when it is needed.
-    apiDependency: {
-      load: () => import('./late-calendar').then(({ CalendarWritesService }) => CalendarWritesService),
-    },
+    apiDependency,
     request: (submitted, writes) => writes.createEvent(submitted),
     text: ({ event }) => event.title,
     createdId: (readEvent) => readEvent().id,
@@ -28,5 +38,16 @@ export const calendarWrites: Provider[] = [
     onSuccess: ({ clientMessageId }, readEvent) =>
       calendarEventAdded({ event: readEvent(), pendingEventId: clientMessageId }),
     onFailure: ({ clientMessageId }) => pendingCalendarEventRemoved({ pendingEventId: clientMessageId }),
+  }),
+  provideOptimisticHandler({
+    submitCreator: calendarEventUpdateRequested,
+    subject: ({ eventId }) => `event:${eventId}`,
+    apiDependency,
+    request: (edit, writes) => writes.updateEvent(edit),
+    text: ({ changes }) => changes.title,
+    onSuccess: ({ clientMessageId, eventId }, answer) =>
+      calendarEventUpdated({ clientMessageId, eventId, ...answer }),
+    onFailure: ({ clientMessageId, eventId }, error) =>
+      calendarEventUpdateRefused({ clientMessageId, eventId, status: statusOf(error) }),
   }),
 ];

@@ -103,13 +103,10 @@ export class TaskFacade {
    */
   async giveBackEdit(taskId: string, show: (changes: TaskUpdateRequest) => Promise<unknown>): Promise<void> {
     const edits = await firstValueFrom(this.refused.list$(TaskActions.updateTask));
-    const ofTask = edits.filter((edit) => edit.taskId === taskId);
-    const latest = ofTask.pop();
-    // The latest one holds them.
-    ofTask.forEach(({ clientMessageId }) => void this.refused.takeBack(clientMessageId));
-    if (latest) {
-      await this.refused.giveBack(latest.clientMessageId, () => show(latest.changes).then(() => true));
-    }
+    await this.refused.giveBackLatest(
+      edits.filter((edit) => edit.taskId === taskId),
+      ({ changes }) => show(changes),
+    );
   }
 
   /** What the server would not take becomes the draft of the next new task, unless something else has been begun there. */

@@ -1,5 +1,9 @@
 import { type Asked } from '@kavo/model/answers';
-import { type CalendarEvent, type CalendarEventCreationRequest } from '@kavo/model/calendar/calendar-event';
+import {
+  type CalendarEvent,
+  type CalendarEventChanges,
+  type CalendarEventCreationRequest,
+} from '@kavo/model/calendar/calendar-event';
 import { type DatePeriod } from '@kavo/model/calendar/date-period';
 import { createActionGroup, props } from '@ngrx/store';
 
@@ -10,14 +14,28 @@ export interface SubmittedCalendarEvent {
   authorId: string;
 }
 
+/** What the organizer has changed of an appointment. It waits there too. */
+export interface CalendarEventEdit {
+  calendarOwnerId: string;
+  eventId: string;
+  changes: CalendarEventChanges;
+  clientMessageId: string;
+}
+
 /** Apart from the others because the queue of pending writes knows them from the start. */
-export const CalendarCreationActions = createActionGroup({
+export const CalendarWriteActions = createActionGroup({
   source: 'API/Calendar',
   events: {
     'Add Pending Calendar Event': props<SubmittedCalendarEvent>(),
     'Calendar Event Added': props<{ event: CalendarEvent; pendingEventId: string }>(),
     /** The server has refused it. */
     'Pending Calendar Event Removed': props<{ pendingEventId: string }>(),
+
+    'Calendar Event Update Requested': props<CalendarEventEdit>(),
+    /** Without the appointment if the answer cannot be read. */
+    'Calendar Event Updated': props<{ clientMessageId: string; eventId: string; event?: CalendarEvent }>(),
+    'Calendar Event Update Refused': props<{ clientMessageId: string; eventId: string; status: number }>(),
+
     'Calendar Events Loaded': props<{
       events: CalendarEvent[];
       period: DatePeriod;

@@ -1,0 +1,44 @@
+import { type AttachmentFile } from '@kavo/model/attachments/attachment';
+import {
+  type CalendarEvent,
+  type CalendarEventChanges,
+  type CalendarTimeRange,
+} from '@kavo/model/calendar/calendar-event';
+import { eventTitleText } from '@kavo/model/calendar/event-title';
+import { type FormattedText, hasBodyContent } from '@kavo/model/rich-text/formatted-body';
+import { changeTitle } from './change-title';
+
+/** What the organizer can change of an appointment. What belongs together is one field: it is changed as a whole. */
+export interface EventContent {
+  /** As text. */
+  title: string;
+  body: FormattedText;
+  attachments: readonly AttachmentFile[];
+  timeRange: CalendarTimeRange;
+}
+
+export const contentOfEvent = (event: CalendarEvent): EventContent =>
+  toEventContent({ ...event, attachments: event.attachments.map(({ file }) => file) });
+
+export function toEventContent(changes: CalendarEventChanges): EventContent {
+  const { title, body = '', formattedBody, attachments } = changes;
+  const { isAllDay, startDate, startTime, endDate, endTime } = changes;
+  return {
+    title: eventTitleText(title),
+    body: { text: body, ops: formattedBody },
+    attachments,
+    timeRange: { isAllDay, startDate, startTime, endDate, endTime },
+  };
+}
+
+/** `title` is the stored one, whose emphasis is kept. */
+export function toEventChanges(content: EventContent, title: string): CalendarEventChanges {
+  const { body, attachments, timeRange } = content;
+  return {
+    title: changeTitle(title, content.title),
+    body: body.text,
+    formattedBody: hasBodyContent(body) ? body.ops : undefined,
+    attachments: [...attachments],
+    ...timeRange,
+  };
+}

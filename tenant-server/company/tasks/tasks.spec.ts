@@ -84,6 +84,14 @@ describe('tasks', () => {
     expect(given(ada)?.task_status).toBe('OVERDUE');
   });
 
+  it('gives a task an id of its own if asked, and the same one when it is sent again', () => {
+    acme.company.givesOwnIds = true;
+    const { information } = create(ada, { recipients: [ada.user_id] });
+    expect(information.client_content_id).toBe('sweep');
+    expect(information.task_id).not.toBe('sweep');
+    expect(create(ada, {}).information).toEqual(information);
+  });
+
   it('changes who has to do a task', () => {
     create(ada, { recipients: [ben.user_id, carla.user_id] });
     stand(ben, 'OPEN');

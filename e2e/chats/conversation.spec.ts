@@ -1,4 +1,4 @@
-import { type Route } from '@playwright/test';
+import { type Page, type Route } from '@playwright/test';
 import { gatesChat } from '../../tenant-server/company/chats/chats.demo';
 import { ada, ben } from '../../tenant-server/company/users/users.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
@@ -71,6 +71,21 @@ test('a refused message returns to its own chat, with its file; sent and deleted
   await page.getByRole('button', { name: 'Yes' }).click();
   await expect(page.locator('kavo-chat-feed').getByText('This message has been deleted.')).toBeVisible();
   await expectAccessibleInBothThemes(page);
+});
+
+test('a draft that two tabs show is sent once', async ({ page }) => {
+  await signIn(page, 'ada', `/messages/${gatesChat}`);
+  const fieldOn = (tab: Page) => tab.getByRole('combobox', { name: 'Write something' });
+  await fieldOn(page).fill('Gate 4');
+  const other = await page.context().newPage();
+  await expect(async () => {
+    await other.goto(page.url());
+    await expect(fieldOn(other)).toHaveText('Gate 4', { timeout: 5000 });
+  }).toPass();
+  await fieldOn(other).press('Control+End');
+  await fieldOn(other).pressSequentially(' is free');
+  await fieldOn(other).press('Enter');
+  await expect(fieldOn(page)).toHaveText('');
 });
 
 test('a link may bring the first words', async ({ page }) => {

@@ -24,6 +24,12 @@ interface Conversation extends ComposerDraft {
 
 const nowhere = (): Conversation => ({ ...EMPTY, identity: { owner: '', ID: '' }, isAwaited: false });
 
+/** A text that was sent, with the place of its draft. */
+interface SentText {
+  key: string | null;
+  text: string;
+}
+
 /** How many sent texts can still be given back. */
 const REMEMBERED = 20;
 
@@ -33,6 +39,9 @@ export class ConversationTexts {
   private readonly awaited = new Map<string | null, Conversation>();
   private readonly sent = new Map<string, { ops: Op[]; plainText: string }>();
   private readonly listening = new AbortController();
+  /** Older browsers have none. */
+  private readonly otherTabs =
+    'BroadcastChannel' in window ? new BroadcastChannel('kavo-sent-texts') : undefined;
   private readonly written = signal('');
 
   /** What can be read in the field, also while an input method is at work. */
@@ -45,6 +54,7 @@ export class ConversationTexts {
     editor.on('text-change', this.keep);
     // The editor's own event waits until an input method has finished its word; on phones that is nearly always.
     editor.root.addEventListener('input', this.keep, { signal: this.listening.signal });
+    this.otherTabs?.addEventListener('message', ({ data }: MessageEvent<SentText>) => this.forget(data));
   }
 
   /** Empties the field at once; what was written before comes when it is found. A prepared text takes its place. */
@@ -69,9 +79,11 @@ export class ConversationTexts {
 
   /** After a text was sent: empties the field, and remembers what stood there in case it comes back. */
   clear(sentText: string): void {
-    const key = nameSent(this.shown.identity, sentText);
+    const { identity, text } = this.shown;
+    const key = nameSent(identity, sentText);
     this.sent.delete(key);
-    this.sent.set(key, { ops: this.editor.getContents().ops, plainText: this.shown.text });
+    this.sent.set(key, { ops: this.editor.getContents().ops, plainText: text });
+    this.otherTabs?.postMessage({ key: flattenDraftIdentity(identity), text } satisfies SentText);
     const [oldest = ''] = this.sent.keys();
     if (this.sent.size > REMEMBERED) {
       this.sent.delete(oldest);
@@ -118,8 +130,20 @@ export class ConversationTexts {
   dispose(): void {
     this.editor.off('text-change', this.keep);
     this.listening.abort();
+    this.otherTabs?.close();
     // A draft that is still to come joins what was typed, without the field.
     this.shown = nowhere();
+  }
+
+  /** All tabs begin with the same draft. What another one has sent, perhaps with more behind it, is not to be sent again. */
+  private forget({ key, text }: SentText): void {
+    const own = this.text().trimEnd();
+    if (own && key === flattenDraftIdentity(this.shown.identity) && text.startsWith(own)) {
+      // The other tab keeps the draft, which may be a new one by now.
+      this.editor.setContents([{ insert: EMPTY.text }], 'silent');
+      this.editor.history.clear();
+      this.read();
+    }
   }
 
   private async findDraft(key: string | null, conversation: Conversation): Promise<void> {
@@ -159,14 +183,19 @@ export class ConversationTexts {
   }
 
   private readonly keep = () => {
-    const lines = Array.from(this.editor.root.children, ({ textContent }) => textContent);
-    const text = `${lines.join('\n')}\n`;
-    this.written.set(text);
-    this.shown.text = text;
+    const text = this.read();
     if (!this.shown.isAwaited) {
       this.drafts.saveDraft(this.shown.identity, { text });
     }
   };
+
+  private read(): string {
+    const lines = Array.from(this.editor.root.children, ({ textContent }) => textContent);
+    const text = `${lines.join('\n')}\n`;
+    this.written.set(text);
+    this.shown.text = text;
+    return text;
+  }
 }
 
 /** The same words may have been sent to several conversations. */

@@ -95,8 +95,10 @@ test('what is not saved is told, and shows as it was', async ({ page, tenant }) 
   await name.fill('');
   await name.blur();
   await expect(page.getByText('You must enter a name')).toBeVisible();
+  const answered = page.waitForResponse((response) => response.request().method() === 'PUT');
   await page.getByRole('switch', { name: 'Open group' }).click();
-  await expect.poll(() => sent).toEqual([earlyShift.name]);
+  await answered;
+  expect(sent).toEqual([earlyShift.name]);
 
   await tenant.control({ fail: { method: 'PUT', path: '/api/v1/groups', status: 500 } });
   await name.fill('Late shift');

@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-  output,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { PictureUpload } from '@kavo/content/uploads/picture-upload';
 import { SrcSetService } from '@kavo/core/media/src-set.service';
@@ -46,7 +38,7 @@ const LONGEST_DESCRIPTION = 200;
           aria-describedby="group-name-error"
           [attr.aria-invalid]="!!nameError()"
           [value]="name()"
-          (input)="name.set(nameField.value)"
+          (input)="typedName.set(nameField.value)"
           (blur)="save()"
         />
         <span>{{ 'ADMIN_DASHBOARD.GROUP.name' | translate }}</span>
@@ -65,7 +57,7 @@ const LONGEST_DESCRIPTION = 200;
           aria-describedby="group-description-error"
           [attr.aria-invalid]="isDescriptionTooLong()"
           [value]="description()"
-          (input)="description.set(descriptionField.value)"
+          (input)="typedDescription.set(descriptionField.value)"
           (blur)="save()"
         ></textarea>
         <span>{{ 'ADMIN_DASHBOARD.GROUP.description' | translate }}</span>
@@ -100,11 +92,11 @@ export class GroupDetailsInformationComponent {
 
   protected readonly url = computed(() => this.sources.avatarSrc(this.group().avatar, 'x288'));
   protected readonly letters = computed(() => firstCharacter(this.group().name));
-  private readonly savedName = computed(() => this.group().name);
-  private readonly savedDescription = computed(() => this.group().description);
-  /** As they stand in their fields. */
-  protected readonly name = linkedSignal(this.savedName);
-  protected readonly description = linkedSignal(this.savedDescription);
+  /** What stands in the fields and is not saved yet. */
+  protected readonly typedName = signal<string | undefined>(undefined);
+  protected readonly typedDescription = signal<string | undefined>(undefined);
+  protected readonly name = computed(() => this.typedName() ?? this.group().name);
+  protected readonly description = computed(() => this.typedDescription() ?? this.group().description);
 
   protected readonly nameError = computed(() => {
     if (this.name().trim() === '') {
@@ -117,6 +109,9 @@ export class GroupDetailsInformationComponent {
   protected save(): void {
     if (!this.nameError() && !this.isDescriptionTooLong()) {
       this.infoChanged.emit({ name: this.name().trim(), description: this.description().trim() });
+      // From now on the fields follow what is being saved, and what the server makes of it.
+      this.typedName.set(undefined);
+      this.typedDescription.set(undefined);
     }
   }
 

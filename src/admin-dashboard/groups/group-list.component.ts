@@ -10,7 +10,7 @@ import { adminDialog } from '../frame/admin-dialog';
 import { AdminPageComponent } from '../frame/admin-page.component';
 import { pageLoad } from '../frame/page-load';
 import { PageLoadComponent } from '../frame/page-load.component';
-import { ActionSelectComponent } from '../frame/tables/action-select.component';
+import { SelectionActionsComponent } from '../frame/tables/selection-actions.component';
 import { GroupTableComponent } from '../frame/tables/group-table.component';
 import { type NewGroup } from './create-group-dialog.component';
 import { type GroupAction, groupActions } from './group-actions';
@@ -21,12 +21,12 @@ import { GroupService } from './group.service';
 @Component({
   selector: 'kavo-group-list',
   imports: [
-    ActionSelectComponent,
     AdminPageComponent,
     GroupTableComponent,
     IconComponent,
     PageLoadComponent,
     SearchInputComponent,
+    SelectionActionsComponent,
     TranslatePipe,
   ],
   template: `
@@ -36,20 +36,11 @@ import { GroupService } from './group.service';
       </header>
       @if (groups.value(); as list) {
         <div class="bar">
-          <kavo-select
-            placeholderText="ADMIN_DASHBOARD.GROUP.actions"
+          <kavo-selection-actions
             [actions]="selectActions"
-            [highlighted]="selection().length > 0"
-            (optionSelected)="selectedAction.set($event)"
+            [selectedCount]="selection().length"
+            (confirmed)="run($event)"
           />
-          <button
-            type="button"
-            class="btn quiet"
-            [disabled]="selection().length === 0 || !selectedAction()"
-            (click)="run(selectedAction())"
-          >
-            {{ 'ADMIN_DASHBOARD.GENERAL.submit' | translate }}
-          </button>
           <kavo-search-input [(searchTerm)]="searchTerm" />
           <button type="button" class="btn primary" (click)="create()">
             <kavo-icon name="group_add" />{{ 'ADMIN_DASHBOARD.GROUP.new' | translate }}
@@ -79,7 +70,7 @@ export class AdminGroupListComponent {
   private readonly route = inject(ActivatedRoute);
 
   private readonly table = viewChild(GroupTableComponent);
-  private readonly actionSelect = viewChild(ActionSelectComponent);
+  private readonly actions = viewChild(SelectionActionsComponent);
 
   protected readonly displayedColumns = ['select', 'avatar', 'name', 'memberCount', 'actions'];
   protected readonly groupActions = groupActions;
@@ -91,18 +82,13 @@ export class AdminGroupListComponent {
   );
   protected readonly searchTerm = signal('');
   protected readonly selection = signal<readonly Group[]>([]);
-  protected readonly selectedAction = signal<GroupAction | undefined>(undefined);
 
-  protected run(action: GroupAction | undefined): void {
-    const [group] = this.selection();
-    if (!group || !action) {
-      return;
-    }
+  protected run(action: GroupAction): void {
     if (action === 'remove') {
       this.delete();
     } else {
       const page = action === 'settings' ? 'configuration' : 'members';
-      void this.router.navigate([group.id, page], { relativeTo: this.route });
+      void this.router.navigate([this.selection()[0]?.id, page], { relativeTo: this.route });
     }
   }
 
@@ -130,8 +116,7 @@ export class AdminGroupListComponent {
     this.selection.set([]);
     this.deletion.delete(groups).subscribe((deletedId) => {
       this.groups.value.update((list) => list?.filter(({ id }) => id !== deletedId));
-      this.selectedAction.set(undefined);
-      this.actionSelect()?.resetSelection();
+      this.actions()?.reset();
       this.table()?.resetSelectionModel();
     });
   }

@@ -18,7 +18,7 @@ import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { SearchInputComponent } from '@kavo/ui/inputs/search/search-input.component';
 import { filter } from 'rxjs';
 import { wideAdminDialog } from '../../frame/admin-dialog';
-import { ActionSelectComponent } from '../../frame/tables/action-select.component';
+import { SelectionActionsComponent } from '../../frame/tables/selection-actions.component';
 import { GroupService, MAX_USER_PAYLOAD, MEMBER_BATCH_SIZE } from '../group.service';
 import { GroupMemberPages } from './group-member-pages';
 import { type MemberAction, membersActions } from './member-actions';
@@ -30,10 +30,10 @@ import { UserTableComponent } from './user-table.component';
 @Component({
   selector: 'kavo-group-details-members',
   imports: [
-    ActionSelectComponent,
     IconComponent,
     L10nNumberPipe,
     SearchInputComponent,
+    SelectionActionsComponent,
     SpinnerComponent,
     TranslatePipe,
     UserTableComponent,
@@ -41,20 +41,11 @@ import { UserTableComponent } from './user-table.component';
   providers: [GroupMemberPages],
   template: `
     <div class="bar">
-      <kavo-select
-        placeholderText="ADMIN_DASHBOARD.GROUP.actions"
+      <kavo-selection-actions
         [actions]="actions"
-        [highlighted]="selection().length > 0"
-        (optionSelected)="selectedAction.set($event)"
+        [selectedCount]="selection().length"
+        (confirmed)="run($event)"
       />
-      <button
-        type="button"
-        class="btn quiet"
-        [disabled]="selection().length === 0 || !selectedAction()"
-        (click)="run(selectedAction())"
-      >
-        {{ 'ADMIN_DASHBOARD.GENERAL.submit' | translate }}
-      </button>
       <span role="status" class="progress-of-change num">
         @if (progress(); as progress) {
           <kavo-spinner
@@ -114,8 +105,8 @@ export class GroupDetailsMembersComponent {
   protected readonly pages = inject(GroupMemberPages);
   private readonly untilDestroyed = inject(DestroyRef);
 
-  private readonly table = viewChild(UserTableComponent);
-  private readonly actionSelect = viewChild.required(ActionSelectComponent);
+  private readonly table = viewChild.required(UserTableComponent);
+  private readonly selectionActions = viewChild.required(SelectionActionsComponent);
 
   protected readonly actions = membersActions;
   protected readonly payload = MAX_USER_PAYLOAD;
@@ -141,7 +132,6 @@ export class GroupDetailsMembersComponent {
     return length < MEMBER_BATCH_SIZE ? length : null;
   });
   protected readonly selection = signal<readonly MemberRow[]>([]);
-  protected readonly selectedAction = signal<MemberAction | undefined>(undefined);
   protected readonly progress = computed(() => {
     const progress = this.changes.progress();
     return progress?.groupId === this.groupId ? progress : undefined;
@@ -161,13 +151,10 @@ export class GroupDetailsMembersComponent {
       });
   }
 
-  protected run(action: MemberAction | undefined): void {
-    if (action && this.selection().length > 0) {
-      this.changes.change(this.groupId, this.selection(), action);
-      this.table()?.resetSelectionModel();
-      this.selectedAction.set(undefined);
-      this.actionSelect().resetSelection();
-    }
+  protected run(action: MemberAction): void {
+    this.changes.change(this.groupId, this.selection(), action);
+    this.table().resetSelectionModel();
+    this.selectionActions().reset();
   }
 
   protected add(): void {

@@ -4,6 +4,9 @@
  */
 export const sharedStyles = {
   'focus-ring': 'outline: var(--s-space-2) solid var(--s-focus-default); outline-offset: var(--s-space-2);',
+  /** Close around a drawn mark whose native field has the focus. */
+  'choice-ring':
+    'box-shadow: 0 0 0 0.0625rem var(--s-background-default), 0 0 0 0.1875rem var(--s-focus-default);',
   /** One line that ends in "…". */
   'cut-text': 'overflow: hidden; text-overflow: ellipsis; white-space: nowrap;',
   /** The type of form controls. */

@@ -1,0 +1,22 @@
+import { expect, it } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from '../../testing/render';
+
+it.each([
+  ['', 'false', true],
+  ['checked="false"', 'false', true],
+  ['checked="true"', 'true', false],
+  ['checked="indeterminate"', 'mixed', true],
+])('with %s reads "%s" and becomes %s', async (attribute, state, next) => {
+  const checkbox = await render<HTMLVornoCheckboxElement>(
+    `<vorno-checkbox ${attribute} label="Gloves"></vorno-checkbox>`,
+  );
+  const told: boolean[] = [];
+  checkbox.addEventListener('valueChange', ({ detail }) => told.push(detail));
+  const input = checkbox.querySelector('input')!;
+  expect(input.ariaChecked).toBe(state);
+
+  await userEvent.click(checkbox.querySelector('.choice__label')!);
+  expect([checkbox.checked, told]).toEqual([next, [next]]);
+  await expect.poll(() => [input.checked, input.indeterminate]).toEqual([next, false]);
+});

@@ -1,0 +1,77 @@
+import { Component, Event, type EventEmitter, Prop } from '@stencil/core';
+import { joinClassNames } from '../../foundation/join-class-names';
+import { ChoiceTexts } from '../choice/choice-texts';
+
+/** Something to tick. */
+@Component({
+  tag: 'vorno-checkbox',
+  styleUrls: ['../choice/choice.css', 'vorno-checkbox.css'],
+  scoped: true,
+})
+export class VornoCheckbox {
+  /** `indeterminate` where only some of several things are chosen. */
+  @Prop({ mutable: true }) checked: boolean | 'true' | 'false' | 'indeterminate' = false;
+  @Prop() readonly description?: string;
+  @Prop() readonly disabled: boolean = false;
+  @Prop() readonly inputId?: string;
+  @Prop() readonly inputName?: string;
+  @Prop() readonly invalid?: boolean;
+  @Prop() readonly label?: string;
+  @Prop() readonly value?: string;
+  @Prop() readonly vornoAriaDescribedby?: string;
+  @Prop() readonly vornoAriaLabel?: string;
+
+  @Event() valueChange!: EventEmitter<boolean>;
+
+  render() {
+    const isChecked = `${this.checked}` === 'true';
+    const isUnchecked = `${this.checked}` === 'false';
+    const isIndeterminate = this.checked === 'indeterminate';
+    return (
+      <label
+        class={joinClassNames('choice', 'checkbox', {
+          'checkbox--checked': isChecked,
+          'checkbox--unchecked': isUnchecked,
+          'checkbox--indeterminate': isIndeterminate,
+          'checkbox--disabled': this.disabled,
+          'checkbox--invalid': this.invalid,
+          'choice--marked': isChecked || isIndeterminate,
+          'choice--disabled': this.disabled,
+          'choice--invalid': this.invalid,
+        })}
+        htmlFor={this.inputId}
+      >
+        <span class="choice__control">
+          <vorno-visually-hidden>
+            <input
+              aria-checked={isChecked ? 'true' : isUnchecked ? 'false' : 'mixed'}
+              aria-describedby={this.vornoAriaDescribedby}
+              aria-invalid={this.invalid === undefined ? undefined : `${this.invalid}`}
+              aria-label={this.vornoAriaLabel}
+              checked={isChecked}
+              disabled={this.disabled}
+              id={this.inputId}
+              indeterminate={isIndeterminate}
+              name={this.inputName}
+              onChange={() => this.toggle(!isChecked)}
+              type="checkbox"
+              value={this.value}
+            />
+          </vorno-visually-hidden>
+          <span aria-hidden="true" class="choice__mark checkbox__box">
+            {isChecked && <vorno-icon-check-strong />}
+            {isIndeterminate && <span class="checkbox__bar" />}
+          </span>
+        </span>
+        {(this.label || this.description) && (
+          <ChoiceTexts description={this.description} label={this.label} />
+        )}
+      </label>
+    );
+  }
+
+  private toggle(isChecked: boolean) {
+    this.checked = isChecked;
+    this.valueChange.emit(isChecked);
+  }
+}

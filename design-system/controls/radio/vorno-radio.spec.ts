@@ -1,0 +1,29 @@
+import { expect, it } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from '../../testing/render';
+
+const radio = (value: string, attributes = '') =>
+  `<vorno-radio label="${value}" value="${value}" ${attributes}></vorno-radio>`;
+const chosenOf = (group: Element) =>
+  [...group.querySelectorAll('input')].filter(({ checked }) => checked).map(({ value }) => value);
+
+it('a group keeps one chosen, and tells of a choice before the radio button does', async () => {
+  const group = await render<HTMLVornoRadioGroupElement>(`
+    <vorno-radio-group value="b">${radio('a', 'checked="true"')}${radio('b')}${radio('c', 'disabled')}</vorno-radio-group>`);
+  await expect.poll(() => chosenOf(group)).toEqual(['b']);
+
+  const told: unknown[] = [];
+  group.addEventListener('valueChange', ({ target, detail }) => {
+    told.push([(target as Element).localName, detail, group.value]);
+  });
+  await userEvent.click(group.querySelector('vorno-radio')!);
+  expect(told).toEqual([
+    ['vorno-radio-group', 'a', 'b'],
+    ['vorno-radio', 'a', 'a'],
+  ]);
+  await expect.poll(() => chosenOf(group)).toEqual(['a']);
+
+  group.insertAdjacentHTML('beforeend', radio('d', 'checked="true"'));
+  await expect.poll(() => group.querySelectorAll('input')).toHaveLength(4);
+  await expect.poll(() => chosenOf(group)).toEqual(['a']);
+});

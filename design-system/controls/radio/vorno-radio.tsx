@@ -1,0 +1,59 @@
+import { Component, Event, type EventEmitter, Prop } from '@stencil/core';
+import { joinClassNames } from '../../foundation/join-class-names';
+import { ChoiceTexts } from '../choice/choice-texts';
+
+/** One of several things of which one is chosen. Those with one `input-name` are a single stop for the Tab key. */
+@Component({ tag: 'vorno-radio', styleUrls: ['../choice/choice.css', 'vorno-radio.css'], scoped: true })
+export class VornoRadio {
+  @Prop({ mutable: true }) checked: boolean | 'true' | 'false' = false;
+  @Prop() readonly description?: string;
+  @Prop() readonly disabled: boolean = false;
+  @Prop() readonly inputId?: string;
+  @Prop() readonly inputName?: string;
+  @Prop() readonly invalid?: boolean;
+  @Prop() readonly label?: string;
+  @Prop() readonly value?: string;
+
+  @Event() valueChange!: EventEmitter<string | undefined>;
+
+  render() {
+    const isChecked = `${this.checked}` === 'true';
+    return (
+      <label
+        class={joinClassNames('choice', 'radio', `radio--${isChecked ? 'checked' : 'unchecked'}`, {
+          'radio--disabled': this.disabled,
+          'radio--invalid': this.invalid,
+          'choice--marked': isChecked,
+          'choice--disabled': this.disabled,
+          'choice--invalid': this.invalid,
+        })}
+        htmlFor={this.inputId}
+      >
+        <span class="choice__control">
+          <vorno-visually-hidden>
+            <input
+              aria-checked={`${isChecked}`}
+              aria-invalid={this.invalid ? 'true' : undefined}
+              checked={isChecked}
+              disabled={this.disabled}
+              id={this.inputId}
+              name={this.inputName}
+              onChange={this.choose}
+              type="radio"
+              value={this.value}
+            />
+          </vorno-visually-hidden>
+          <span aria-hidden="true" class="choice__mark radio__circle">
+            {isChecked && <span class="radio__dot" />}
+          </span>
+        </span>
+        <ChoiceTexts description={this.description} label={this.label} />
+      </label>
+    );
+  }
+
+  private readonly choose = () => {
+    this.checked = true;
+    this.valueChange.emit(this.value);
+  };
+}

@@ -1,0 +1,118 @@
+import { Component, Event, type EventEmitter, Listen, Prop } from '@stencil/core';
+import { joinClassNames } from '../../foundation/join-class-names';
+
+/** Turns something on or off at once: by a click, by keys or by dragging its thumb. */
+@Component({ tag: 'vorno-switch', styleUrl: 'vorno-switch.css', scoped: true })
+export class VornoSwitch {
+  @Prop({ mutable: true }) checked: boolean = false;
+  @Prop() readonly disabled: boolean = false;
+  @Prop() readonly inputId?: string;
+  @Prop() readonly inputName?: string;
+  @Prop() readonly label?: string;
+  /** Anything but `m` is small. */
+  @Prop() readonly size: string = 'm';
+  @Prop() readonly value?: string;
+
+  @Event() valueChange!: EventEmitter<boolean>;
+
+  private control!: HTMLElement;
+  private thumb!: HTMLElement;
+  private isDragging = false;
+  private wasDragged = false;
+
+  /** Wherever the pointer has gone. */
+  @Listen('pointerup', { target: 'window' })
+  @Listen('pointercancel', { target: 'window' })
+  endDrag() {
+    if (this.disabled || !this.isDragging) {
+      return;
+    }
+    if (this.wasDragged) {
+      const center = this.thumb.offsetLeft + this.thumb.offsetWidth / 2;
+      this.set(center > this.control.clientWidth / 2);
+    }
+    this.thumb.style.left = '';
+    this.thumb.style.transition = '';
+    this.isDragging = false;
+    // The click that follows a drag has still to be told from others.
+    setTimeout(() => (this.wasDragged = false));
+  }
+
+  render() {
+    return (
+      <label
+        class={joinClassNames(
+          'switch',
+          `switch--size-${this.size}`,
+          `switch--${this.checked ? 'on' : 'off'}`,
+          { 'switch--disabled': this.disabled },
+        )}
+        htmlFor={this.inputId}
+      >
+        <span
+          class="switch__control"
+          onPointerDown={this.beginDrag}
+          onPointerMove={this.drag}
+          ref={(control) => (this.control = control ?? this.control)}
+        >
+          <vorno-visually-hidden>
+            <input
+              aria-checked={`${this.checked}`}
+              checked={this.checked}
+              disabled={this.disabled}
+              id={this.inputId}
+              name={this.inputName}
+              onChange={this.onChange}
+              role="switch"
+              type="checkbox"
+              value={this.value}
+            />
+          </vorno-visually-hidden>
+          <span
+            aria-hidden="true"
+            class="switch__thumb"
+            ref={(thumb) => (this.thumb = thumb ?? this.thumb)}
+          />
+        </span>
+        {this.label && (
+          <span class="switch__label" dir="auto">
+            {this.label}
+          </span>
+        )}
+      </label>
+    );
+  }
+
+  private readonly beginDrag = () => {
+    if (!this.disabled) {
+      this.isDragging = true;
+      this.thumb.style.transition = 'none';
+    }
+  };
+
+  private readonly drag = ({ clientX }: PointerEvent) => {
+    if (this.isDragging) {
+      this.wasDragged = true;
+      const { offsetWidth } = this.thumb;
+      const left = clientX - this.control.getBoundingClientRect().left - offsetWidth / 2;
+      const most = this.control.clientWidth - offsetWidth;
+      this.thumb.style.left = `${Math.round(Math.min(Math.max(left, 0), most))}px`;
+    }
+  };
+
+  private readonly onChange = (event: Event) => {
+    if (this.isDragging || this.wasDragged) {
+      this.wasDragged = false;
+      (event.target as HTMLInputElement).checked = this.checked;
+    } else {
+      this.set(!this.checked);
+    }
+  };
+
+  private set(isOn: boolean) {
+    if (isOn !== this.checked) {
+      this.checked = isOn;
+      this.valueChange.emit(isOn);
+    }
+  }
+}

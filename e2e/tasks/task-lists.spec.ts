@@ -105,6 +105,23 @@ test('a chip does what it says, each time, and the rest of the row opens the tas
   await expect(page).toHaveURL(/\/tasks\/shared\/.+\/pending\/done$/);
 });
 
+test('who comes back from a task finds the list where they left it', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 500 });
+  await signIn(page, 'ada', '/tasks');
+  for (const [path, title] of [
+    ['/tasks', 'Book the ferry'],
+    ['/tasks/completed', 'Walk the inspectors through hall 3'],
+  ] as const) {
+    await page.goto(path);
+    const link = page.getByRole('link', { name: title }).first();
+    await expect(link).not.toBeInViewport();
+    await link.click();
+    await expect(page.getByRole('heading', { name: title })).toBeVisible();
+    await page.getByRole('button', { name: 'Back' }).click();
+    await expect(link).toBeInViewport();
+  }
+});
+
 test('a page of finished tasks that brings nothing new is followed by the next', async ({ page }) => {
   const finished = (id: string) => ({
     task_id: id,

@@ -9,7 +9,9 @@ export class ListPositionsService {
 
   /** Of the list that is being opened: 0 unless one comes back to it. */
   get scrollPosition(): number {
-    const isReturning = this.router.currentNavigation()?.trigger === 'popstate';
+    // A list in a frame that is new itself is built when the way there has ended.
+    const navigation = this.router.currentNavigation() ?? this.router.lastSuccessfulNavigation();
+    const isReturning = navigation?.trigger === 'popstate';
     return (isReturning && this.positions.get(this.router.url)) || 0;
   }
 

@@ -30,12 +30,15 @@ export class DayAgendaComponent {
   private readonly today = toSignal(today$, { requireSync: true });
   protected readonly week = computed(() => {
     const today = this.today();
-    return this.adapter.getWeek(this.date()).map((day) => ({
-      date: day,
-      isChosen: isSameDay(day, this.date()),
-      isToday: day.toDateString() === today,
-      hasEvents: this.events().some((event) => isWithin(event, dayPeriod(day))),
-    }));
+    return this.adapter.getWeek(this.date()).map((day) => {
+      const period = dayPeriod(day);
+      return {
+        date: day,
+        isChosen: isSameDay(day, this.date()),
+        isToday: day.toDateString() === today,
+        hasEvents: this.events().some((event) => isWithin(event, period)),
+      };
+    });
   });
 
   protected move(days: number): void {

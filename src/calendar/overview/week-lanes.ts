@@ -17,9 +17,10 @@ const covers = ({ first, last }: Lane, day: number) => first <= day && day <= la
 /** Lays appointments under each other, so that none is in the way of another: the earlier and the longer ones above. */
 export function toLanes(events: readonly SchedulerEvent[], days: readonly Date[]): Lane[] {
   const lanes: Lane[] = [];
+  const periods = days.map(dayPeriod);
   events
     .map((event) => {
-      const taken = days.flatMap((day, place) => (isWithin(event, dayPeriod(day)) ? [place] : []));
+      const taken = periods.flatMap((period, place) => (isWithin(event, period) ? [place] : []));
       return { event, first: taken[0] ?? -1, last: taken.at(-1) ?? -1 };
     })
     .filter(({ first }) => first >= 0)

@@ -29,13 +29,19 @@ test('a step back closes what is open, also right after the app was opened, and 
   await expect(settings).toBeHidden();
   await expect(page).toHaveURL(/\/home$/);
 
-  // What was closed otherwise costs no step of its own.
-  await page.getByRole('link', { name: 'News' }).click();
-  await openAccount(page);
-  await page.keyboard.press('Escape');
-  await expect(settings).toBeHidden();
-  await page.goBack();
-  await expect(page).toHaveURL(/\/home$/);
+  // What was closed otherwise costs no step of its own, nor after a reload.
+  for (const isReloaded of [false, true]) {
+    await page.getByRole('link', { name: 'News' }).click();
+    await openAccount(page);
+    await page.keyboard.press('Escape');
+    await expect(settings).toBeHidden();
+    if (isReloaded) {
+      await page.reload();
+      await expect(page.getByRole('main')).toBeVisible();
+    }
+    await page.goBack();
+    await expect(page).toHaveURL(/\/home$/);
+  }
 });
 
 test('the browser asks before a page goes with what is being written there, but not for who signs out', async ({

@@ -130,3 +130,24 @@ test('a missing e-mail address is marked until there is one', async ({ page }) =
   await page.getByRole('button', { name: 'Password recovery email', exact: true }).click();
   await expect(address).toHaveValue('ada@home.example');
 });
+
+test('a profile that is refused after its dialog was left stands in the next one', async ({
+  page,
+  tenant,
+}) => {
+  await signIn(page, 'ada', '/home');
+  await openAccount(page);
+  const edit = page.getByRole('button', { name: 'Edit profile' });
+  await edit.click();
+  const field = page.getByLabel('Department');
+  await field.fill('Analytical engines');
+  await tenant.control({
+    fail: { method: 'PUT', path: '/api/v2/users/@me/profile', status: 400, delay: 2000 },
+  });
+  await page.getByRole('button', { name: 'Save' }).click();
+  await page.keyboard.press('Escape');
+  await expect(field).toBeHidden();
+  await expect(page.getByText('Something went wrong, please try again')).toBeVisible();
+  await edit.click();
+  await expect(field).toHaveValue('Analytical engines');
+});

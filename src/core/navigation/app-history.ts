@@ -31,7 +31,9 @@ export interface Cover {
  */
 @Injectable({ providedIn: 'root' })
 export class AppHistory extends PathLocationStrategy {
-  private entry = readEntry() ?? { index: 0, spare: 0 };
+  private entry: Entry = { index: 0, spare: 0 };
+  /** The entry in which the page was loaded. A step back onto an earlier one would load it anew. */
+  private oldest?: number;
   /** Of the page, which may have been given another one in the newest of its entries only. */
   private address = location.href;
   /** Since the last step: the browser's own button skips what a page adds to the history untouched. */
@@ -65,12 +67,12 @@ export class AppHistory extends PathLocationStrategy {
 
   /**
    * Makes room for a step back in front of everything that lies over the page, and of the question that the top of it may
-   * ask then.
+   * ask then; after a reload also in front of what lay there before.
    */
   makeRoom(): void {
     const { depth } = this.cover;
-    const wanted = depth && (this.isTouched ? depth + 1 : 1);
-    while (this.entry.spare < wanted) {
+    const wanted = depth && this.isTouched ? depth + 1 : Math.min(1, depth || this.entry.spare);
+    while (Math.min(this.entry.spare, this.entry.index - (this.oldest ?? 0)) < wanted) {
       this.entry = { index: this.entry.index + 1, spare: this.entry.spare + 1 };
       history.pushState({ ...(history.state as object | null), ...this.entry }, '');
     }
@@ -114,14 +116,20 @@ export class AppHistory extends PathLocationStrategy {
   override pushState(state: unknown, title: string, url: string, queryParams: string): void {
     this.entry = { index: this.entry.index + 1, spare: 0 };
     super.pushState({ ...(state as object | null), ...this.entry }, title, url, queryParams);
-    this.onNewPage();
+    this.address = location.href;
   }
 
   override replaceState(state: unknown, title: string, url: string, queryParams: string): void {
+    if (this.oldest === undefined) {
+      // The app shows its first page. Any earlier, the sign-in may not have given the entry back.
+      this.entry = readEntry() ?? this.entry;
+      this.oldest = this.entry.index;
+    }
     // Where there was no way back, the address is changed instead.
     this.isLeaving = false;
     super.replaceState({ ...(state as object | null), ...this.entry }, title, url, queryParams);
     this.address = location.href;
+    this.makeRoom();
   }
 
   /** Called at every step through the history: whether it leads to another page. */
@@ -134,9 +142,11 @@ export class AppHistory extends PathLocationStrategy {
       this.closeTop();
       return false;
     }
-    if (from.index - from.spare !== to.index - to.spare) {
+    if (!isSamePage(from, to)) {
       if (isLeaving || this.cover.depth === 0) {
-        this.onNewPage();
+        this.address = location.href;
+        // Something may still lie over the page.
+        this.makeRoom();
         return true;
       }
       // Somebody has jumped over several pages.
@@ -158,17 +168,13 @@ export class AppHistory extends PathLocationStrategy {
     return false;
   }
 
-  /** Something may still lie over it. */
-  private onNewPage(): void {
-    this.address = location.href;
-    this.makeRoom();
-  }
-
   private closeTop(): void {
     this.cover.leaveTop();
     this.makeRoom();
   }
 }
+
+const isSamePage = (one: Entry, other: Entry) => one.index - one.spare === other.index - other.spare;
 
 function readEntry(): Entry | undefined {
   const { index, spare = 0 } = (history.state ?? {}) as Partial<Entry>;

@@ -94,6 +94,7 @@ type Option = 'bookmarkPost' | 'copyLinkToPost' | 'highlightPost' | 'navigateToG
       flex: 1;
       min-width: 0;
       font: var(--font-small);
+      container: by / inline-size;
     }
 
     p {
@@ -115,6 +116,17 @@ type Option = 'bookmarkPost' | 'copyLinkToPost' | 'highlightPost' | 'navigateToG
 
       .author {
         max-width: calc(100% - 20px); /* Beside the arrow. */
+      }
+    }
+
+    /* Text of double size. */
+    @container by (max-width: 7rem) {
+      p:not(.date) {
+        flex-wrap: wrap;
+      }
+
+      .author {
+        max-width: calc(100% - 20px);
       }
     }
 

@@ -14,5 +14,7 @@ export const sharedStyles = {
     'font-family: inherit; font-size: var(--s-font-size-base); line-height: var(--s-line-height-base);',
   /** Contrast themes take backgrounds and shadows away; for use in `@media (forced-colors: active)`. */
   'forced-edge': 'border: 1px solid;',
+  /** The colour of success as text on its own subdued surface, where it alone is too pale. */
+  'success-on-subdued': 'color: color-mix(in srgb, var(--s-text-success), var(--s-text-default) 25%);',
   shown: 'opacity: 1; pointer-events: auto;',
 };

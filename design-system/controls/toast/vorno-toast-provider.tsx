@@ -1,0 +1,65 @@
+import { Component, Host, Listen, Method, Prop, State } from '@stencil/core';
+import { type ShownToast, type ToastRecord } from './toast-record';
+
+const IDS = 10_000;
+
+/** Shows toasts one below the other, the newest last. Where they stand on the page is for its caller to say. */
+@Component({ tag: 'vorno-toast-provider', shadow: true })
+export class VornoToastProvider {
+  /** In milliseconds, for every toast from now on; with 0 none goes by itself. */
+  @Prop() readonly globalDuration?: number;
+
+  @State() private toasts: readonly ShownToast[] = [];
+
+  /** Resolves with the toast as it is shown, or with nothing when one with its id is shown already. */
+  @Method()
+  async toast(toast: ToastRecord): Promise<ShownToast | undefined> {
+    if (toast.toastId && this.isShown(toast.toastId)) {
+      return undefined;
+    }
+    const shown: ShownToast = {
+      ...toast,
+      createdAt: new Date(),
+      duration: this.globalDuration === undefined ? toast.duration : this.globalDuration || undefined,
+      toastId: toast.toastId || this.drawId(),
+    };
+    this.toasts = [...this.toasts, shown];
+    return shown;
+  }
+
+  @Method()
+  async dismiss(toastId: string): Promise<void> {
+    this.toasts = this.toasts.filter((toast) => toast.toastId !== toastId);
+  }
+
+  @Method()
+  async clearAll(): Promise<void> {
+    this.toasts = [];
+  }
+
+  @Listen('dismiss')
+  onDismiss({ detail }: CustomEvent<string>) {
+    void this.dismiss(detail);
+  }
+
+  render() {
+    return (
+      <Host role="status">
+        <vorno-stack align="stretch" spacing="12">
+          {this.toasts.map(({ createdAt: _, ...toast }) => (
+            <vorno-toast key={toast.toastId} {...toast} />
+          ))}
+        </vorno-stack>
+      </Host>
+    );
+  }
+
+  private isShown(toastId: string) {
+    return this.toasts.some((toast) => toast.toastId === toastId);
+  }
+
+  private drawId(): string {
+    const id = `${Math.round(Math.random() * IDS)}`;
+    return this.isShown(id) ? this.drawId() : id;
+  }
+}

@@ -1,0 +1,44 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from '../../testing/render';
+
+let provider: HTMLVornoToastProviderElement;
+const shown = () => [...provider.shadowRoot!.querySelectorAll('vorno-toast')].map(({ content }) => content);
+
+beforeEach(async () => {
+  provider = await render('<vorno-toast-provider></vorno-toast-provider>');
+});
+
+it('shows each toast once, the newest last, until it is dismissed', async () => {
+  vi.spyOn(Math, 'random').mockReturnValueOnce(0.1).mockReturnValueOnce(0.1).mockReturnValue(0.2);
+  const added = await Promise.all([
+    provider.toast({ content: 'first' }),
+    provider.toast({ content: 'second' }),
+    provider.toast({ content: 'third', toastId: 'x' }),
+    provider.toast({ content: 'again', toastId: 'x' }),
+  ]);
+  expect(added.map((toast) => toast?.toastId)).toEqual(['1000', '2000', 'x', undefined]);
+  await expect.poll(shown).toEqual(['first', 'second', 'third']);
+
+  const second = provider.shadowRoot!.querySelectorAll('vorno-toast')[1]!;
+  await second.componentOnReady();
+  await userEvent.click(second.shadowRoot!.querySelector('button')!);
+  await expect.poll(shown).toEqual(['first', 'third']);
+  await provider.clearAll();
+  await expect.poll(shown).toEqual([]);
+});
+
+it.each([
+  [undefined, 5000, 5000],
+  [3000, 10_000, 3000],
+  [0, 5000, undefined],
+])('with a duration of %s for all, one of %i takes %s', async (globalDuration, duration, expected) => {
+  provider.globalDuration = globalDuration;
+  expect((await provider.toast({ duration }))?.duration).toBe(expected);
+});
+
+it('lets a toast go by itself', async () => {
+  await provider.toast({ content: 'short', duration: 50 });
+  await expect.poll(shown).toEqual(['short']);
+  await expect.poll(shown).toEqual([]);
+});

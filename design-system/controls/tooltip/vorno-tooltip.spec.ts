@@ -1,0 +1,25 @@
+import { expect, it } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from '../../testing/render';
+
+const bubbleOf = (tooltip: Element) => tooltip.shadowRoot!.querySelector<HTMLElement>('.tooltip__bubble');
+
+it('shows by keys at once, by a resting pointer after a while, and not to one that passes', async () => {
+  const tooltip = await render(
+    '<vorno-tooltip content="Opens at <b>six</b><script>1</script>" style="margin: 100px">Gate 4</vorno-tooltip>',
+  );
+  await userEvent.tab();
+  await expect.poll(() => bubbleOf(tooltip)?.querySelector('span')?.innerHTML).toBe('Opens at <b>six</b>');
+  const { bottom } = bubbleOf(tooltip)!.getBoundingClientRect();
+  await expect.poll(() => bubbleOf(tooltip)!.getBoundingClientRect().bottom).toBeLessThan(100);
+  expect(bottom).toBeGreaterThan(0);
+  await userEvent.keyboard('{Escape}');
+  await expect.poll(() => bubbleOf(tooltip)).toBeNull();
+
+  tooltip.dispatchEvent(new MouseEvent('mouseenter'));
+  tooltip.dispatchEvent(new MouseEvent('mouseleave'));
+  await new Promise((resolve) => setTimeout(resolve, 350));
+  expect(bubbleOf(tooltip)).toBeNull();
+  tooltip.dispatchEvent(new MouseEvent('mouseenter'));
+  await expect.poll(() => bubbleOf(tooltip)).not.toBeNull();
+});

@@ -1,0 +1,115 @@
+import { flip, offset, shift } from '@floating-ui/dom';
+import { Component, Element, forceUpdate, Listen, Prop, State } from '@stencil/core';
+import { FloatingLayer } from '../../foundation/layers/floating-layer';
+import { cleanMarkup } from '../../foundation/markup/clean-markup';
+
+const PIXELS_PER_REM = 16;
+
+/**
+ * Says more about something while the pointer rests on it or it has the focus.
+ *
+ * @slot - What there is more to say about.
+ */
+@Component({ tag: 'vorno-tooltip', styleUrl: 'vorno-tooltip.css', shadow: true })
+export class VornoTooltip {
+  @Element() private readonly host!: HTMLVornoTooltipElement;
+
+  /** Markup. */
+  @Prop() readonly content?: string;
+  /** In milliseconds, after which a resting pointer shows it. */
+  @Prop() readonly delay: number = 300;
+  /** Where there is room. */
+  @Prop() readonly position: 'top' | 'right' | 'bottom' | 'left' = 'top';
+
+  @State() private visible = false;
+  @State() private place?: { x: number; y: number; placement: string };
+
+  private reference!: HTMLElement;
+  private bubble!: HTMLElement;
+  private layer?: FloatingLayer;
+  private waiting?: ReturnType<typeof setTimeout>;
+
+  componentDidLoad() {
+    this.bubble.popover = 'manual';
+    this.layer = new FloatingLayer(
+      this.bubble,
+      () => ({ placement: this.position, middleware: [offset(distance()), shift(), flip()] }),
+      (place) => (this.place = place),
+    );
+  }
+
+  disconnectedCallback() {
+    this.hide();
+  }
+
+  @Listen('mouseenter')
+  onEnter() {
+    clearTimeout(this.waiting);
+    this.waiting = setTimeout(() => this.show(), this.delay);
+  }
+
+  @Listen('mouseleave')
+  hide() {
+    clearTimeout(this.waiting);
+    this.layer?.release();
+    if (this.visible) {
+      this.visible = false;
+      this.bubble.hidePopover();
+    }
+  }
+
+  @Listen('keydown')
+  onKeyDown({ code }: KeyboardEvent) {
+    if (code === 'Escape') {
+      this.hide();
+    }
+  }
+
+  render() {
+    return (
+      <span class="tooltip">
+        <span
+          aria-describedby="tooltip"
+          class="tooltip__reference"
+          onBlur={() => this.hide()}
+          onClick={() => this.hide()}
+          onFocus={({ target }) => target === this.reference && this.show()}
+          ref={(reference) => (this.reference = reference ?? this.reference)}
+          tabindex={0}
+        >
+          <slot />
+        </span>
+        <span
+          class={`tooltip__layer tooltip__layer--${this.place?.placement}`}
+          ref={(bubble) => (this.bubble = bubble ?? this.bubble)}
+          style={{
+            left: this.place && `${this.place.x}px`,
+            top: this.place && `${this.place.y}px`,
+          }}
+        >
+          {this.visible && (
+            <span class="tooltip__bubble" dir="auto" id="tooltip" part="tooltip__bubble" role="tooltip">
+              <span innerHTML={cleanMarkup(this.content ?? '', () => forceUpdate(this.host))} />
+              <span class="tooltip__arrow" />
+            </span>
+          )}
+        </span>
+      </span>
+    );
+  }
+
+  private show() {
+    clearTimeout(this.waiting);
+    if (!this.visible) {
+      this.visible = true;
+      this.bubble.showPopover();
+      requestAnimationFrame(() => this.visible && void this.layer?.follow(this.reference));
+    }
+  }
+}
+
+/** As the page has its spaces at the moment. */
+function distance(): number {
+  const space = getComputedStyle(document.documentElement).getPropertyValue('--s-space-12');
+  return parseFloat(space) * PIXELS_PER_REM;
+}

@@ -1,0 +1,88 @@
+import { createFocusTrap, type FocusTrap } from 'focus-trap';
+import { lockScrolling } from './lock-scrolling';
+
+/** As long as a layer takes to fade. */
+const FADE = 150;
+
+interface ModalOptions {
+  /** What gets the focus at first; without it the layer itself. */
+  focusFirst?: () => HTMLElement | null | undefined;
+  /** Keeps the page behind from scrolling. */
+  locksScrolling?: boolean;
+  /** Told when the layer begins to fade, and when it is gone or open again. */
+  onFade: (isFading: boolean) => void;
+}
+
+/**
+ * Something that lies over the whole page and keeps the focus until it closes. The browser shows it above everything else,
+ * where nothing cuts it off.
+ */
+export class ModalLayer {
+  private readonly trap: FocusTrap;
+  private fade?: ReturnType<typeof setTimeout>;
+  private unlockScrolling?: () => void;
+
+  constructor(
+    private readonly container: HTMLElement,
+    private readonly options: ModalOptions,
+  ) {
+    container.popover = 'manual';
+    this.trap = createFocusTrap(container, {
+      allowOutsideClick: true,
+      delayInitialFocus: false,
+      // The element closes by this key, after it has faded.
+      escapeDeactivates: false,
+      fallbackFocus: container,
+      initialFocus: () => options.focusFirst?.() ?? container,
+      tabbableOptions: { getShadowRoot: true },
+    });
+  }
+
+  /** Also while it fades: then it stays. */
+  open() {
+    this.endFade();
+    if (!this.container.matches(':popover-open')) {
+      this.container.removeAttribute('aria-hidden');
+      this.container.showPopover();
+      this.trap.activate();
+    }
+    if (this.options.locksScrolling) {
+      this.unlockScrolling ??= lockScrolling();
+    }
+  }
+
+  /** Calls back once it is hidden. Nothing happens while it fades already. */
+  close(onClosed?: () => void) {
+    if (this.fade !== undefined) {
+      return;
+    }
+    this.releaseScrolling();
+    this.options.onFade(true);
+    this.fade = setTimeout(() => {
+      this.hide();
+      onClosed?.();
+    }, FADE);
+  }
+
+  /** At once: the focus returns to where it was. */
+  hide() {
+    this.endFade();
+    this.releaseScrolling();
+    this.container.setAttribute('aria-hidden', 'true');
+    if (this.container.matches(':popover-open')) {
+      this.container.hidePopover();
+    }
+    this.trap.deactivate();
+  }
+
+  private endFade() {
+    clearTimeout(this.fade);
+    this.fade = undefined;
+    this.options.onFade(false);
+  }
+
+  private releaseScrolling() {
+    this.unlockScrolling?.();
+    this.unlockScrolling = undefined;
+  }
+}

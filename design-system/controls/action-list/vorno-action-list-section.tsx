@@ -5,7 +5,7 @@ import { Component, Prop } from '@stencil/core';
  *
  * @slot - The items.
  */
-@Component({ tag: 'vorno-action-list-section', styleUrl: 'vorno-action-list-section.css', shadow: true })
+@Component({ tag: 'vorno-action-list-section', styleUrl: '../list-section/list-section.css', shadow: true })
 export class VornoActionListSection {
   @Prop() readonly label?: string;
 

@@ -1,0 +1,295 @@
+import { Component, Element, Event, type EventEmitter, Host, Prop, State, Watch } from '@stencil/core';
+import type Sortable from 'sortablejs';
+import { closestElementDeep } from '../../foundation/dom/closest-element-deep';
+import { indexByArrow } from '../../foundation/dom/index-by-arrow';
+import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
+
+const TAG = 'vorno-option-list-item';
+const OPTION = '[role="option"]';
+
+export interface ItemDrop {
+  oldIndex: number;
+  newIndex: number;
+}
+
+/**
+ * Choices of which one or several are taken. Several can also be put into an order, by dragging or by keys.
+ *
+ * @slot - Items, or sections of items.
+ */
+@Component({ tag: 'vorno-option-list', styleUrl: 'vorno-option-list.css', scoped: true })
+export class VornoOptionList {
+  @Element() private readonly host!: HTMLVornoOptionListElement;
+
+  /** Only with `multi-select` and without sections. */
+  @Prop() readonly allowDrag?: boolean;
+  @Prop() readonly assistiveTextItemGrabbed: string =
+    'Item grabbed. Use arrow keys to move item up or down. Use spacebar to save position.';
+  @Prop() readonly assistiveTextItemMoved: string = 'Item moved. New position:';
+  @Prop() readonly assistiveTextItemMoving: string = 'Current position:';
+  @Prop() readonly disabled?: boolean;
+  @Prop() readonly label?: string;
+  @Prop() readonly multiSelect?: boolean;
+  /** The id of the list box, for whoever controls it. */
+  @Prop() readonly optionListId?: string;
+  /** Of the chosen items, in the order in which they were chosen. */
+  @Prop({ mutable: true }) value?: string[] = [];
+
+  @State() private assistiveText?: string;
+
+  @Event() valueChange!: EventEmitter<string[]>;
+  /** Another order is for the caller to keep. */
+  @Event() itemDrop!: EventEmitter<ItemDrop>;
+
+  private listBox!: HTMLElement;
+  /** Gets the focus when one comes back. */
+  private focused?: HTMLVornoOptionListItemElement;
+  private grabbed?: { item: HTMLVornoOptionListItemElement; from: number };
+  private sortable?: Sortable;
+  private readonly observer = new MutationObserver(() => this.describeItems());
+
+  connectedCallback() {
+    this.observer.observe(this.host, { childList: true, subtree: true });
+  }
+
+  /** Before the items load: later they would not let themselves be dragged. */
+  componentWillLoad() {
+    const { prototype } = customElements.get(TAG) ?? {};
+    const parentNode = Object.getOwnPropertyDescriptor(Node.prototype, 'parentNode');
+    if (prototype && parentNode && !Object.hasOwn(prototype as object, '__parentNode')) {
+      Object.defineProperty(prototype, '__parentNode', parentNode);
+    }
+  }
+
+  componentDidLoad() {
+    this.describeItems();
+    void this.setUpDragging();
+  }
+
+  disconnectedCallback() {
+    this.observer.disconnect();
+    this.sortable?.destroy();
+    this.sortable = undefined;
+  }
+
+  @Watch('allowDrag')
+  onAllowDragChange() {
+    this.describeItems();
+    void this.setUpDragging();
+  }
+
+  /** Tells the items what they have to know, those that came later too. */
+  @Watch('disabled')
+  @Watch('multiSelect')
+  @Watch('value')
+  describeItems() {
+    const value = this.value ?? [];
+    if (!this.multiSelect && value.length > 1) {
+      this.change(value.slice(0, 1));
+      return;
+    }
+    const canBeDragged = this.canBeDragged();
+    for (const item of this.items()) {
+      item.context = this.multiSelect ? 'multi-select' : 'single-select';
+      item.isListDisabled = !!this.disabled;
+      item.selected = value.includes(item.value ?? '');
+      item.allowDrag = canBeDragged;
+    }
+  }
+
+  render() {
+    return (
+      <Host
+        onToggleDrag={(event: CustomEvent<HTMLVornoOptionListItemElement>) => this.toggleDrag(event.detail)}
+      >
+        <vorno-visually-hidden role="alert">{this.assistiveText}</vorno-visually-hidden>
+        <div
+          aria-label={this.label}
+          aria-multiselectable={this.multiSelect ? 'true' : undefined}
+          class="option-list"
+          id={this.optionListId}
+          onClick={this.onClick}
+          onFocus={this.onFocus}
+          onKeyDown={this.onKeyDown}
+          ref={(listBox) => (this.listBox = listBox ?? this.listBox)}
+          role="listbox"
+          tabIndex={this.disabled ? -1 : 0}
+        >
+          <slot />
+        </div>
+      </Host>
+    );
+  }
+
+  private items() {
+    return querySelectorAllDeep(this.host, TAG) as HTMLVornoOptionListItemElement[];
+  }
+
+  private canBeDragged(): boolean {
+    if (!this.allowDrag) {
+      return false;
+    }
+    if (!this.multiSelect) {
+      console.error('[VornoOptionList] Drag can only be allowed for multi select lists.');
+      return false;
+    }
+    if (this.host.querySelector('vorno-option-list-section')) {
+      console.error('[VornoOptionList] Drag can only be allowed for lists without sections.');
+      return false;
+    }
+    return true;
+  }
+
+  private change(value: string[]) {
+    this.value = value;
+    this.valueChange.emit(value);
+  }
+
+  private choose(item: HTMLVornoOptionListItemElement | undefined) {
+    if (item && !this.disabled && !item.disabled) {
+      const { value = '' } = item;
+      const others = (this.multiSelect && this.value) || [];
+      const isChosen = this.value?.includes(value);
+      this.change(isChosen ? others.filter((other) => other !== value) : [...others, value]);
+    }
+  }
+
+  private chooseAll() {
+    const values = this.items().map(({ value }) => value ?? '');
+    if (!this.disabled) {
+      this.change(values.every((value) => this.value?.includes(value)) ? [] : values);
+    }
+  }
+
+  private focusItem(index: number) {
+    const items = this.items();
+    const item = items[index];
+    if (this.disabled || !item) {
+      return;
+    }
+    for (const option of items.map(optionOf)) {
+      option?.removeAttribute('tabindex');
+    }
+    const option = optionOf(item);
+    if (option) {
+      option.tabIndex = 0;
+      option.focus();
+    }
+    this.focused = item;
+  }
+
+  private activeIndex() {
+    return this.focused ? this.items().indexOf(this.focused) : -1;
+  }
+
+  /** The list box itself only hands the focus on. */
+  private readonly onFocus = ({ target }: FocusEvent) => {
+    if (target === this.listBox) {
+      setTimeout(() => this.focusItem(this.focused ? this.activeIndex() : 0));
+    }
+  };
+
+  private readonly onClick = (event: MouseEvent) => {
+    event.preventDefault();
+    const [origin] = event.composedPath();
+    const item = closestElementDeep(origin as Node, TAG) as HTMLVornoOptionListItemElement | null;
+    if (item && closestElementDeep(origin as Node, OPTION)) {
+      this.choose(this.items().find(({ value }) => value === item.value));
+    }
+  };
+
+  private readonly onKeyDown = (event: KeyboardEvent) => {
+    const active = this.activeIndex();
+    const items = this.items();
+    const [origin] = event.composedPath();
+    const keys: Partial<Record<string, () => void>> = {
+      ArrowDown: () => this.goOrMove(event, active),
+      ArrowUp: () => this.goOrMove(event, active),
+      Home: () => this.focusItem(0),
+      End: () => this.focusItem(items.length - 1),
+      ...(closestElementDeep(origin as Node, OPTION) && {
+        Enter: () => this.dropOrChoose(items[active]),
+        Space: () => this.dropOrChoose(items[active]),
+      }),
+      ...(this.multiSelect && (event.ctrlKey || event.metaKey) && { KeyA: () => this.chooseAll() }),
+      // A grabbed item is put down first.
+      ...(this.grabbed && { Tab: () => undefined }),
+    };
+    const act = keys[event.code];
+    if (act) {
+      event.preventDefault();
+      act();
+    }
+  };
+
+  private goOrMove(event: KeyboardEvent, active: number) {
+    const items = this.items();
+    if (this.grabbed) {
+      const next = indexByArrow(event, items.indexOf(this.grabbed.item), items.length);
+      if (next !== undefined) {
+        this.moveGrabbed(items[next]!, event.code === 'ArrowDown');
+      }
+    } else {
+      this.focusItem(active < 0 ? 0 : (indexByArrow(event, active, items.length) ?? active));
+    }
+  }
+
+  private dropOrChoose(item: HTMLVornoOptionListItemElement | undefined) {
+    if (this.grabbed) {
+      this.drop();
+    } else {
+      this.choose(item);
+    }
+  }
+
+  // By keys
+
+  private toggleDrag(item: HTMLVornoOptionListItemElement) {
+    if (this.grabbed) {
+      this.drop();
+      return;
+    }
+    const from = this.items().indexOf(item);
+    this.grabbed = { item, from };
+    item.dragging = true;
+    this.focusItem(from);
+    this.assistiveText = this.assistiveTextItemGrabbed;
+  }
+
+  private moveGrabbed(neighbour: HTMLVornoOptionListItemElement, isDown: boolean) {
+    const { item } = this.grabbed!;
+    neighbour.insertAdjacentElement(isDown ? 'afterend' : 'beforebegin', item);
+    const index = this.items().indexOf(item);
+    this.focusItem(index);
+    this.assistiveText = `${this.assistiveTextItemMoving} ${index + 1}`;
+  }
+
+  private drop() {
+    const { item, from } = this.grabbed!;
+    this.grabbed = undefined;
+    item.dragging = false;
+    const newIndex = this.items().indexOf(item);
+    this.assistiveText = `${this.assistiveTextItemMoved} ${newIndex + 1}`;
+    this.itemDrop.emit({ oldIndex: from, newIndex });
+  }
+
+  // By the pointer
+
+  private async setUpDragging() {
+    this.sortable?.destroy();
+    this.sortable = undefined;
+    if (this.allowDrag) {
+      const { default: Sortable } = await import('sortablejs');
+      if (this.allowDrag && this.host.isConnected && !this.sortable) {
+        this.sortable = Sortable.create(this.listBox, {
+          animation: 150,
+          draggable: TAG,
+          handle: '.option-list-item__drag-handle',
+          onEnd: ({ oldIndex = 0, newIndex = 0 }) => this.itemDrop.emit({ oldIndex, newIndex }),
+        });
+      }
+    }
+  }
+}
+
+const optionOf = (item: Element) => item.querySelector<HTMLElement>(OPTION);

@@ -10,24 +10,19 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { type Attachment, splitAttachments } from '@kavo/model/attachments/attachment';
+import { type Attachment, filterMedia } from '@kavo/model/attachments/attachment';
 import { embedOf, type FormattedBody } from '@kavo/model/rich-text/formatted-body';
-import { FileChipDownloadComponent } from '@kavo/ui/files/file-chip-download.component';
-import { FileChipListComponent } from '@kavo/ui/files/file-chip-list.component';
-import { FileChipPdfComponent } from '@kavo/ui/files/file-chip-pdf.component';
-import { PdfPreviewService } from '@kavo/ui/viewers/pdf/pdf-preview.service';
 import { LinkHandlerDirective } from '../links/link-handler.directive';
 import { LinkifyContentDirective } from '../links/linkify-content.directive';
 import { PostMediaComponent } from '../media/post-media.component';
 import { QuillReaderDirective } from '../rich-text/quill-reader.directive';
+import { ItemFilesComponent } from './item-files.component';
 
 /** A task or an appointment as it is read: pictures, what stands inside (title and facts), text, files. */
 @Component({
   selector: 'kavo-item-document',
   imports: [
-    FileChipDownloadComponent,
-    FileChipListComponent,
-    FileChipPdfComponent,
+    ItemFilesComponent,
     LinkHandlerDirective,
     LinkifyContentDirective,
     PostMediaComponent,
@@ -35,8 +30,8 @@ import { QuillReaderDirective } from '../rich-text/quill-reader.directive';
   ],
   template: `
     <div #frame class="media">
-      @if (files().media.length) {
-        <kavo-post-media [media]="files().media" [parentWidth]="width()" />
+      @if (media().length) {
+        <kavo-post-media [media]="media()" [parentWidth]="width()" />
       }
     </div>
     <ng-content />
@@ -45,16 +40,7 @@ import { QuillReaderDirective } from '../rich-text/quill-reader.directive';
     } @else if (body()) {
       <p class="body plain" dir="auto" kavoLinkHandler [kavoLinkifyContent]="body()"></p>
     }
-    @if (files().pdfs.length || files().documents.length) {
-      <kavo-file-chip-list (click)="$event.stopPropagation()">
-        @for (pdf of files().pdfs; track pdf.file.id) {
-          <kavo-file-chip-pdf [pdf]="pdf" (pdfAction)="pdfPreview.open(pdf, $event)" />
-        }
-        @for (document of files().documents; track document.file.id) {
-          <kavo-file-chip-download [name]="document.file.name" [src]="document.srcSet.download" />
-        }
-      </kavo-file-chip-list>
-    }
+    <kavo-item-files [attachments]="attachments()" />
   `,
   styles: `
     :host {
@@ -74,6 +60,8 @@ import { QuillReaderDirective } from '../rich-text/quill-reader.directive';
     }
 
     .body {
+      margin-top: 20px;
+      color: var(--body-text, inherit);
       overflow-wrap: anywhere;
       text-wrap: pretty;
     }
@@ -82,7 +70,7 @@ import { QuillReaderDirective } from '../rich-text/quill-reader.directive';
       white-space: pre-line;
     }
 
-    kavo-file-chip-list {
+    kavo-item-files {
       margin-top: 16px;
     }
 
@@ -101,11 +89,10 @@ import { QuillReaderDirective } from '../rich-text/quill-reader.directive';
 })
 export class ItemDocumentComponent {
   readonly attachments = input.required<readonly Attachment[]>();
-  readonly body = input<string>();
-  readonly formattedBody = input<FormattedBody>();
+  readonly body = input<string | null>();
+  readonly formattedBody = input<FormattedBody | null>();
 
-  protected readonly pdfPreview = inject(PdfPreviewService);
-  protected readonly files = computed(() => splitAttachments(this.attachments()));
+  protected readonly media = computed(() => filterMedia(this.attachments()));
   /** Its pictures stand above it, its videos nowhere else. */
   protected readonly shownBody = computed(() => this.formattedBody()?.filter((op) => !embedOf(op)?.image));
   private readonly frame = viewChild.required<ElementRef<HTMLElement>>('frame');

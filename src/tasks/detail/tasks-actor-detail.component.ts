@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { ItemFilesComponent } from '@kavo/content/documents/item-files.component';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { isTicked } from '@kavo/model/tasks/task-status';
 import { isNormalUser } from '@kavo/model/users/user';
@@ -12,7 +13,6 @@ import { throwConfetti } from '@kavo/ui/reactions/throw-confetti';
 import { of, switchMap } from 'rxjs';
 import { openTask } from './open-task';
 import { TaskArticleComponent } from './task-article.component';
-import { TaskFilesComponent } from './task-files.component';
 import { TasksDetailComponent } from './tasks-detail.component';
 
 const CONFETTI_RADIUS = 300;
@@ -20,12 +20,12 @@ const CONFETTI_RADIUS = 300;
 /** A task for whoever has to do it. */
 @Component({
   selector: 'kavo-tasks-actor-detail',
-  imports: [CheckboxComponent, TaskArticleComponent, TaskFilesComponent, TasksDetailComponent, TranslatePipe],
+  imports: [CheckboxComponent, TaskArticleComponent, ItemFilesComponent, TasksDetailComponent, TranslatePipe],
   providers: [DeferLoadService],
   template: `
-    <kavo-tasks-detail #frame [task]="task()">
+    <kavo-tasks-detail [task]="task()">
       @if (task(); as task) {
-        <kavo-task-article [task]="task" [isDone]="task.taskStatus === 'finished'" [width]="frame.width()">
+        <kavo-task-article [task]="task" [isDone]="task.taskStatus === 'finished'">
           <kavo-checkbox
             [disabled]="!!task.pending"
             [checked]="isTicked()"
@@ -38,7 +38,7 @@ const CONFETTI_RADIUS = 300;
               {{ 'TASK.from' | translate }} <bdi>{{ authorName() }}</bdi>
             </p>
           }
-          <kavo-task-files [attachments]="task.attachments" />
+          <kavo-item-files [attachments]="task.attachments" />
         </kavo-task-article>
       }
     </kavo-tasks-detail>
@@ -60,7 +60,7 @@ const CONFETTI_RADIUS = 300;
       color: var(--text-disabled);
     }
 
-    kavo-task-files {
+    kavo-item-files {
       margin-top: 12px;
     }
   `,

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, viewChild } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { CommentedPageComponent } from '@kavo/comments/commented-page.component';
 import { ContentAction } from '@kavo/content/camera/content-action';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
@@ -59,7 +59,6 @@ export class TasksDetailComponent {
 
   private readonly service = inject(TaskService);
   private readonly texts = inject(TextService);
-  private readonly page = viewChild.required(CommentedPageComponent);
   protected readonly mode = ContentAction.TaskComment;
 
   protected readonly isAdmin = computed(() => this.task()?.authorId === currentActor.id);
@@ -74,9 +73,6 @@ export class TasksDetailComponent {
       ? this.texts.get(`kavoWeb.tasks.commentsInputPlaceholder.${zeroOneOrOther(count)}`, { count })
       : 'FOOTERINPUT.commentsPlaceholderText';
   });
-
-  /** Of the column in which the task is read, in px. */
-  readonly width = computed(() => this.page().width());
 
   constructor() {
     this.service.initRestoreGetPhotoForTask();

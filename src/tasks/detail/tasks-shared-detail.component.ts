@@ -14,9 +14,9 @@ import { TasksDetailComponent } from './tasks-detail.component';
   imports: [IconComponent, RouterLink, TaskArticleComponent, TasksDetailComponent, TranslatePipe],
   providers: [DeferLoadService],
   template: `
-    <kavo-tasks-detail #frame [task]="task()">
+    <kavo-tasks-detail [task]="task()">
       @if (task(); as task) {
-        <kavo-task-article [task]="task" [width]="frame.width()">
+        <kavo-task-article [task]="task">
           <a taskFact class="fact" [routerLink]="['/tasks/shared', task.id, 'pending']">
             <kavo-icon name="group" />
             <span>{{ writeStanding(task) }} {{ 'TASK.shared.done' | translate }}</span>

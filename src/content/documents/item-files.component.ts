@@ -5,9 +5,9 @@ import { FileChipListComponent } from '@kavo/ui/files/file-chip-list.component';
 import { FileChipPdfComponent } from '@kavo/ui/files/file-chip-pdf.component';
 import { PdfPreviewService } from '@kavo/ui/viewers/pdf/pdf-preview.service';
 
-/** The files of a task that are no pictures; nothing where there are none. */
+/** The files of a task or an appointment that are no pictures; nothing where there are none. */
 @Component({
-  selector: 'kavo-task-files',
+  selector: 'kavo-item-files',
   imports: [FileChipDownloadComponent, FileChipListComponent, FileChipPdfComponent],
   template: `
     @if (files().pdfs.length + files().documents.length) {
@@ -32,7 +32,7 @@ import { PdfPreviewService } from '@kavo/ui/viewers/pdf/pdf-preview.service';
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class TaskFilesComponent {
+export class ItemFilesComponent {
   readonly attachments = input.required<readonly Attachment[]>();
 
   protected readonly pdfPreview = inject(PdfPreviewService);

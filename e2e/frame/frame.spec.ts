@@ -18,7 +18,7 @@ test('wide windows have the rail and the menu beside it, narrow ones the areas a
   await expect(page).toHaveURL(/\/newsfeed$/);
   expect(await lengths()).toEqual(['8px', '320px', '596px']);
   await page.getByRole('link', { name: 'Calendar', exact: true }).click();
-  await expect(page.getByRole('heading', { name: 'Calendar' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: /\d{4}/ })).toBeVisible();
   await expectAccessible(page);
   await page.getByRole('button', { name: 'Close menu' }).click();
   await expect(page.getByRole('heading', { name: 'Menu' })).toBeHidden();

@@ -36,7 +36,8 @@ test('every area opens, and an unknown address leads to the news', async ({ page
     groups: 'Groups',
     messages: 'Chats',
     tasks: 'Tasks',
-    calendar: 'Calendar',
+    // It is called by its month.
+    calendar: /\d{4}/,
     bookmarks: 'Saved',
   })) {
     await page.goto(`/${path}`);

@@ -38,7 +38,8 @@ test('wide windows have the rail and the menu beside it, narrow ones the areas a
 test('rows and heads have room for text of double size', async ({ page }) => {
   await page.setViewportSize({ width: 320, height: 700 });
   await signIn(page, 'ada', '/home/employees');
-  await page.evaluate(() => (document.documentElement.style.fontSize = '200%'));
+  const enlarge = () => page.evaluate(() => (document.documentElement.style.fontSize = '200%'));
+  await enlarge();
   const places = async () => {
     const rows = page.getByRole('listitem');
     const parts = [
@@ -57,4 +58,10 @@ test('rows and heads have room for text of double size', async ({ page }) => {
       expect(box!.y).toBeGreaterThanOrEqual(above.y + above.height);
     });
   }).toPass();
+
+  await page.goto('/messages');
+  await page.getByRole('link', { name: /Ben Okafor/ }).click();
+  await enlarge();
+  const name = page.getByRole('heading', { name: 'Ben Okafor' });
+  await expect.poll(() => name.evaluate((each) => each.scrollWidth - each.clientWidth)).toBe(0);
 });

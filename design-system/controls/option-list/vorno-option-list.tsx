@@ -1,6 +1,7 @@
 import { Component, Element, Event, type EventEmitter, Host, Prop, State, Watch } from '@stencil/core';
 import type Sortable from 'sortablejs';
 import { closestElementDeep } from '../../foundation/dom/closest-element-deep';
+import { getDeepActiveElement } from '../../foundation/dom/get-deep-active-element';
 import { indexByArrow } from '../../foundation/dom/index-by-arrow';
 import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
 
@@ -185,7 +186,12 @@ export class VornoOptionList {
   /** The list box itself only hands the focus on. */
   private readonly onFocus = ({ target }: FocusEvent) => {
     if (target === this.listBox) {
-      setTimeout(() => this.focusItem(this.focused ? this.activeIndex() : 0));
+      setTimeout(() => {
+        // A choice may have sent it elsewhere.
+        if (getDeepActiveElement() === this.listBox) {
+          this.focusItem(this.focused ? this.activeIndex() : 0);
+        }
+      });
     }
   };
 

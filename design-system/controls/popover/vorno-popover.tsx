@@ -138,8 +138,11 @@ export class VornoPopover {
   @Listen('focusin', { target: 'window' })
   onWindowEvent(event: Event) {
     const path = event.composedPath();
-    const trigger = event.type === 'click' && this.findTrigger();
-    if (this.active && !path.includes(this.host) && !(trigger && path.includes(trigger))) {
+    // The click on the trigger, which brings it the focus first, closes by itself.
+    if (
+      this.active &&
+      ![this.host, this.findTrigger()].some((element) => element && path.includes(element))
+    ) {
       void this.close();
     }
   }

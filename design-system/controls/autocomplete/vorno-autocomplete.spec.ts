@@ -1,0 +1,58 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { render } from '../../testing/render';
+import { type AutocompleteSuggestion } from './autocomplete-suggestion';
+
+let autocomplete: HTMLVornoAutocompleteElement;
+let questions: { text?: string; answer: (...labels: string[]) => void; fail: () => void }[];
+let told: string[];
+const field = () => autocomplete.querySelector('input')!;
+const offered = () =>
+  [...autocomplete.querySelectorAll('[role="option"]')].map(({ textContent }) => textContent);
+
+beforeEach(async () => {
+  const control = await render(`
+    <vorno-form-control label="Town" style="width: 300px"><vorno-autocomplete></vorno-autocomplete></vorno-form-control>`);
+  autocomplete = control.querySelector('vorno-autocomplete')!;
+  questions = [];
+  told = [];
+  autocomplete.generateSuggestions = (text) =>
+    new Promise<AutocompleteSuggestion[]>((resolve, reject) => {
+      questions.push({
+        text,
+        answer: (...labels) =>
+          resolve(labels.map((label) => ({ id: label, label, disabled: label === 'Bonn' }))),
+        fail: () => reject(new Error('no connection')),
+      });
+    });
+  autocomplete.addEventListener('valueChange', ({ target, detail }) => {
+    if (target === autocomplete) {
+      told.push(detail);
+    }
+  });
+});
+
+it('asks once for what was typed, and takes the answer to the latest question alone', async () => {
+  await userEvent.click(page.getByText('Town'));
+  await userEvent.keyboard('Ber');
+  await expect.poll(() => questions.map(({ text }) => text)).toEqual([undefined, 'Ber']);
+  questions[1]!.answer('Berlin', 'Bonn');
+  await expect.poll(offered).toEqual(['Berlin', 'Bonn']);
+  questions[0]!.answer('Aachen');
+  expect(field().ariaExpanded).toBe('true');
+
+  await userEvent.keyboard('{ArrowDown}');
+  await expect.poll(() => document.activeElement?.textContent).toBe('Berlin');
+  await userEvent.keyboard('{ArrowDown}{Enter}{ArrowUp}{Enter}');
+  await expect.poll(() => field().value).toBe('Berlin');
+  expect([told, document.activeElement]).toEqual([['Ber', 'Berlin'], field()]);
+  await expect.poll(() => field().ariaExpanded).toBe('false');
+});
+
+it('ends its spinner when no suggestions can be had', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  field().focus();
+  await expect.poll(() => autocomplete.querySelector('vorno-spinner')).not.toBeNull();
+  questions[0]!.fail();
+  await expect.poll(() => autocomplete.querySelector('vorno-spinner')).toBeNull();
+});

@@ -1,0 +1,231 @@
+import { offset } from '@floating-ui/dom';
+import { Component, Element, Event, type EventEmitter, Listen, Method, Prop, State } from '@stencil/core';
+import { joinClassNames } from '../../foundation/join-class-names';
+import { FloatingLayer } from '../../foundation/layers/floating-layer';
+import { uniqueId } from '../../foundation/unique-id';
+import { type AutocompleteSuggestion, type GenerateSuggestions } from './autocomplete-suggestion';
+
+const TYPING_PAUSE = 250;
+/** How far the menu stands out on each side of the field, to the edges of the frame. */
+const OVERHANG = 16;
+
+/** A text field that offers suggestions for what is being typed. Stands in a form control. */
+@Component({ tag: 'vorno-autocomplete', styleUrl: 'vorno-autocomplete.css', scoped: true })
+export class VornoAutocomplete {
+  @Element() private readonly host!: HTMLVornoAutocompleteElement;
+
+  @Prop() readonly autoSelect?: boolean;
+  @Prop() readonly clearable: boolean = true;
+  @Prop() readonly clearButtonLabel: string = 'Clear input';
+  @Prop() readonly disabled?: boolean;
+  /** Finds the suggestions for a text. */
+  @Prop() readonly generateSuggestions: GenerateSuggestions = () => Promise.resolve([]);
+  @Prop() readonly inline?: boolean;
+  @Prop() readonly invalid?: boolean;
+  @Prop() readonly maxLength?: number;
+  /** Names the list of suggestions. */
+  @Prop() readonly menuLabel: string = 'Suggestions';
+  @Prop() readonly mode?: string;
+  @Prop() readonly required?: boolean;
+  @Prop() readonly spellCheck?: boolean;
+  @Prop({ mutable: true }) value?: string;
+  @Prop() readonly vornoAriaDescribedby?: string;
+  @Prop() readonly vornoAriaLabelledby?: string;
+
+  @State() private active = false;
+  @State() private loading = false;
+  @State() private suggestions: readonly AutocompleteSuggestion[] = [];
+  @State() private position?: { x: number; y: number };
+
+  @Event() valueChange!: EventEmitter<string>;
+
+  private readonly fieldId = uniqueId('autocomplete');
+  private readonly listId = `${this.fieldId}-suggestions`;
+  private field!: HTMLVornoTextInputElement;
+  private menu!: HTMLElement;
+  private layer?: FloatingLayer;
+  private typing?: ReturnType<typeof setTimeout>;
+  private asked = 0;
+
+  componentDidLoad() {
+    this.menu.popover = 'manual';
+    this.layer = new FloatingLayer(
+      this.menu,
+      () => ({
+        placement: 'bottom-start',
+        middleware: [offset({ mainAxis: OVERHANG, crossAxis: -OVERHANG })],
+      }),
+      (place) => (this.position = place),
+    );
+  }
+
+  componentDidRender() {
+    const isShown = this.active && (this.loading || this.suggestions.length > 0);
+    if (this.menu.popover && this.menu.matches(':popover-open') !== isShown) {
+      this.menu.togglePopover(isShown);
+    }
+  }
+
+  disconnectedCallback() {
+    clearTimeout(this.typing);
+    this.layer?.release();
+    this.active = false;
+  }
+
+  @Method()
+  async open(): Promise<void> {
+    if (!this.active) {
+      this.active = true;
+      requestAnimationFrame(() => {
+        if (this.active) {
+          void this.layer?.follow(this.field);
+          this.menu.scrollTop = 0;
+        }
+      });
+    }
+  }
+
+  @Method()
+  async close(): Promise<void> {
+    this.layer?.release();
+    this.active = false;
+  }
+
+  @Listen('click', { target: 'window' })
+  onWindowClick(event: MouseEvent) {
+    if (this.active && !event.composedPath().includes(this.host)) {
+      void this.close();
+    }
+  }
+
+  render() {
+    return (
+      <div
+        class={joinClassNames('autocomplete', { 'autocomplete--inactive': !this.active })}
+        onFocusout={this.onFocusOut}
+        onKeyDown={this.onKeyDown}
+      >
+        <vorno-text-input
+          autoComplete="off"
+          autoSelect={this.autoSelect}
+          clearButtonLabel={this.clearButtonLabel}
+          clearable={this.clearable}
+          disableDynamicWidth
+          disabled={this.disabled}
+          id={this.fieldId}
+          inline={this.inline}
+          invalid={this.invalid}
+          maxLength={this.maxLength}
+          mode={this.mode}
+          onInputFocus={() => this.offer()}
+          onValueChange={this.onType}
+          ref={(field) => (this.field = field ?? this.field)}
+          required={this.required}
+          spellCheck={this.spellCheck}
+          value={this.value}
+          vornoAriaAutocomplete="list"
+          vornoAriaControls={this.listId}
+          vornoAriaDescribedby={this.vornoAriaDescribedby}
+          vornoAriaExpanded={`${this.active && this.suggestions.length > 0}`}
+          vornoAriaLabelledby={this.vornoAriaLabelledby}
+          vornoRole="combobox"
+        />
+        <div
+          class="autocomplete__menu"
+          ref={(menu) => (this.menu = menu ?? this.menu)}
+          style={{
+            left: this.position && `${this.position.x}px`,
+            top: this.position && `${this.position.y}px`,
+            width: this.field && `${this.field.offsetWidth + 2 * OVERHANG}px`,
+          }}
+        >
+          {this.loading && (
+            <div class="autocomplete__spinner">
+              <vorno-spinner />
+            </div>
+          )}
+          {this.suggestions.length > 0 && (
+            <vorno-option-list
+              label={this.menuLabel}
+              onValueChange={this.onPick}
+              optionListId={this.listId}
+              value={[this.value ?? '']}
+            >
+              {this.suggestions.map(({ id, label, disabled }) => (
+                <vorno-option-list-item
+                  disabled={disabled}
+                  id={`${this.listId}-${id}`}
+                  label={label}
+                  value={label}
+                />
+              ))}
+            </vorno-option-list>
+          )}
+        </div>
+      </div>
+    );
+  }
+
+  private readonly onType = (event: CustomEvent<string>) => {
+    clearTimeout(this.typing);
+    this.typing = setTimeout(() => {
+      this.value = event.detail;
+      this.valueChange.emit(event.detail);
+      this.offer();
+    }, TYPING_PAUSE);
+  };
+
+  private readonly onPick = ({ detail: [label] }: CustomEvent<string[]>) => {
+    // What was typed before has no say any more.
+    clearTimeout(this.typing);
+    if (label !== undefined) {
+      this.value = label;
+      this.valueChange.emit(label);
+    }
+    this.returnToField();
+  };
+
+  private readonly onKeyDown = (event: KeyboardEvent) => {
+    const isInField = this.field.contains(event.target as Node);
+    if (event.code === 'Escape') {
+      event.preventDefault();
+      this.returnToField();
+    } else if (event.code === 'ArrowDown' && isInField) {
+      event.preventDefault();
+      this.menu.querySelector<HTMLElement>('[role="listbox"]')?.focus();
+    }
+  };
+
+  private readonly onFocusOut = ({ relatedTarget }: FocusEvent) => {
+    if (relatedTarget && !this.host.contains(relatedTarget as Node)) {
+      void this.close();
+    }
+  };
+
+  private returnToField() {
+    this.field.querySelector('input')?.focus();
+    void this.close();
+  }
+
+  private offer() {
+    void this.suggest();
+    void this.open();
+  }
+
+  /** Only the latest question counts. */
+  private async suggest() {
+    const question = ++this.asked;
+    this.loading = true;
+    this.suggestions = [];
+    let answer: AutocompleteSuggestion[] = [];
+    try {
+      answer = await this.generateSuggestions(this.value);
+    } catch (error) {
+      console.error('[VornoAutocomplete]', error);
+    }
+    if (question === this.asked) {
+      this.suggestions = answer;
+      this.loading = false;
+    }
+  }
+}

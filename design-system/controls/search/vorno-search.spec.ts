@@ -1,0 +1,19 @@
+import { expect, it } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { render } from '../../testing/render';
+
+it('tells a term when it is committed, and that it was emptied', async () => {
+  const search = await render<HTMLVornoSearchElement>('<vorno-search label="People"></vorno-search>');
+  const told: string[] = [];
+  search.addEventListener('valueChange', ({ detail }) => told.push(detail));
+  await userEvent.keyboard('{Control>}k{/Control}');
+  expect(document.activeElement).toBe(search.querySelector('input'));
+  await userEvent.keyboard('Ada');
+  expect(told).toEqual([]);
+  await userEvent.keyboard('{Enter}');
+
+  await userEvent.click(page.getByRole('button', { name: 'Clear search term' }));
+  expect(told).toEqual(['Ada', '']);
+  expect(document.activeElement).toBe(search.querySelector('input'));
+  await expect.element(page.getByRole('button', { name: 'Clear search term' })).not.toBeInTheDocument();
+});

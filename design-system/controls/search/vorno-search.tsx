@@ -1,0 +1,86 @@
+import { Component, Element, Event, type EventEmitter, Listen, Prop } from '@stencil/core';
+import { joinClassNames } from '../../foundation/join-class-names';
+import { IconSize } from '../../foundation/viewport/icon-size';
+
+/** Takes a term to search for, and tells it by Enter or when the field is left. Ctrl+K and Ctrl+/ lead to it. */
+@Component({ tag: 'vorno-search', styleUrl: 'vorno-search.css', scoped: true })
+export class VornoSearch {
+  @Element() private readonly host!: HTMLVornoSearchElement;
+
+  @Prop() readonly autoFocus?: boolean;
+  @Prop() readonly clearButtonLabel: string = 'Clear search term';
+  @Prop() readonly disabled?: boolean;
+  @Prop() readonly inputId?: string;
+  @Prop() readonly inputName?: string;
+  /** Names the field without being seen. */
+  @Prop() readonly label?: string;
+  @Prop() readonly placeholder: string = 'Search …';
+  /** What the field begins with. */
+  @Prop() readonly value?: string;
+
+  @Event() valueChange!: EventEmitter<string>;
+  @Event() inputFocus!: EventEmitter<FocusEvent>;
+  @Event() inputBlur!: EventEmitter<FocusEvent>;
+
+  private input!: HTMLInputElement;
+  private readonly iconSize = new IconSize(() => this.host.querySelector('vorno-icon-search'));
+
+  connectedCallback() {
+    this.iconSize.follow();
+  }
+
+  componentDidLoad() {
+    this.iconSize.apply();
+  }
+
+  disconnectedCallback() {
+    this.iconSize.release();
+  }
+
+  @Listen('keydown', { target: 'window' })
+  onKeyDown(event: KeyboardEvent) {
+    const isShortcut = ['KeyK', 'Slash'].includes(event.code) && (event.ctrlKey || event.metaKey);
+    if (isShortcut && !event.defaultPrevented && !this.disabled) {
+      // Browsers have a search of their own there.
+      event.preventDefault();
+      this.input.focus();
+    }
+  }
+
+  render() {
+    return (
+      <div class={joinClassNames('search', { 'search--disabled': this.disabled })}>
+        <vorno-icon-search />
+        <input
+          aria-disabled={this.disabled ? 'true' : undefined}
+          aria-label={this.label}
+          autocomplete="off"
+          autofocus={this.autoFocus}
+          dir="auto"
+          disabled={this.disabled}
+          id={this.inputId}
+          inputMode="search"
+          name={this.inputName}
+          onBlur={(event) => this.inputBlur.emit(event)}
+          onChange={() => this.valueChange.emit(this.input.value)}
+          onFocus={(event) => this.inputFocus.emit(event)}
+          placeholder={this.placeholder}
+          ref={(input) => (this.input = input ?? this.input)}
+          type="search"
+          value={this.value}
+        />
+        {!this.disabled && (
+          <button aria-label={this.clearButtonLabel} onClick={this.clear} type="button">
+            <vorno-icon-cancel />
+          </button>
+        )}
+      </div>
+    );
+  }
+
+  private readonly clear = () => {
+    this.input.value = '';
+    this.input.focus();
+    this.valueChange.emit('');
+  };
+}

@@ -1,0 +1,45 @@
+import { beforeEach, expect, it } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { render } from '../../testing/render';
+
+let select: HTMLVornoSelectElement;
+let told: unknown[];
+const field = () => select.querySelector<HTMLInputElement>('.select__label')!;
+const option = (label: string) => page.getByRole('option', { name: label });
+
+beforeEach(async () => {
+  await page.viewport(1000, 800);
+  const control = await render(`
+    <vorno-form-control label="Colour" style="width: 400px">
+      <vorno-select>
+        ${['Red', 'Green', 'Blue'].map((label) => `<vorno-option-list-item label="${label}" value="${label[0]}"></vorno-option-list-item>`).join('')}
+      </vorno-select>
+    </vorno-form-control>`);
+  select = control.querySelector('vorno-select')!;
+  told = [];
+  select.addEventListener('valueChange', ({ target, detail }) => {
+    told.push(`${(target as Element).localName} ${detail.join()}`);
+  });
+});
+
+it('closes by a choice and stays closed, in a form control too', async () => {
+  await userEvent.click(page.getByText('Colour'));
+  await expect.element(option('Green')).toBeVisible();
+  await userEvent.click(option('Green'));
+  expect(told).toEqual(['vorno-select G', 'vorno-option-list G']);
+  await expect.poll(() => [field().ariaExpanded, field().value]).toEqual(['false', 'Green']);
+  expect(document.activeElement).toBe(field());
+  await expect.element(option('Green')).not.toBeInTheDocument();
+});
+
+it('is used by keys, and keeps the order of several choices', async () => {
+  select.multiSelect = true;
+  field().focus();
+  await userEvent.keyboard('{Enter}');
+  await expect.poll(() => document.activeElement?.textContent).toBe('Red');
+  for (const key of ['{End}', ' ', '{Home}', ' ', '{Escape}']) {
+    await userEvent.keyboard(key);
+  }
+  await expect.poll(() => field().value).toBe('Blue, Red');
+  expect(document.activeElement).toBe(field());
+});

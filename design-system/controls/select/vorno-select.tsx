@@ -1,0 +1,122 @@
+import { Component, Element, Event, type EventEmitter, Host, Prop, State } from '@stencil/core';
+import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
+import { joinClassNames } from '../../foundation/join-class-names';
+import { uniqueId } from '../../foundation/unique-id';
+
+/**
+ * A field whose value is chosen from a list. Stands in a form control.
+ *
+ * @slot - The choices: items of an option list, or sections of them.
+ */
+@Component({ tag: 'vorno-select', styleUrl: 'vorno-select.css', scoped: true })
+export class VornoSelect {
+  @Element() private readonly host!: HTMLVornoSelectElement;
+
+  @Prop() readonly disabled?: boolean;
+  @Prop() readonly inline?: boolean;
+  @Prop() readonly invalid?: boolean;
+  /** Names the list. */
+  @Prop() readonly label?: string;
+  @Prop() readonly multiSelect?: boolean;
+  @Prop() readonly required?: boolean;
+  @Prop({ mutable: true }) value?: string[];
+  @Prop() readonly vornoAriaDescribedby?: string;
+  @Prop() readonly vornoAriaLabelledby?: string;
+
+  @State() private options: readonly HTMLVornoOptionListItemElement[] = [];
+  @State() private open = false;
+
+  @Event() valueChange!: EventEmitter<string[]>;
+
+  private readonly fieldId = uniqueId('select');
+  private readonly popoverId = uniqueId('select-options');
+  private popover!: HTMLVornoPopoverElement;
+
+  componentWillLoad() {
+    // The choices are in their places then.
+    queueMicrotask(() => this.collectOptions());
+  }
+
+  render() {
+    const { disabled, invalid } = this;
+    return (
+      <Host onKeyDown={this.onKeyDown}>
+        <div
+          class={joinClassNames('select', {
+            'select--disabled': disabled,
+            'select--inline': this.inline,
+            'select--resting': this.vornoAriaLabelledby && !this.value?.length,
+          })}
+        >
+          <input
+            aria-describedby={this.vornoAriaDescribedby}
+            aria-disabled={disabled ? 'true' : undefined}
+            aria-invalid={invalid === undefined ? undefined : `${invalid}`}
+            aria-labelledby={this.vornoAriaLabelledby}
+            class="select__label"
+            disabled={disabled}
+            id={this.fieldId}
+            readOnly
+            role="combobox"
+            type="text"
+            value={this.text()}
+          />
+          {this.open ? (
+            <vorno-icon-expand-less class="select__indicator" />
+          ) : (
+            <vorno-icon-expand-more class="select__indicator" />
+          )}
+          <vorno-popover
+            animation="scale-in-y"
+            enableSideSwitch={false}
+            label={this.label}
+            offset={[16, -16]}
+            onPopoverClose={() => (this.open = false)}
+            onPopoverOpen={() => (this.open = true)}
+            popoverId={this.popoverId}
+            ref={(popover) => (this.popover = popover ?? this.popover)}
+            trigger={this.fieldId}
+            useContainerWidth="vorno-form-control"
+          >
+            <vorno-option-list
+              label={this.label}
+              multiSelect={this.multiSelect}
+              onValueChange={this.onChoice}
+              value={this.value}
+            >
+              <slot onSlotchange={() => this.collectOptions()} />
+            </vorno-option-list>
+          </vorno-popover>
+        </div>
+      </Host>
+    );
+  }
+
+  private collectOptions() {
+    this.options = querySelectorAllDeep(
+      this.host,
+      'vorno-option-list-item',
+    ) as HTMLVornoOptionListItemElement[];
+  }
+
+  private text() {
+    return this.value
+      ?.map((value) => this.options.find((option) => option.value === value)?.label ?? '')
+      .join(', ');
+  }
+
+  private readonly onChoice = ({ detail }: CustomEvent<string[]>) => {
+    this.value = detail;
+    this.valueChange.emit(detail);
+    if (!this.multiSelect) {
+      void this.popover.close();
+    }
+  };
+
+  private readonly onKeyDown = (event: KeyboardEvent) => {
+    if (event.code === 'Space' || event.code === 'Enter') {
+      event.preventDefault();
+      void this.popover.open();
+    }
+  };
+}

@@ -19,6 +19,10 @@ export class NavigationService {
   private readonly lastRoutes: string[] = [];
 
   constructor() {
+    // Whoever asks first may stand on a later page.
+    if (this.router.navigated) {
+      this.lastRoutes.push(this.router.url);
+    }
     this.router.events
       .pipe(filter((event) => event instanceof NavigationEnd))
       .subscribe(({ urlAfterRedirects }) => {
@@ -46,7 +50,7 @@ export class NavigationService {
 
   /** To the page above, whatever was shown before this one; a step back where that was it. */
   async navigateUp(pageAbove: string): Promise<void> {
-    const [pageBefore] = this.getPreviousRoute()?.split('?') ?? [];
+    const pageBefore = this.getPreviousRoute()?.replace(/[?#].*/, '');
     if (pageBefore === pageAbove || !this.history.hasPageBehind) {
       await this.navigateBackwards(pageAbove);
     } else {

@@ -1,0 +1,15 @@
+import { expect, it } from 'vitest';
+import { render } from '../../testing/render';
+
+it.each([
+  [479, 'horizontal', 'column'],
+  [480, 'horizontal', 'row'],
+  [900, 'vertical', 'column'],
+])('%i pixels wide, a %s item is a %s', async (width, orientation, direction) => {
+  const list = await render(`
+    <vorno-description-list style="width: ${width}px">
+      <vorno-description-list-item orientation="${orientation}" term="Gate">4</vorno-description-list-item>
+    </vorno-description-list>`);
+  const item = list.firstElementChild!.shadowRoot!.querySelector('.item')!;
+  expect(getComputedStyle(item).flexDirection).toBe(direction);
+});

@@ -6,6 +6,7 @@ import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { openSecondBrowser, publish } from '../support/company';
 import { beginPost, editorOf } from '../support/editors';
 import { enterShell, signInByInAppBrowser } from '../support/fake-shell';
+import { holdCode } from '../support/slow-code';
 import { expect, signIn, type Tenant, test } from '../support/tenant';
 
 const picture = async (name: string, background: string) => ({
@@ -249,15 +250,7 @@ test('a post is changed, and keeps what nobody touched', async ({ browser, page,
   const post = page.getByRole('article', { name: 'The new racking in hall 3 is open' });
   await post.getByRole('button', { name: 'Options' }).click();
 
-  // The code of the editor takes a while.
-  let deliver: () => void = () => undefined;
-  const delivery = new Promise<void>((resolve) => (deliver = resolve));
-  await page.route('**/*.js', async (route) => {
-    const response = await route.fetch();
-    const code = await response.text();
-    await (code.includes('ql-editor') && delivery);
-    await route.fulfill({ response, body: code });
-  });
+  const deliver = await holdCode(page, 'ql-editor');
   await page.getByRole('menuitem', { name: 'Edit post' }).click();
   const { title, text, pictures, addMedia, addSurvey, button } = editorOf(page);
   await expect(title).toHaveValue(/racking/);

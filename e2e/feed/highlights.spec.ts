@@ -2,6 +2,7 @@ import { type Page } from '@playwright/test';
 import { canteen } from '../../tenant-server/company/groups/groups.demo';
 import { publish } from '../support/company';
 import { tabTo } from '../support/keyboard';
+import { holdCode } from '../support/slow-code';
 import { expect, signIn, test } from '../support/tenant';
 
 const strip = (page: Page) => page.getByRole('region', { name: 'Highlights' });
@@ -30,15 +31,7 @@ test('the highlights open at the one that was read last, and show a new one firs
 });
 
 test('the news keep their place while the highlights are on their way', async ({ page }) => {
-  let release: () => void = () => undefined;
-  const isReleased = new Promise<void>((resolve) => (release = resolve));
-  await page.route('**/*.js', async (route) => {
-    const response = await route.fetch();
-    if ((await response.text()).includes('carousel__strip')) {
-      await isReleased;
-    }
-    await route.fulfill({ response });
-  });
+  const release = await holdCode(page, 'carousel__strip');
   await signIn(page, 'ada');
   await expect(strip(page)).toBeVisible();
   const post = page.locator('kavo-post').first();

@@ -5,6 +5,7 @@ import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { openSecondBrowser } from '../support/company';
 import { editorOf } from '../support/editors';
 import { tabTo } from '../support/keyboard';
+import { holdCode } from '../support/slow-code';
 import { expect, signIn, test } from '../support/tenant';
 
 const list = { name: 'list.txt', mimeType: 'text/plain', buffer: Buffer.from('Gloves, helmet') };
@@ -129,6 +130,28 @@ test('a new task is neither lost nor made twice, refused or without a connection
   await expect(task).toHaveCount(1);
   await task.click();
   await expect(page.getByRole('link', { name: list.name }).first()).toBeVisible();
+});
+
+test('what is set before the editor of the text is there stays', async ({ page }) => {
+  await signIn(page, 'ada', '/tasks/actor');
+  const deliver = await holdCode(page, 'ql-editor');
+  const { title, text, button } = await beginTask(page);
+  await title.fill('Order gloves');
+  await button('Assign people').click();
+  await page.getByRole('option', { name: /Ben Okafor/ }).click();
+  await button('Done').click();
+  await button('Close').click();
+  await expect(title).toBeHidden();
+
+  await beginTask(page);
+  await expect(button('1 people')).toBeVisible();
+  await page.getByRole('switch', { name: 'Comments' }).press('Space');
+  deliver();
+  await expect(text).toBeVisible();
+  await expect(button('Create')).toBeEnabled();
+  await expect(button('1 people')).toBeVisible();
+  await expect(page.getByRole('switch', { name: 'Comments' })).toBeChecked();
+  await expect(title).toHaveValue('Order gloves');
 });
 
 test('an open dialog follows what is changed elsewhere, and keeps what is written in it', async ({

@@ -37,7 +37,7 @@ import { endsAfterStart, suggestTimeRange } from './time-range';
       [initialDraft]="draft.initial()"
       (titleInputChanged)="title.set($event)"
       (bodyInputContentChanged)="body.set($event)"
-      (contentIsReady)="restore($event)"
+      (contentIsReady)="draft.keep()"
       (submitCreate)="createCalendarEvent()"
       (closeModal)="dialog.close()"
     >
@@ -120,11 +120,6 @@ export class CalendarCreateEventComponent {
     this.settings().selectedGroupIds.filter((id) => this.ownGroupIds()?.includes(id) ?? true),
   );
   protected readonly isValid = computed(() => endsAfterStart(this.settings().timeRangeData));
-
-  protected restore({ attachments = [] }: EventDraft): void {
-    this.uploads.restore(attachments);
-    this.draft.keep();
-  }
 
   protected write(fields: Partial<EventSettings>): void {
     this.settings.update((settings) => ({ ...settings, ...fields }));

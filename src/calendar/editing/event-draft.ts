@@ -1,6 +1,5 @@
 import { type ItemDraft } from '@kavo/content/editors/item-draft';
 import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
-import { type AttachmentFile } from '@kavo/model/attachments/attachment';
 import {
   type CalendarEventCreationRequest,
   type CalendarTimeRange,
@@ -19,8 +18,6 @@ export interface EventSettings {
 /** What the dialog for new appointments keeps until the appointment is created. */
 export interface EventDraft extends ItemDraft, Omit<EventSettings, 'timeRangeData'> {
   timeRangeData?: CalendarTimeRange;
-  /** Only of an appointment that was refused: their uploads are done. */
-  attachments?: readonly AttachmentFile[];
 }
 
 export const eventDraftIdentity = (actorId: string): DraftIdentity => ({

@@ -1,8 +1,12 @@
 import { DestroyRef, effect, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
 import { DraftsService } from '@kavo/core/drafts/drafts.service';
+import { type AttachmentFile } from '@kavo/model/attachments/attachment';
 import { changesOf } from '@kavo/model/changes';
 import { type FormattedBody, withoutPictures } from '@kavo/model/rich-text/formatted-body';
+import { of } from 'rxjs';
+import { UploadListService } from '../uploads/upload-list.service';
 
 /** The part of a draft that the editor writes; each host adds its own fields. */
 export interface ItemDraft {
@@ -11,17 +15,22 @@ export interface ItemDraft {
   /** The text alone. */
   body: string;
   formattedBody?: FormattedBody;
+  /** Only of what was refused: their uploads are done. */
+  attachments?: readonly AttachmentFile[];
 }
 
 /**
  * Keeps what a create dialog holds, also after it was closed. To be made by the host as it is built:
- *   <kavo-create-item [initialDraft]="draft.initial()" (contentIsReady)="restore($event); draft.keep()" />
+ *   <kavo-create-item [initialDraft]="draft.initial()" (contentIsReady)="draft.keep()" />
+ * The text's editor may take long to load, so the host's own fields follow `initial()`.
  */
 export class ItemDraftKeeper<Draft extends ItemDraft> {
   /** What to begin with, once it has been read. */
   readonly initial = signal<Draft | undefined>(undefined);
 
   private readonly drafts = inject(DraftsService);
+  private readonly uploads = inject(UploadListService, { optional: true });
+  private readonly files = toSignal(this.uploads?.uploads$ ?? of([]), { initialValue: [] });
   private readonly isKept = signal(false);
   private isCleared = false;
 
@@ -45,6 +54,7 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
 
   /** From now on every change is saved. Before the editor holds the draft, that would wipe it. */
   keep(): void {
+    this.uploads?.restore(this.initial()?.attachments ?? []);
     this.isKept.set(true);
   }
 
@@ -55,22 +65,28 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
     return this.identity ? this.drafts.clearDraft(this.identity) : Promise.resolve();
   }
 
-  /** The title may have been written before the editor for the text was there. */
+  /** Everything but the text may have been written before its editor was there. */
   private saveLast(): void {
     const initial = this.initial();
-    const { summary } = this.current();
+    const current = this.current();
     if (this.isKept()) {
-      this.save(this.current());
-    } else if (initial && summary && !this.isCleared) {
-      this.save({ ...initial, summary });
+      this.save(current);
+    } else if (initial && !this.isCleared) {
+      const { summary, body, formattedBody, attachments } = initial;
+      this.save({ ...current, summary: current.summary || summary, body, formattedBody }, attachments);
     }
   }
 
-  /** Uploads end with their dialog, so the text is kept without its pictures. */
-  private save(draft: Draft): void {
+  /** New uploads end with their dialog, so the text is kept without its pictures. */
+  private save(draft: Draft, attachments = this.restoredFiles()): void {
     if (this.identity) {
       const formattedBody = withoutPictures(draft.formattedBody);
-      this.drafts.saveDraft(this.identity, changesOf(this.empty, { ...draft, formattedBody }));
+      this.drafts.saveDraft(this.identity, changesOf(this.empty, { ...draft, formattedBody, attachments }));
     }
+  }
+
+  private restoredFiles(): readonly AttachmentFile[] | undefined {
+    const ids = this.files().map((upload) => upload.status === 'Done' && upload.data.fileId);
+    return this.initial()?.attachments?.filter(({ id }) => ids.includes(id));
   }
 }

@@ -1,7 +1,7 @@
 import { type TaskCreationDTO, type TaskUpdateDTO } from '@kavo/core-api/tasks/tasks.dto';
 import { toAttachmentDTOs } from '../attachments/attachment.mapper';
 import { sanitizeOps } from '../rich-text/formatted-body';
-import { toDueDateText } from './due-date';
+import { parseDueDate } from './due-date';
 import { type Task, type TaskCreationRequest, type TaskUpdateRequest } from './task';
 import { toTaskAttachment } from './task-files';
 
@@ -20,7 +20,7 @@ export function toTaskUpdateDto(request: TaskUpdateRequest): TaskUpdateDTO {
     body: request.body?.trim(),
     formatted_body: sanitizeOps(request.formattedBody, request.attachments),
     attachments: toAttachmentDTOs(request.attachments),
-    due_date: request.dueDate ? toDueDateText(request.dueDate) : null,
+    due_date: request.dueDate || null,
     due_time: request.dueTime || null,
     comments_enabled: request.commentsEnabled ?? false,
   };
@@ -34,7 +34,7 @@ export function contentOf(taskId: string, request: TaskUpdateRequest) {
     body: body ?? null,
     formattedBody,
     attachments: attachments.map((file) => toTaskAttachment(taskId, file)),
-    dueDate,
+    dueDate: parseDueDate(dueDate),
     dueTime,
     commentsEnabled: commentsEnabled ?? false,
   } satisfies Partial<Task>;

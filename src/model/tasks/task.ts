@@ -64,7 +64,8 @@ export interface TaskUpdateRequest {
   body?: string;
   formattedBody?: FormattedBody;
   attachments: AttachmentFile[];
-  dueDate: Date | null;
+  /** As it travels (`toDueDateText`): what waits to be sent keeps its day when the device comes to another time zone. */
+  dueDate: string | null;
   dueTime: string | null;
   commentsEnabled?: boolean;
 }

@@ -5,9 +5,22 @@ import { retryHttp } from '@kavo/core/http/retry-http';
 import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { concatMapOnce } from '@kavo/platform/streams/concat-map-by';
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action } from '@ngrx/store';
-import { catchError, defer, EMPTY, map, mergeMap, type Observable, of, tap, withLatestFrom } from 'rxjs';
+import {
+  catchError,
+  combineLatest,
+  defer,
+  EMPTY,
+  map,
+  mergeMap,
+  type Observable,
+  of,
+  scan,
+  tap,
+  withLatestFrom,
+} from 'rxjs';
 import { MemberChanges, Unwanted } from '../member-changes.service';
 import { TaskActions } from './task.actions';
 import { TasksBackendService } from './tasks-backend.service';
@@ -25,6 +38,15 @@ export class TaskChangesEffects {
   private readonly changes = inject(MemberChanges);
   private readonly refused = inject(RefusedWrites);
   private readonly snackbars = inject(SnackbarService);
+
+  private readonly goneIds$ = this.actions.pipe(
+    ofType(
+      TaskActions.taskRemoved,
+      RealTimeActions.distributedTaskDeleted,
+      RealTimeActions.receivedTaskDeleted,
+    ),
+    scan((ids, action) => ids.add('task' in action ? action.task.id : action.taskId), new Set<string>()),
+  );
 
   readonly forgetGone$ = createEffect(() =>
     this.actions.pipe(
@@ -50,6 +72,19 @@ export class TaskChangesEffects {
         tap(([{ taskId }, edits]) =>
           edits
             .filter((edit) => edit.taskId === taskId)
+            .forEach(({ clientMessageId }) => void this.refused.takeBack(clientMessageId)),
+        ),
+      ),
+    { dispatch: false },
+  );
+
+  /** Nobody can open them any more. The queue keeps what it could not send a moment after it has told so. */
+  readonly dropEditsOfGone$ = createEffect(
+    () =>
+      combineLatest([this.goneIds$, this.refused.list$(TaskActions.updateTask)]).pipe(
+        tap(([goneIds, edits]) =>
+          edits
+            .filter(({ taskId }) => goneIds.has(taskId))
             .forEach(({ clientMessageId }) => void this.refused.takeBack(clientMessageId)),
         ),
       ),

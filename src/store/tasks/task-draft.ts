@@ -9,8 +9,9 @@ export interface TaskDraft {
   body: string;
   formattedBody?: FormattedBody;
   /** Only of a task that was refused: their uploads are done. */
-  attachments?: AttachmentFile[];
-  dueDate?: Date | null;
+  attachments?: readonly AttachmentFile[];
+  /** As it travels. */
+  dueDate?: string | null;
   dueTime?: string | null;
   /** Without the author. */
   selectedUserIds: string[];

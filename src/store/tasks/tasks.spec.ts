@@ -413,6 +413,14 @@ describe('tasks', () => {
     await vi.waitFor(() => expect(refused.list()).toEqual([]));
   });
 
+  it('leave nothing of their changes behind once they are gone', async () => {
+    const { facade, request, answerLists } = start();
+    await answerLists(received('a'));
+    facade.updateTask('a', newTask);
+    (await request('PATCH', '/tasks/a')).flush(...refusal(404));
+    await vi.waitFor(async () => expect(await pendingActionsTable.listPendingActions()).toEqual([]));
+  });
+
   it('are deleted one after the other, each once', async () => {
     const { facade, shownTasks, answerLists, request, http, shown } = start();
     await answerLists(...['a', 'b', 'c'].map((id) => received(id)));

@@ -17,10 +17,12 @@ import { TasksDetailComponent } from './tasks-detail.component';
     <kavo-tasks-detail [task]="task()">
       @if (task(); as task) {
         <kavo-task-article [task]="task">
-          <a taskFact class="fact" [routerLink]="['/tasks/shared', task.id, 'pending']">
+          <a taskFact class="fact" [routerLink]="task.pending ? null : ['/tasks/shared', task.id, 'pending']">
             <kavo-icon name="group" />
             <span>{{ writeStanding(task) }} {{ 'TASK.shared.done' | translate }}</span>
-            <kavo-icon class="way" name="chevron_right" />
+            @if (!task.pending) {
+              <kavo-icon class="way" name="chevron_right" />
+            }
           </a>
         </kavo-task-article>
       }

@@ -1,5 +1,6 @@
 import { type AttachmentFile } from '@kavo/model/attachments/attachment';
 import { type FormattedText, hasBodyContent } from '@kavo/model/rich-text/formatted-body';
+import { parseDueDate, toDueDateText } from '@kavo/model/tasks/due-date';
 import { type Task, type TaskUpdateRequest } from '@kavo/model/tasks/task';
 import { type DueDateSelection } from './due-date-selection';
 
@@ -12,15 +13,20 @@ export interface TaskContent {
   commentsEnabled: boolean;
 }
 
-export const contentOfTask = (task: Task): TaskContent =>
-  toTaskContent({ ...task, body: task.body ?? '', attachments: task.attachments.map(({ file }) => file) });
+export const contentOfTask = (task: Task): TaskContent => ({
+  title: task.title,
+  body: { text: task.body ?? '', ops: task.formattedBody },
+  attachments: task.attachments.map(({ file }) => file),
+  due: { date: task.dueDate, time: task.dueTime },
+  commentsEnabled: task.commentsEnabled,
+});
 
 export function toTaskContent(request: TaskUpdateRequest): TaskContent {
   const { title, body = '', formattedBody, attachments, dueDate, dueTime, commentsEnabled = false } = request;
   return {
     ...{ title, attachments, commentsEnabled },
     body: { text: body, ops: formattedBody },
-    due: { date: dueDate, time: dueTime },
+    due: { date: parseDueDate(dueDate), time: dueTime },
   };
 }
 
@@ -30,7 +36,7 @@ export function toTaskUpdate({ body, attachments, due, ...task }: TaskContent): 
     attachments: [...attachments],
     body: body.text,
     formattedBody: hasBodyContent(body) ? body.ops : undefined,
-    dueDate: due.date ?? null,
+    dueDate: due.date ? toDueDateText(due.date) : null,
     dueTime: due.time || null,
   };
 }

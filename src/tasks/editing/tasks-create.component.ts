@@ -5,7 +5,6 @@ import {
   computed,
   effect,
   inject,
-  signal,
   viewChild,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
@@ -17,6 +16,7 @@ import { UploadListService } from '@kavo/content/uploads/upload-list.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { hasBodyContent, withoutPictures } from '@kavo/model/rich-text/formatted-body';
+import { parseDueDate, toDueDateText } from '@kavo/model/tasks/due-date';
 import { type TaskCreationRequest } from '@kavo/model/tasks/task';
 import { generateUuid } from '@kavo/platform/text/uuid';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
@@ -26,6 +26,7 @@ import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
+import { editedRecord } from '@kavo/ui/inputs/edited-record';
 import { Pickers } from '@kavo/users/pickers/pickers.service';
 import { map } from 'rxjs';
 import { type CreateTaskDialogData } from './task-dialog-data';
@@ -48,7 +49,7 @@ import { TaskSettingsComponent } from './task-settings.component';
       [initialDraft]="draft.initial()"
       (titleInputChanged)="write({ summary: $event })"
       (bodyInputContentChanged)="write({ body: $event.text, formattedBody: $event.ops })"
-      (contentIsReady)="restore($event)"
+      (contentIsReady)="draft.keep()"
       (submitCreate)="create()"
       (closeModal)="dialog.close(isHandedOut())"
     >
@@ -101,10 +102,20 @@ export class TasksCreateComponent {
   private readonly actorId = currentActor.id ?? '';
   protected readonly mode = ContentAction.CreateTask;
 
-  protected readonly task = signal<TaskDraft>(emptyTaskDraft);
+  /** The copy of another task is not kept: what had been begun before is still there afterwards. */
+  protected readonly draft = new ItemDraftKeeper<TaskDraft>(
+    this.data.draftForDuplication ? undefined : taskDraftIdentity(this.actorId),
+    {
+      ...emptyTaskDraft,
+      ...this.data.draftForDuplication,
+      formattedBody: withoutPictures(this.data.draftForDuplication?.formattedBody),
+    },
+    () => this.task(),
+  );
+  protected readonly task = editedRecord((): TaskDraft => this.draft.initial() ?? emptyTaskDraft);
   protected readonly due = computed((): DueDateSelection => {
-    const { dueDate: date, dueTime: time } = this.task();
-    return { date, time };
+    const { dueDate, dueTime: time } = this.task();
+    return { date: parseDueDate(dueDate), time };
   });
   protected readonly isHandedOut = computed(() => {
     const { selectedUserIds, selectedGroupIds } = this.task();
@@ -115,17 +126,6 @@ export class TasksCreateComponent {
     inject(GroupsFacade)
       .getAllGroups()
       .pipe(map((groups) => groups.filter(({ actor }) => actor?.role === 'admin').map(({ id }) => id))),
-  );
-
-  /** The copy of another task is not kept: what had been begun before is still there afterwards. */
-  protected readonly draft = new ItemDraftKeeper<TaskDraft>(
-    this.data.draftForDuplication ? undefined : taskDraftIdentity(this.actorId),
-    {
-      ...emptyTaskDraft,
-      ...this.data.draftForDuplication,
-      formattedBody: withoutPictures(this.data.draftForDuplication?.formattedBody),
-    },
-    () => this.task(),
   );
 
   constructor() {
@@ -149,22 +149,10 @@ export class TasksCreateComponent {
     this.task.update((task) => ({ ...task, ...fields }));
   }
 
-  protected setDue(due: DueDateSelection): void {
-    if (!hasPassedToday(due)) {
-      this.write({ dueDate: due.date, dueTime: due.time });
+  protected setDue({ date, time }: DueDateSelection): void {
+    if (!hasPassedToday({ date, time })) {
+      this.write({ dueDate: date && toDueDateText(date), dueTime: time });
     }
-  }
-
-  protected restore({
-    summary: _,
-    body: _body,
-    formattedBody: _ops,
-    attachments,
-    ...settings
-  }: TaskDraft): void {
-    this.uploads.restore(attachments ?? []);
-    this.write(settings);
-    this.draft.keep();
   }
 
   protected selectUsers(): void {

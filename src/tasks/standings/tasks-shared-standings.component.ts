@@ -69,12 +69,12 @@ const REMOVE: BottomSheetButton = {
       />
       <kavo-content>
         <kavo-member-rows
-          addKey="TASKS.RECIPIENTS.add"
+          [addKey]="taskId() ? 'TASKS.RECIPIENTS.add' : undefined"
           [pages]="pages"
           [optionsOf]="optionsOf"
           [hasProfiles]="!isDone() || !isPhone"
           (add)="assignOthers()"
-          (optionChosen)="tasks.removeUserFromTask($event.member, id(), pages)"
+          (optionChosen)="tasks.removeUserFromTask($event.member, taskId() ?? '', pages)"
         />
       </kavo-content>
     </kavo-page>
@@ -102,6 +102,8 @@ export class TasksSharedStandingsComponent {
   protected readonly activeTab = linkedSignal((): string => (this.tab() === 'open' ? 'open' : 'done'));
   protected readonly isDone = computed(() => this.activeTab() === 'done');
   private readonly task = openTask('/tasks/shared');
+  /** The server's, which may not be the one in the address; none while the server does not know the task. */
+  protected readonly taskId = computed(() => (this.task()?.pending ? undefined : this.task()?.id));
   protected readonly tabs = computed((): Tab[] => {
     const task = this.task() ?? {};
     return [
@@ -119,9 +121,11 @@ export class TasksSharedStandingsComponent {
 
   constructor() {
     effect(() => {
-      const taskId = this.id();
+      const taskId = this.taskId();
       const isDone = this.isDone();
-      untracked(() => this.list(taskId, isDone));
+      if (taskId) {
+        untracked(() => this.list(taskId, isDone));
+      }
     });
   }
 
@@ -132,7 +136,7 @@ export class TasksSharedStandingsComponent {
   }
 
   protected assignOthers(): void {
-    const taskId = this.id();
+    const taskId = this.taskId() ?? '';
     this.dialogs.modal(
       () => import('@kavo/users/members/member-picker.component').then((m) => m.MemberPickerComponent),
       {

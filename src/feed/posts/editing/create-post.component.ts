@@ -6,6 +6,7 @@ import {
   DestroyRef,
   effect,
   inject,
+  linkedSignal,
   signal,
   viewChild,
 } from '@angular/core';
@@ -16,7 +17,7 @@ import { UploadListService } from '@kavo/content/uploads/upload-list.service';
 import { ContentAction } from '@kavo/content/camera/content-action';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { type Post } from '@kavo/model/posts/post';
-import { type PostContent, toPostContent } from '@kavo/model/posts/post.requests';
+import { emptyPostContent, type PostContent, toPostContent } from '@kavo/model/posts/post.requests';
 import { generateUuid } from '@kavo/platform/text/uuid';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
@@ -65,7 +66,7 @@ interface PostDraft extends ItemDraft {
       (surveyChoicesChange)="post.write({ surveyChoices: $event })"
       (titleInputChanged)="post.write({ title: $event })"
       (bodyInputContentChanged)="post.write({ body: $event })"
-      (contentIsReady)="restore($event)"
+      (contentIsReady)="continue()"
       (submitCreate)="create()"
       (closeModal)="dialog.close()"
     >
@@ -100,11 +101,13 @@ export class CreatePostComponent {
   private readonly editor = viewChild.required(CreateItemComponent);
   protected readonly mode = ContentAction.CreatePost;
 
-  protected readonly post = new WrittenPost(this.data.groupId);
+  protected readonly post = new WrittenPost(this.data.groupId, (): PostContent =>
+    contentOfDraft(this.draft.initial()),
+  );
   private readonly signature = computed(() =>
     signatureOf(this.data.groupId, withoutBlanks(this.post.content())),
   );
-  private readonly sent = signal<PostDraft['sent']>(undefined);
+  private readonly sent = linkedSignal((): PostDraft['sent'] => this.draft.initial()?.sent);
   private readonly ownId = signal(generateUuid());
   /** Whoever finds it among the posts knows that it was sent, and writes another one over what is left of it here. */
   private readonly isSeen = computed(() =>
@@ -153,9 +156,7 @@ export class CreatePostComponent {
     return this.post.isScheduleValid() && this.post.isHighlightValid();
   }
 
-  protected restore({ scheduledAt, surveyChoices, highlightedUntil, sent }: PostDraft): void {
-    this.post.write({ scheduledAt, surveyChoices, highlightedUntil });
-    this.sent.set(sent);
+  protected continue(): void {
     this.draft.keep();
     const earlier = this.requests.find(this.clientContentId());
     if (earlier) {
@@ -195,6 +196,15 @@ export class CreatePostComponent {
   private closeWith(answer$: Observable<Post>): void {
     answer$.subscribe((post) => void this.draft.clear().then(() => this.dialog.close(post)));
   }
+}
+
+function contentOfDraft(draft?: PostDraft): PostContent {
+  if (!draft) {
+    return emptyPostContent;
+  }
+  const { summary: title, body: text, formattedBody: ops } = draft;
+  const { scheduledAt, surveyChoices, highlightedUntil } = draft;
+  return { title, body: { text, ops }, attachments: [], surveyChoices, scheduledAt, highlightedUntil };
 }
 
 /** Without files: drafts come back without their pictures. */

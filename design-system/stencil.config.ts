@@ -9,6 +9,16 @@ import { writeIconElements } from './icons/write-icon-elements';
 const loadedTogether = [
   ['vorno-carousel', 'vorno-carousel-slide'],
   ['vorno-icon-arrow-back', 'vorno-icon-arrow-forward'],
+  ['vorno-icon-arrow-downward', 'vorno-icon-arrow-upward'],
+  ['vorno-icon-cancel', 'vorno-icon-expand-less', 'vorno-icon-visibility', 'vorno-icon-visibility-off'],
+  [
+    'vorno-icon-add',
+    'vorno-icon-file-copy',
+    'vorno-icon-fullscreen',
+    'vorno-icon-fullscreen-exit',
+    'vorno-icon-menu-book',
+    'vorno-icon-remove',
+  ],
 ];
 
 writeIconElements(join(__dirname, 'icons/dist'));

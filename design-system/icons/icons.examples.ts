@@ -1,11 +1,14 @@
 import { each, type Examples } from '../kit-page/examples';
-import { artwork } from './artwork';
+
+const names = Object.keys(import.meta.glob('./dist/outlines/*.ts')).map(
+  (file) => /([\w-]+)\.ts$/.exec(file)![1]!,
+);
 
 export const examples: Examples = {
   'At 16, 20, 24 and 28 pixels': `
     <div class="icons">
       ${each(
-        Object.keys(artwork),
+        names,
         (name) => `
           <figure>
             ${each([16, 20, 24, 28], (size) => `<vorno-icon-${name} size="${size}"></vorno-icon-${name}>`)}

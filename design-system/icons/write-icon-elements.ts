@@ -1,6 +1,7 @@
 import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { artwork, smallArtwork, type Shape } from './artwork';
+import { artwork, smallArtwork } from './artwork';
+import { pathData, type Drawing } from './drawing';
 
 /**
  * Writes an element for each icon. Every one has its whole drawing code in itself, so that a page which shows one icon
@@ -9,16 +10,24 @@ import { artwork, smallArtwork, type Shape } from './artwork';
 export function writeIconElements(folder: string): void {
   rmSync(folder, { recursive: true, force: true });
   mkdirSync(join(folder, 'outlines'), { recursive: true });
-  for (const [name, shapes] of Object.entries(artwork)) {
-    writeFileSync(join(folder, `vorno-icon-${name}.tsx`), iconElement(name, shapes));
+  for (const [name, drawings] of Object.entries(artwork)) {
+    const outlines = [drawings].flat().map(pathData);
+    writeFileSync(join(folder, `vorno-icon-${name}.tsx`), iconElement(name, [drawings].flat(), outlines));
     writeFileSync(
       join(folder, 'outlines', `${name}.ts`),
-      `import { type Shape } from '../../artwork';\n\nexport const outlines: Shape[] = ${JSON.stringify(shapes)};\n`,
+      `export const outlines = ${JSON.stringify(outlines)};\n`,
     );
   }
 }
 
-const iconElement = (name: string, shapes: Shape[]) => `import { Component, Prop } from '@stencil/core';
+function iconElement(name: string, drawings: Drawing[], outlines: string[]): string {
+  const small = name in smallArtwork && [smallArtwork[name]!].flat().map(pathData);
+  const paths = drawings.map(({ fillRule }, index) => {
+    const rules = fillRule === 'evenodd' ? 'fill-rule="evenodd" clip-rule="evenodd" ' : '';
+    const outline = small ? `grid === 16 ? '${small[index]}' : '${outlines[index]}'` : `'${outlines[index]}'`;
+    return `<path ${rules}d={onGrid(${outline})} fill="currentColor" />`;
+  });
+  return `import { Component, Prop } from '@stencil/core';
 
 @Component({ tag: 'vorno-icon-${name}', styles: ':host{display:inline-flex}', shadow: true })
 export class Icon {
@@ -27,6 +36,8 @@ export class Icon {
 
   render() {
     const grid = this.size === 20 ? 24 : this.size;
+    const onGrid = (outline: string) =>
+      grid === 24 ? outline : outline.replace(/[\\d.]+/g, (length) => \`\${+((+length * grid) / 24).toFixed(4)}\`);
     return (
       <svg
         class={\`vorno-icon vorno-icon--size-\${this.size}\`}
@@ -37,21 +48,10 @@ export class Icon {
         width={this.size}
         xmlns="http://www.w3.org/2000/svg"
       >
-        ${name in smallArtwork ? `{grid === 16 && <g>${paths(smallArtwork[name]!)}</g>}` : ''}
-        {[${name in smallArtwork ? '' : '16, '}24, 28].includes(grid) && (
-          <g transform={\`scale(\${grid / 24})\`}>${paths(shapes)}</g>
-        )}
+        {[16, 24, 28].includes(grid) && [${paths.join(', ')}]}
       </svg>
     );
   }
 }
 `;
-
-const paths = (shapes: Shape[]) =>
-  shapes
-    .map((shape) =>
-      typeof shape === 'string'
-        ? `<path d="${shape}" fill="currentColor" />`
-        : `<path fill-rule="evenodd" clip-rule="evenodd" d="${shape.evenOdd}" fill="currentColor" />`,
-    )
-    .join('');
+}

@@ -8,3 +8,11 @@ export type Examples = Record<string, string | ((container: HTMLElement) => void
 export function each<Value>(values: readonly Value[], markup: (value: Value) => string): string {
   return values.map(markup).join('');
 }
+
+/** The address of a drawn picture of this size. */
+export const picture = (width: number, height: number): string =>
+  `data:image/svg+xml,${encodeURIComponent(`
+    <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 16 16" width="${width}" height="${height}" preserveAspectRatio="none">
+      <rect width="16" height="16" fill="#7fae5a"/><circle cx="5" cy="5" r="3" fill="#e0a84e"/>
+      <path d="M0 16L6 8L10 12L13 9L16 12V16Z" fill="#2f6f4f"/>
+    </svg>`)}`;

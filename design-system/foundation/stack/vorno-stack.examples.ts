@@ -1,6 +1,6 @@
 import { each, type Examples } from '../../kit-page/examples';
 
-const children = each(['One', 'Two', 'Three'], (text) => `<div class="box">${text}</div>`);
+const children = each(['One', 'Two', 'Three'], (text) => `<div class="sample">${text}</div>`);
 const justify = ['start', 'center', 'end', 'space-between', 'space-around', 'space-evenly', 'stretch'];
 
 export const examples: Examples = {

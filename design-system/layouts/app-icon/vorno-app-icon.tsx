@@ -1,0 +1,36 @@
+import { Component, Element, forceUpdate, Prop, State } from '@stencil/core';
+import { joinClassNames } from '../../foundation/join-class-names';
+import { cleanMarkup } from '../../foundation/markup/clean-markup';
+
+/** The picture of an application, or an icon where there is none. */
+@Component({ tag: 'vorno-app-icon', styleUrl: 'vorno-app-icon.css', shadow: true })
+export class VornoAppIcon {
+  @Element() private readonly host!: HTMLVornoAppIconElement;
+
+  @Prop() readonly hideBorder: boolean = false;
+  /** The markup of an icon element. */
+  @Prop() readonly icon?: string;
+  @Prop() readonly src?: string;
+
+  @State() private imageAvailable?: boolean;
+
+  render() {
+    const { src, icon } = this;
+    return (
+      <span class={joinClassNames('tile', { 'tile--bordered': !this.hideBorder })}>
+        {src && this.imageAvailable !== false ? (
+          <img
+            alt=""
+            height="40"
+            onError={() => (this.imageAvailable = false)}
+            onLoad={() => (this.imageAvailable = true)}
+            src={src}
+            width="40"
+          />
+        ) : (
+          icon && <span innerHTML={cleanMarkup(icon, () => forceUpdate(this.host))} />
+        )}
+      </span>
+    );
+  }
+}

@@ -1,0 +1,31 @@
+import { expect, it } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { picture } from '../../kit-page/examples';
+import { render } from '../../testing/render';
+
+const shown = (avatar: Element) => avatar.shadowRoot!.querySelector('.avatar > :first-child')!;
+
+it('shows a picture, or else initials, or else an icon, and tries another picture', async () => {
+  const avatar = await render<HTMLVornoAvatarElement>(
+    '<vorno-avatar src="missing.png" initials="AB" icon="<vorno-icon-groups></vorno-icon-groups>"></vorno-avatar>',
+  );
+  await expect.poll(() => shown(avatar).textContent).toBe('AB');
+  avatar.initials = '';
+  await expect.poll(() => shown(avatar).querySelector('vorno-icon-groups')).not.toBeNull();
+  avatar.icon = '';
+  await expect.poll(() => shown(avatar).querySelector('vorno-icon-person')).not.toBeNull();
+  avatar.src = picture(40, 40);
+  await expect.poll(() => shown(avatar).localName).toBe('img');
+});
+
+it('is clicked once by each key when it is interactive', async () => {
+  const avatar = await render<HTMLVornoAvatarElement>(
+    '<vorno-avatar interactive label="Ada"></vorno-avatar>',
+  );
+  let clicks = 0;
+  avatar.addEventListener('click', () => clicks++);
+  avatar.focus();
+  await userEvent.keyboard('{Enter}');
+  await userEvent.keyboard(' ');
+  expect(clicks).toBe(2);
+});

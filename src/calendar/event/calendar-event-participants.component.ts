@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { isRefused } from '@kavo/core/paged-search/pagination-store';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
@@ -19,7 +19,20 @@ import { type Member } from '@kavo/users/members/members-source';
 import { PeoplePages } from '@kavo/users/pickers/people-pages';
 import { Pickers } from '@kavo/users/pickers/pickers.service';
 import { ProfileService } from '@kavo/users/profiles/profile.service';
-import { filter, map, merge, pairwise, tap } from 'rxjs';
+import {
+  catchError,
+  EMPTY,
+  expand,
+  filter,
+  map,
+  merge,
+  type Observable,
+  of,
+  pairwise,
+  reduce,
+  switchMap,
+  tap,
+} from 'rxjs';
 
 export interface CalendarEventShort {
   eventId: string;
@@ -28,6 +41,7 @@ export interface CalendarEventShort {
 }
 
 const PAGE_SIZE = 20;
+const LARGE_PAGE_SIZE = 50;
 const OPTIONS: readonly BottomSheetButton[] = [
   {
     label: 'CALENDAR.EVENT.removeParticipant',
@@ -88,6 +102,7 @@ const OPTIONS: readonly BottomSheetButton[] = [
 })
 export class CalendarEventParticipantsComponent {
   protected readonly data = inject<CalendarEventShort>(DIALOG_DATA);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly dialogs = inject(DialogService);
   private readonly calendar = inject(CalendarFacade);
   private readonly users = inject(UsersFacade);
@@ -100,22 +115,13 @@ export class CalendarEventParticipantsComponent {
   protected readonly isOrganizer = this.data.authorId === this.actorId;
   protected readonly actor = toSignal(this.users.getUserById(this.actorId));
   protected readonly organizer = toSignal(this.users.getUserMergedFromStoreAndApi$(this.data.authorId));
-  /** As far as they have been listed; without the organizer. */
-  private readonly participantIds = new Set<string>();
   protected readonly optionsOf = () => OPTIONS;
 
   constructor() {
-    const { eventId, authorId } = this.data;
-    this.pages.list(({ searchTerm, cursor: after }) =>
-      this.calendar.fetchParticipants(this.actorId, eventId, PAGE_SIZE, 'MEMBER', after, searchTerm).pipe(
-        map(({ results, cursor }) => ({
-          users: results.filter(isNormalUser).filter(({ id }) => id !== authorId),
-          cursor,
-        })),
-        tap({
-          next: ({ users }) => users.forEach(({ id }) => this.participantIds.add(id)),
-          error: (error: unknown) => isRefused(error) && this.sayFailed(),
-        }),
+    const { eventId } = this.data;
+    this.pages.list(({ searchTerm, cursor }) =>
+      this.getPage(PAGE_SIZE, cursor, searchTerm).pipe(
+        tap({ error: (error: unknown) => isRefused(error) && this.sayFailed() }),
       ),
     );
     const grows$ = this.calendar.getCalendarEventById$(eventId).pipe(
@@ -133,19 +139,21 @@ export class CalendarEventParticipantsComponent {
 
   protected openAddParticipantsDialog(): void {
     this.pages.updateSearchTerm('');
-    this.pickers
-      .pickPeople({
-        isCurrentUserShown: false,
-        titleTranslationKey: 'CALENDAR.EVENT.invite',
-        users: [...this.participantIds],
-        options: { showActorBubble: false, showBubbles: false, enableOriginalRecipientsSelect: false },
-      })
-      .subscribe((userIds) =>
-        this.update(
-          'ADD',
-          userIds.filter((id) => !this.participantIds.has(id)),
+    this.getParticipantIds()
+      .pipe(
+        takeUntilDestroyed(this.destroyRef),
+        switchMap((known) =>
+          this.pickers
+            .pickPeople({
+              isCurrentUserShown: false,
+              titleTranslationKey: 'CALENDAR.EVENT.invite',
+              users: known,
+              options: { showActorBubble: false, showBubbles: false, enableOriginalRecipientsSelect: false },
+            })
+            .pipe(map((userIds) => userIds.filter((id) => !known.includes(id)))),
         ),
-      );
+      )
+      .subscribe((userIds) => this.update('ADD', userIds));
   }
 
   protected removeUserFromEvent({ id }: Member): void {
@@ -158,9 +166,28 @@ export class CalendarEventParticipantsComponent {
       .pipe(filter(Boolean))
       .subscribe(() => {
         this.update('REMOVE', [id]);
-        this.participantIds.delete(id);
         this.pages.removeOne(id);
       });
+  }
+
+  /** Without the organizer, who has a row of their own. */
+  private getPage(count: number, after?: string | null, searchTerm?: string) {
+    const { eventId, authorId } = this.data;
+    return this.calendar.fetchParticipants(this.actorId, eventId, count, 'MEMBER', after, searchTerm).pipe(
+      map(({ results, cursor }) => ({
+        users: results.filter(isNormalUser).filter(({ id }) => id !== authorId),
+        cursor,
+      })),
+    );
+  }
+
+  /** Of all of them, also those further down in the list. If they cannot be loaded, nobody is marked: the server knows them. */
+  private getParticipantIds(): Observable<string[]> {
+    return this.getPage(LARGE_PAGE_SIZE).pipe(
+      expand(({ cursor }) => (cursor.has_more ? this.getPage(LARGE_PAGE_SIZE, cursor.after) : EMPTY)),
+      reduce((ids, { users }) => [...ids, ...users.map(({ id }) => id)], [] as string[]),
+      catchError(() => of([])),
+    );
   }
 
   private update(change: 'ADD' | 'REMOVE', userIds: readonly string[]): void {

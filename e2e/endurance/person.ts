@@ -67,6 +67,7 @@ export class Person {
     await this.openNews(tab);
     this.note(tab, `opens ${this.titles.at(-1)}`);
     await this.latestPost(tab).getByRole('heading').click();
+    await tab.waitForURL('**/post/*');
     await expect(fieldOn(tab)!).toBeVisible();
   };
 
@@ -74,6 +75,7 @@ export class Person {
     this.note(tab, 'opens the chat');
     await tab.getByRole('link', { name: 'Chats' }).click();
     await tab.getByRole('link', { name: colleagues[this.name] }).click();
+    await tab.waitForURL('**/messages/*');
     await expect(fieldOn(tab)!).toBeVisible();
   };
 

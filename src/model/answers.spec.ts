@@ -33,6 +33,17 @@ describe('an answer', () => {
     expect(takeAnswer(now, answer, whenAsked)).toMatchObject(result);
   });
 
+  it('that knows of a like on its way tells of the others, too', () => {
+    const likes = (count: number, byActor: boolean) => ({
+      reactions: [{ reactionType: 'heart', count, byActor }],
+    });
+    const now = likes(1, true);
+    const whenAsked = note({ a: now }, () => ['reactions'])['a'];
+    expect(takeAnswer(now, likes(2, true), whenAsked)).toEqual(likes(2, true));
+    expect(takeAnswer(now, likes(1, false), whenAsked)).toBe(now);
+    expect(takeAnswer(likes(3, true), likes(2, true), whenAsked)).toEqual(likes(3, true));
+  });
+
   it('that brings nothing new leaves the record itself', () => {
     expect(takeAnswer(held, { ...held, date: date() }, asked)).toBe(held);
     expect(takeAnswer(held, { ...held, date: new Date(1) }, asked)).not.toBe(held);

@@ -1,9 +1,16 @@
 import { deepEqual } from '@kavo/platform/values/deep-equal';
+import { type SurveyChoice } from './posts/post';
+import { type ReactionCount } from './reactions';
 
 export type Records<T> = Partial<Record<string, T>>;
 
+type AskedRecord<T> = Partial<T> & {
+  /** The fields that a write on its way changes. */
+  underWay?: readonly PropertyKey[];
+};
+
 /** What was held when something was asked for. Nobody changes it, so it goes along with the actions of the answer. */
-export type Asked<T> = Records<Partial<T>>;
+export type Asked<T> = Records<AskedRecord<T>>;
 
 /*
  * An answer knows nothing of what has happened since it was asked for. So the state of that moment is noted, and of the
@@ -17,14 +24,14 @@ export function note<T extends object>(
 ): Asked<T> {
   return Object.fromEntries(
     Object.entries(held).map(([id, record]) => {
-      const fields: readonly PropertyKey[] = own(id);
-      return [id, fields.length > 0 && record ? without(record, fields) : record];
+      const underWay = own(id);
+      return [id, underWay.length > 0 && record ? { ...record, underWay } : record];
     }),
   );
 }
 
 /** The record as it is to be: a held one itself where nothing is new, so that it is not drawn again. */
-export function takeAnswer<T extends object>(now: T | undefined, answer: T, asked?: Partial<T>): T {
+export function takeAnswer<T extends object>(now: T | undefined, answer: T, asked?: AskedRecord<T>): T {
   if (!now) {
     return answer;
   }
@@ -33,7 +40,8 @@ export function takeAnswer<T extends object>(now: T | undefined, answer: T, aske
       asked &&
       Object.hasOwn(asked, field) === Object.hasOwn(now, field) &&
       asked[field as keyof T] === now[field as keyof T] &&
-      !deepEqual(value, now[field as keyof T]),
+      !deepEqual(value, now[field as keyof T]) &&
+      (!asked.underWay?.includes(field) || deepEqual(ownPart(value), ownPart(now[field as keyof T]))),
   );
   return news.length > 0 ? { ...now, ...Object.fromEntries(news) } : now;
 }
@@ -66,5 +74,18 @@ export function takeAll<T extends { id: string }>(
   });
 }
 
-const without = <T extends object>(record: T, fields: readonly PropertyKey[]): Partial<T> =>
-  Object.fromEntries(Object.entries(record).filter(([field]) => !fields.includes(field))) as Partial<T>;
+/**
+ * Of reactions and votes the own ones, of all else the whole. An answer that has the same knows of the write on its way, or
+ * does not differ by it.
+ */
+function ownPart(value: unknown): unknown {
+  return Array.isArray(value)
+    ? value.flatMap((entry: Partial<ReactionCount & SurveyChoice>) =>
+        entry.byActor === undefined && entry.checked === undefined
+          ? entry
+          : entry.byActor || entry.checked
+            ? (entry.reactionType ?? entry.id)
+            : [],
+      )
+    : value;
+}

@@ -18,20 +18,22 @@ export class VornoActionListItem {
   /** Markup after the label. */
   @Prop() readonly suffix?: string;
 
-  private readonly iconSizes = ['.item__icon', '.item__suffix'].map(
-    (box) => new IconSize(() => this.host.shadowRoot?.querySelector(box)?.firstElementChild),
+  private readonly iconSize = new IconSize(() =>
+    ['.item__icon', '.item__suffix'].map(
+      (box) => this.host.shadowRoot?.querySelector(box)?.firstElementChild,
+    ),
   );
 
   connectedCallback() {
-    this.iconSizes.forEach((iconSize) => iconSize.follow());
+    this.iconSize.follow();
   }
 
   componentDidRender() {
-    this.iconSizes.forEach((iconSize) => iconSize.apply());
+    this.iconSize.apply();
   }
 
   disconnectedCallback() {
-    this.iconSizes.forEach((iconSize) => iconSize.release());
+    this.iconSize.release();
   }
 
   render() {

@@ -23,20 +23,22 @@ export class VornoBanner {
   @Event() action!: EventEmitter<MouseEvent>;
   @Event() dismiss!: EventEmitter<MouseEvent>;
 
-  private readonly iconSizes = ['.banner__icon', '.banner__dismiss'].map(
-    (box) => new IconSize(() => this.host.shadowRoot?.querySelector(box)?.firstElementChild),
+  private readonly iconSize = new IconSize(() =>
+    ['.banner__icon', '.banner__dismiss'].map(
+      (box) => this.host.shadowRoot?.querySelector(box)?.firstElementChild,
+    ),
   );
 
   connectedCallback() {
-    this.iconSizes.forEach((iconSize) => iconSize.follow());
+    this.iconSize.follow();
   }
 
   componentDidRender() {
-    this.iconSizes.forEach((iconSize) => iconSize.apply());
+    this.iconSize.apply();
   }
 
   disconnectedCallback() {
-    this.iconSizes.forEach((iconSize) => iconSize.release());
+    this.iconSize.release();
   }
 
   render() {

@@ -1,4 +1,4 @@
-import { type FunctionalComponent, h } from '@stencil/core';
+import { type FunctionalComponent } from '@stencil/core';
 
 /** What stands beside a mark. */
 export const ChoiceTexts: FunctionalComponent<{ label?: string; description?: string }> = ({

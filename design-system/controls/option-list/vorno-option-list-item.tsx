@@ -5,7 +5,7 @@ import { uniqueId } from '../../foundation/unique-id';
 import { IconSize } from '../../foundation/viewport/icon-size';
 
 /** What grows with the text of the item. */
-const ICONS = ['.option-list-item__icon > *', 'vorno-icon-check-small', 'vorno-icon-drag-handle'];
+const ICONS = '.option-list-item__icon > *, vorno-icon-check-small, vorno-icon-drag-handle';
 
 /** One choice of an option list. */
 @Component({ tag: 'vorno-option-list-item', styleUrl: 'vorno-option-list-item.css', scoped: true })
@@ -33,18 +33,18 @@ export class VornoOptionListItem {
   @Event() toggleDrag!: EventEmitter<HTMLVornoOptionListItemElement>;
 
   private readonly descriptionId = uniqueId('drag-handle-description');
-  private readonly iconSizes = ICONS.map((icon) => new IconSize(() => this.host.querySelector(icon)));
+  private readonly iconSize = new IconSize(() => [...this.host.querySelectorAll(ICONS)]);
 
   connectedCallback() {
-    this.iconSizes.forEach((iconSize) => iconSize.follow());
+    this.iconSize.follow();
   }
 
   componentDidRender() {
-    this.iconSizes.forEach((iconSize) => iconSize.apply());
+    this.iconSize.apply();
   }
 
   disconnectedCallback() {
-    this.iconSizes.forEach((iconSize) => iconSize.release());
+    this.iconSize.release();
   }
 
   render() {

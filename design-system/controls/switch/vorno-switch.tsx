@@ -4,7 +4,7 @@ import { joinClassNames } from '../../foundation/join-class-names';
 /** Turns something on or off at once: by a click, by keys or by dragging its thumb. */
 @Component({ tag: 'vorno-switch', styleUrl: 'vorno-switch.css', scoped: true })
 export class VornoSwitch {
-  @Prop({ mutable: true }) checked: boolean = false;
+  @Prop({ mutable: true }) checked = false;
   @Prop() readonly disabled: boolean = false;
   @Prop() readonly inputId?: string;
   @Prop() readonly inputName?: string;

@@ -23,12 +23,12 @@ export class VornoToast {
   @Event() dismiss!: EventEmitter<string | undefined>;
 
   private timer?: ReturnType<typeof setTimeout>;
-  private readonly iconSizes = ['.toast__icon', 'button'].map(
-    (box) => new IconSize(() => this.host.shadowRoot?.querySelector(box)?.firstElementChild),
+  private readonly iconSize = new IconSize(() =>
+    ['.toast__icon', 'button'].map((box) => this.host.shadowRoot?.querySelector(box)?.firstElementChild),
   );
 
   connectedCallback() {
-    this.iconSizes.forEach((iconSize) => iconSize.follow());
+    this.iconSize.follow();
   }
 
   componentDidLoad() {
@@ -36,12 +36,12 @@ export class VornoToast {
   }
 
   componentDidRender() {
-    this.iconSizes.forEach((iconSize) => iconSize.apply());
+    this.iconSize.apply();
   }
 
   disconnectedCallback() {
     clearTimeout(this.timer);
-    this.iconSizes.forEach((iconSize) => iconSize.release());
+    this.iconSize.release();
   }
 
   @Watch('duration')

@@ -1,15 +1,17 @@
 import { getDesktopMediaQuery } from './get-desktop-media-query';
 
+type Icon = Element | null | undefined;
+
 /**
- * Keeps an icon at the size that fits the text beside it. The element calls `follow` when it enters the page, `apply`
- * after its first or each render and `release` when it leaves the page.
+ * Keeps one or several icons at the size that fits the text beside them. The element calls `follow` when it enters
+ * the page, `apply` after its first or each render and `release` when it leaves the page.
  */
 export class IconSize {
   private desktop?: MediaQueryList;
 
   /** `fixed` may name a size that holds on all devices. */
   constructor(
-    private readonly findIcon: () => Element | null | undefined,
+    private readonly findIcons: () => Icon | readonly Icon[],
     private readonly fixed?: () => number | undefined,
   ) {}
 
@@ -20,7 +22,10 @@ export class IconSize {
   }
 
   readonly apply = () => {
-    this.findIcon()?.setAttribute('size', `${this.fixed?.() ?? (this.desktop?.matches ? 20 : 24)}`);
+    const size = this.fixed?.() ?? (this.desktop?.matches ? 20 : 24);
+    for (const icon of [this.findIcons()].flat() as Icon[]) {
+      icon?.setAttribute('size', `${size}`);
+    }
   };
 
   release() {

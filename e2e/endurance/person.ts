@@ -4,6 +4,7 @@ import { expect, signIn } from '../support/tenant';
 import { Chance } from './chance';
 import { placeOf, WRITTEN } from './screens';
 
+const PATIENCE = { timeout: 60_000 };
 const colleagues = { Ada: 'Ben Okafor', Ben: 'Ada Byron' };
 
 /** Somebody with two tabs, who does one thing after the other, now here, now there. */
@@ -111,7 +112,7 @@ export class Person {
         await button('Create').click({ timeout: 2000 });
       }
       await expect(field).toBeHidden({ timeout: 5000 });
-    }).toPass();
+    }).toPass(PATIENCE);
     this.remember(placeOf(tab), title);
     this.titles.push(title);
   }
@@ -152,14 +153,14 @@ export class Person {
     const [text] = (await messages.allInnerTexts()).flatMap((each) => each.match(WRITTEN) ?? []).slice(-1);
     if (text) {
       this.note(tab, `applauds “${text}” or no longer does`);
-      const message = messages.filter({ hasText: text });
+      const message = messages.filter({ hasText: text }).last();
       const button = (name: string) => message.getByRole('button', { name, exact: true });
       await expect(async () => {
         await message.hover();
         await button('React').click();
         // The list closes when a new message moves this one away.
         await button('Applause').click({ timeout: 1000 });
-      }).toPass();
+      }).toPass(PATIENCE);
     }
   }
 

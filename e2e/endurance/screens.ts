@@ -97,6 +97,6 @@ async function readBack(tab: Page): Promise<string[]> {
     read.unshift(...shown.slice(0, known < 0 ? undefined : known));
     await tab.mouse.wheel(0, -400);
     expect(read.findIndex((line) => line.match(WRITTEN))).toBeGreaterThan(0);
-  }).toPass({ intervals: [50] });
+  }).toPass({ intervals: [50], timeout: 60_000 });
   return read.filter((line) => line.match(WRITTEN));
 }

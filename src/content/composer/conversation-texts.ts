@@ -89,6 +89,10 @@ export class ConversationTexts {
       this.sent.delete(oldest);
     }
     this.write([{ insert: EMPTY.text }]);
+    if (!this.shown.isAwaited) {
+      // At once: whoever leaves the page now, or opens another one, would find it there again.
+      void this.drafts.clearDraft(identity);
+    }
   }
 
   /**

@@ -154,6 +154,32 @@ test('what is set before the editor of the text is there stays', async ({ page }
   await expect(title).toHaveValue('Order gloves');
 });
 
+test('a copy goes to the same people, and opens once however often it was asked for', async ({ page }) => {
+  await signIn(page, 'ada', `/tasks/shared/${fireDrill}`);
+  let answer: () => void = () => undefined;
+  const isAnswered = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/recipients*', async (route) => {
+    await isAnswered;
+    // Of the first question nobody awaits the answer.
+    await route.continue().catch(() => undefined);
+  });
+  for (let time = 1; time <= 2; time++) {
+    const asked = page.waitForRequest('**/recipients*');
+    await page.locator('kavo-top-bar').getByRole('button', { name: 'Options' }).click();
+    await page.getByRole('menuitem', { name: 'Duplicate' }).click();
+    await asked;
+  }
+  answer();
+  const { title, button } = editorOf(page);
+  await expect(title).toHaveValue('Read the rules for the fire drill');
+  await expect(button('4 people')).toBeVisible();
+  await expect(button('Due date')).toBeVisible();
+  await button('Create').click();
+  await expect(page).toHaveURL(/\/tasks\/shared$/);
+  await expect(page.getByRole('link', { name: 'Read the rules for the fire drill' })).toHaveCount(2);
+  await expect(page.getByRole('dialog')).toBeHidden();
+});
+
 test('an open dialog follows what is changed elsewhere, and keeps what is written in it', async ({
   browser,
   page,

@@ -1,6 +1,6 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Router } from '@angular/router';
+import { NavigationStart, Router } from '@angular/router';
 import { ContentAction } from '@kavo/content/camera/content-action';
 import { NativeCameraService } from '@kavo/content/camera/native-camera.service';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
@@ -26,8 +26,10 @@ import {
   type Observable,
   of,
   reduce,
+  type Subscription,
   switchMap,
   take,
+  takeUntil,
   tap,
 } from 'rxjs';
 import { type CreateTaskDialogData, type EditTaskDialogData } from './editing/task-dialog-data';
@@ -64,6 +66,7 @@ export class TaskService {
   private readonly router = inject(Router);
   private readonly camera = inject(NativeCameraService);
   private readonly snackbars = inject(SnackbarService);
+  private copying?: Subscription;
 
   /** Anew; those who look at the lists keep what is there until then. */
   loadLists(): void {
@@ -117,9 +120,13 @@ export class TaskService {
     }
   }
 
-  /** Everybody who has the task gets the copy, until its author says otherwise. Files and the due date are not copied. */
+  /**
+   * Everybody who has the task gets the copy, until its author says otherwise. Files and the due date are not copied. It may
+   * take a while to find them: whoever asks again gets one copy, whoever has gone elsewhere none.
+   */
   duplicateTask(taskId: string): void {
-    this.tasks
+    this.copying?.unsubscribe();
+    this.copying = this.tasks
       .getTaskById$(taskId)
       .pipe(
         take(1),
@@ -137,6 +144,7 @@ export class TaskService {
             })),
           ),
         ),
+        takeUntil(this.router.events.pipe(filter((event) => event instanceof NavigationStart))),
       )
       .subscribe({
         next: (draftForDuplication) => this.openCreateTaskDialog({ draftForDuplication }),

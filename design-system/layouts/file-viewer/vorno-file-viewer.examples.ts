@@ -1,0 +1,14 @@
+import { picture, type Examples } from '../../kit-page/examples';
+
+const text = (type: string, content: string) => `data:${type},${encodeURIComponent(content)}`;
+
+export const examples: Examples = {
+  'An image': `<vorno-file-viewer-image description="Hills" file="${picture(320, 180)}"></vorno-file-viewer-image>`,
+  'A text': `<vorno-file-viewer-text file="${text('text/plain', 'Gate 4 opens at six.\nGate 5 stays closed.')}"></vorno-file-viewer-text>`,
+  'A table': `<vorno-file-viewer-csv file="${text('text/csv', 'Gate,Opens\n4,6:00\n5,closed')}"></vorno-file-viewer-csv>`,
+  'A sound and a film': `
+    <vorno-stack spacing="16" align="stretch">
+      <vorno-file-viewer-audio type="audio/mpeg"></vorno-file-viewer-audio>
+      <vorno-file-viewer-video type="video/mp4"></vorno-file-viewer-video>
+    </vorno-stack>`,
+};

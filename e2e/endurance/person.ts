@@ -192,7 +192,7 @@ export class Person {
   }
 
   private remember(place: string, text: string): void {
-    const texts = text.match(WRITTEN) ?? [];
+    const texts: string[] = text.match(WRITTEN) ?? [];
     const others = (this.written.get(place) ?? []).filter((other) => !texts.includes(other));
     this.written.set(place, [...others, ...texts]);
   }

@@ -75,7 +75,7 @@ export class Storm {
 /** Without a valid token a request is refused anyway. */
 function nameOf(request: TenantRequest): string | undefined {
   try {
-    return request.actor.first_name;
+    return request.actor.first_name ?? undefined;
   } catch {
     return undefined;
   }

@@ -137,7 +137,7 @@ export class TasksSharedStandingsComponent {
 
   protected assignOthers(): void {
     const taskId = this.taskId() ?? '';
-    this.dialogs.modal(
+    const picker = this.dialogs.modal(
       () => import('@kavo/users/members/member-picker.component').then((m) => m.MemberPickerComponent),
       {
         texts: 'TASKS.RECIPIENTS',
@@ -156,6 +156,8 @@ export class TasksSharedStandingsComponent {
             .pipe(tap({ complete: () => this.destroyRef.destroyed || this.showAdded() })),
       } satisfies OpenToPeople,
     );
+    // The page leaves when the task is deleted elsewhere.
+    this.destroyRef.onDestroy(() => picker.close());
   }
 
   /** They have not done anything yet. */

@@ -18,7 +18,12 @@ export default defineConfig({
       screenshotFailures: false,
       provider: playwright({
         // Room for the photos of the kit page.
-        contextOptions: { viewport: { width: 1300, height: 8000 }, reducedMotion: 'reduce' },
+        contextOptions: {
+          viewport: { width: 1300, height: 8000 },
+          reducedMotion: 'reduce',
+          // Where a day that begins in UTC is still the day before.
+          timezoneId: 'America/Los_Angeles',
+        },
         launchOptions: { executablePath: process.env['CHROMIUM'] ?? installChromium() },
       }),
       instances: [{ browser: 'chromium' }],

@@ -16,5 +16,8 @@ export const sharedStyles = {
   'forced-edge': 'border: 1px solid;',
   /** The colour of success as text on its own subdued surface, where it alone is too pale. */
   'success-on-subdued': 'color: color-mix(in srgb, var(--s-text-success), var(--s-text-default) 25%);',
+  /** The colour of critical text for all that lies on the surface of an overlay, where it is too pale in the dark. */
+  'critical-on-overlay':
+    '--s-text-critical: color-mix(in srgb, var(--s-border-critical), var(--s-text-default) 10%);',
   shown: 'opacity: 1; pointer-events: auto;',
 };

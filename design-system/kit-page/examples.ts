@@ -1,8 +1,15 @@
-/**
- * What the kit page shows of an element, under a title: markup, or a function that fills the container it gets, where the
- * element takes objects or is asked to do something.
- */
-export type Examples = Record<string, string | ((container: HTMLElement) => void)>;
+/** Markup, or a function that fills the container it gets, where the element takes objects or is asked to do something. */
+type Content = string | ((container: HTMLElement) => void);
+
+/** An example that keeps something closed at first. */
+interface ClosedExample {
+  content: Content;
+  /** Opens it, once the elements in the container are ready. */
+  open: (container: HTMLElement) => unknown;
+}
+
+/** What the kit page shows of an element, under a title. */
+export type Examples = Record<string, Content | ClosedExample>;
 
 /** One piece of markup for each of the values. */
 export function each<Value>(values: readonly Value[], markup: (value: Value) => string): string {

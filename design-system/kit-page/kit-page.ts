@@ -1,4 +1,5 @@
 import docs from '../dist/docs.json';
+import { allReady } from '../testing/all-ready';
 import { each, type Examples } from './examples';
 
 /** What the build has read out of an element's source. */
@@ -22,9 +23,31 @@ const examples = Object.fromEntries(
 
 export const elementNames = Object.keys(examples);
 
-/** The one that the address names, or the first. */
-export function showKit(name = location.hash.slice(1)): void {
-  const shown = name in examples ? name : elementNames[0]!;
+/** The examples that open something, each as `showKit` takes it. */
+export const closedExamples = Object.entries(examples).flatMap(([name, { shown }]) =>
+  Object.entries(shown).flatMap(([title, example]) =>
+    typeof example === 'object' ? `${name}/${title}` : [],
+  ),
+);
+
+/** The element that the address names, or the first one; `vorno-popover/Title` is one of its examples alone, and open. */
+export async function showKit(address = decodeURIComponent(location.hash.slice(1))): Promise<void> {
+  const [name = '', title = ''] = address.split('/');
+  const example = examples[name]?.shown[title];
+  if (!example) {
+    showPage(name in examples ? name : elementNames[0]!);
+    return;
+  }
+  document.body.innerHTML = '<vorno-theme-provider><main class="alone"></main></vorno-theme-provider>';
+  const container = document.querySelector('main')!;
+  fill(container, example);
+  if (typeof example === 'object') {
+    await allReady(container);
+    await example.open(container);
+  }
+}
+
+function showPage(shown: string): void {
   document.body.innerHTML = `
     <vorno-theme-provider>
       <header>
@@ -52,17 +75,25 @@ function showElement(name: string, page: HTMLElement): void {
   page.innerHTML = `<vorno-heading as="h2" text="${name}"></vorno-heading>`;
   for (const [title, example] of Object.entries(shown)) {
     const heading = document.createElement('h3');
-    heading.textContent = title;
+    const link = document.createElement('a');
+    link.href = `#${name}/${title}`;
+    link.textContent = title;
+    heading.append(link);
     const container = document.createElement('div');
     container.className = 'example';
     page.append(heading, container);
-    if (typeof example === 'string') {
-      container.innerHTML = example;
-    } else {
-      example(container);
-    }
+    fill(container, example);
   }
   page.insertAdjacentHTML('beforeend', each(elements, description));
+}
+
+function fill(container: HTMLElement, example: Examples[string]): void {
+  const content = typeof example === 'object' ? example.content : example;
+  if (typeof content === 'string') {
+    container.innerHTML = content;
+  } else {
+    content(container);
+  }
 }
 
 const description = ({ tag, docs: text, props, events, methods, slots }: ElementDocs) => `

@@ -3,6 +3,6 @@ import { defineCustomElements } from 'vorno-design-system/loader';
 import { showKit } from './kit-page';
 import './kit-page.css';
 
-void defineCustomElements();
-showKit();
-addEventListener('hashchange', () => showKit());
+await defineCustomElements();
+await showKit();
+addEventListener('hashchange', () => void showKit());

@@ -5,7 +5,7 @@
 export function showRenderedChildren(): void {
   for (const element of document.querySelectorAll<HTMLElement & { __childNodes?: NodeList }>('*')) {
     if (element.__childNodes) {
-      Object.defineProperty(element, 'childNodes', { value: [...element.__childNodes] });
+      Object.defineProperty(element, 'childNodes', { configurable: true, value: [...element.__childNodes] });
     }
   }
 }

@@ -40,7 +40,7 @@ export class VornoModal {
   @Event() secondaryAction!: EventEmitter<MouseEvent>;
 
   private container!: HTMLElement;
-  private content!: HTMLElement;
+  private content?: HTMLElement;
   private layer?: ModalLayer;
 
   connectedCallback() {
@@ -73,6 +73,9 @@ export class VornoModal {
   /** Where the content has a line that parts it from heading and actions. */
   @Listen('resize', { target: 'window' })
   measure() {
+    if (!this.content) {
+      return;
+    }
     const { scrollTop, offsetHeight, scrollHeight } = this.content;
     this.scrolled = scrollTop > 0;
     this.scrolledDown = Math.ceil(scrollTop + offsetHeight) >= scrollHeight;
@@ -123,6 +126,7 @@ export class VornoModal {
             class="modal__content"
             onScroll={() => this.measure()}
             ref={(content) => (this.content = content ?? this.content)}
+            tabindex={this.scrollable ? 0 : undefined}
           >
             <slot />
           </div>

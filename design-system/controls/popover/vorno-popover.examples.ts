@@ -1,9 +1,15 @@
 import { type Examples } from '../../kit-page/examples';
 
 export const examples: Examples = {
-  'Beside a button': `
-    <vorno-button id="open-popover" label="What is new?" variant="flat"></vorno-button>
-    <vorno-popover label="What is new" popover-id="news-popover" trigger="open-popover">
-      <vorno-text style="padding: 1rem">Gate 4 is open again.</vorno-text>
-    </vorno-popover>`,
+  'Beside a button': {
+    content: `
+      <vorno-button id="open-popover" label="More" variant="flat"></vorno-button>
+      <vorno-popover label="More" popover-id="more-popover" trigger="open-popover">
+        <vorno-action-list>
+          <vorno-action-list-item icon="<vorno-icon-edit></vorno-icon-edit>" label="Edit the post"></vorno-action-list-item>
+          <vorno-action-list-item icon="<vorno-icon-delete></vorno-icon-delete>" intent="critical" label="Delete the post"></vorno-action-list-item>
+        </vorno-action-list>
+      </vorno-popover>`,
+    open: (container) => container.querySelector('vorno-popover')!.open(),
+  },
 };

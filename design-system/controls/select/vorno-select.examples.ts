@@ -16,7 +16,10 @@ const select =
 
 export const examples: Examples = {
   Empty: select('Shift', []),
-  'One of them': select('Shift', ['Late shift']),
+  'One of them': {
+    content: select('Shift', ['Late shift']),
+    open: (container) => container.querySelector('vorno-popover')!.open(),
+  },
   'Some of them': select('Shifts', ['Late shift', 'Early shift'], 'multi-select'),
   Disabled: select('Shift', ['Late shift'], '', 'disabled'),
 };

@@ -1,0 +1,159 @@
+import { Component, Event, type EventEmitter, Prop, Watch } from '@stencil/core';
+import { joinClassNames } from '../../foundation/join-class-names';
+import { uniqueId } from '../../foundation/unique-id';
+import { IconSize } from '../../foundation/viewport/icon-size';
+import { isoTextOf } from '../date-picker/days';
+import { type DatePickerLabels } from '../date-picker/vorno-date-picker';
+import { formatDay, maskDay, parseDay } from './date-pattern';
+
+/** A day that is typed, or picked in a calendar. Stands in a form control. */
+@Component({
+  tag: 'vorno-date-input',
+  styleUrls: ['../text-input/vorno-text-input.css', 'vorno-date-input.css'],
+  scoped: true,
+})
+export class VornoDateInput {
+  @Prop() readonly autoFocus?: boolean;
+  /** Selects the whole text when the field gets the focus. */
+  @Prop() readonly autoSelect?: boolean;
+  @Prop() readonly datePickerLabel: string = 'Date picker';
+  @Prop() readonly datePickerTriggerLabel: string = 'Open date picker';
+  @Prop() readonly disabled?: boolean;
+  /** How the day is shown and typed: `y`, `M` and `d` each stand for a digit of year, month and day. */
+  @Prop() readonly format: string = 'yyyy-MM-dd';
+  @Prop() readonly inline?: boolean;
+  @Prop() readonly invalid?: boolean;
+  /** Of the calendar. */
+  @Prop() readonly labels?: DatePickerLabels;
+  /** Of the calendar. */
+  @Prop() readonly locale: string = 'en-US';
+  @Prop() readonly placeholder: string = 'yyyy-mm-dd';
+  @Prop() readonly required?: boolean;
+  /** As "yyyy-MM-dd", whatever the format. */
+  @Prop({ mutable: true }) value?: string;
+  @Prop() readonly vornoAriaDescribedby?: string;
+  @Prop() readonly vornoAriaLabelledby?: string;
+
+  /** The day as "yyyy-MM-dd", or nothing when the field was emptied. */
+  @Event() valueChange!: EventEmitter<string | undefined>;
+
+  private readonly fieldId = uniqueId('date-input');
+  private field!: HTMLInputElement;
+  private icon?: HTMLElement;
+  private popover?: HTMLVornoPopoverElement;
+  private readonly iconSize = new IconSize(() => this.icon);
+
+  connectedCallback() {
+    this.iconSize.follow();
+  }
+
+  componentDidLoad() {
+    this.iconSize.apply();
+    this.showValue();
+  }
+
+  disconnectedCallback() {
+    this.iconSize.release();
+  }
+
+  /** At no other time: what is half typed stays. */
+  @Watch('format')
+  @Watch('value')
+  showValue() {
+    const text = formatDay(this.value, this.format) ?? '';
+    if (this.field && this.field.value !== text) {
+      this.field.value = text;
+    }
+  }
+
+  render() {
+    const { disabled, inline, invalid, fieldId } = this;
+    const triggerId = `${fieldId}-trigger`;
+    const day = formatDay(this.value, 'yyyy-MM-dd');
+    return [
+      <div
+        class={joinClassNames(
+          'text-input text-input--clearable text-input--disable-dynamic-width date-input',
+          {
+            'date-input--inline': inline,
+            'text-input--disabled': disabled,
+            'text-input--inline': inline,
+          },
+        )}
+      >
+        <input
+          aria-describedby={this.vornoAriaDescribedby}
+          aria-disabled={disabled ? 'true' : undefined}
+          aria-invalid={invalid === undefined ? undefined : `${invalid}`}
+          aria-labelledby={this.vornoAriaLabelledby}
+          autofocus={this.autoFocus}
+          class="text-input__input"
+          disabled={disabled}
+          id={fieldId}
+          onClick={(event) => event.preventDefault()}
+          onFocus={() => this.autoSelect && this.field.select()}
+          onInput={this.onInput}
+          placeholder={this.placeholder}
+          ref={(field) => (this.field = field ?? this.field)}
+          required={this.required}
+          type="text"
+        />
+        <button
+          aria-label={this.datePickerTriggerLabel}
+          class="text-input__button"
+          disabled={disabled}
+          id={triggerId}
+          type="button"
+        >
+          <vorno-icon-today ref={(icon) => (this.icon = icon)} />
+        </button>
+      </div>,
+      !disabled && (
+        <vorno-popover
+          label={this.datePickerLabel}
+          placement="bottom-end"
+          popoverId={`${fieldId}-popover`}
+          ref={(popover) => (this.popover = popover)}
+          trigger={triggerId}
+        >
+          <vorno-date-picker
+            class="date-input__picker"
+            labels={this.labels}
+            locale={this.locale}
+            onValueChange={this.onPick}
+            value={day === undefined ? undefined : new Date(`${day}T00:00`)}
+          />
+        </vorno-popover>
+      ),
+    ];
+  }
+
+  private readonly onInput = ({ inputType }: InputEvent) => {
+    const { field, format } = this;
+    const typed = field.value;
+    const day = parseDay(typed, format);
+    if (day || !typed) {
+      this.change(day);
+    }
+    const isDeletion = /^delete/.test(inputType);
+    const masked = maskDay(typed, format, !isDeletion);
+    if (masked !== typed) {
+      const before = typed.slice(0, field.selectionStart ?? typed.length);
+      const caret = maskDay(before, format, !isDeletion || inputType === 'deleteContentForward').length;
+      field.value = masked;
+      field.setSelectionRange(caret, caret);
+      field.dispatchEvent(new InputEvent('input', { bubbles: true, inputType }));
+    }
+  };
+
+  /** The calendar tells a day by its date in UTC. */
+  private readonly onPick = ({ detail }: CustomEvent<Date | Date[]>) => {
+    this.change(isoTextOf(detail as Date));
+    void this.popover?.close();
+  };
+
+  private change(day: string | undefined) {
+    this.value = day;
+    this.valueChange.emit(day);
+  }
+}

@@ -17,7 +17,6 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
-import { PlaceholderPictureComponent } from '@kavo/ui/placeholders/placeholder-picture.component';
 import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-placeholder-container.component';
 import { CommentComponent } from './comment.component';
 
@@ -32,7 +31,6 @@ const LEAD = 200;
   imports: [
     CommentComponent,
     LoadFailedComponent,
-    PlaceholderPictureComponent,
     RelativeDatePipe,
     SpinnerComponent,
     SvgPlaceholderContainerComponent,
@@ -55,9 +53,7 @@ const LEAD = 200;
     } @else if (hasFailed()) {
       <kavo-load-failed (retry)="comments.loadMore()" />
     } @else if (!thread().length) {
-      <kavo-svg-placeholder-container [placeholderText]="placeholderText() | translate">
-        <kavo-placeholder-picture picture="chat" />
-      </kavo-svg-placeholder-container>
+      <kavo-svg-placeholder-container [placeholderText]="placeholderText() | translate" />
     }
   `,
   styles: `

@@ -105,7 +105,18 @@ export class InputsExamples {
 
   protected readonly filters = inject(SearchFiltersService).CHAT_FILTERS;
   protected readonly isOn = signal(true);
-  protected readonly pictures = ['chatList', 'chat', 'groupChat', 'groupList', 'search'] as const;
+  protected readonly pictures = [
+    'chatList',
+    'chat',
+    'groupChat',
+    'groupList',
+    'search',
+    'posts',
+    'scheduledPosts',
+    'savedPosts',
+    'activities',
+    'tasks',
+  ] as const;
   protected readonly text = 'Nothing here yet. Start a new conversation via “+ Chat”.' as TranslatedText;
   protected readonly chips: ChipConfig[] = [
     { text: 'Overdue', matIcon: 'event', fillColor: 'warn', textColor: 'white', iconColor: 'white' },

@@ -62,7 +62,10 @@ import { type InboxItem } from './inbox-item';
       } @else if (isLoading()) {
         <kavo-spinner [diameter]="36" />
       } @else if (!hasFailed()) {
-        <kavo-svg-placeholder-container [placeholderText]="'INBOX.placeholder' | translate">
+        <kavo-svg-placeholder-container
+          placeholderTextWidth280
+          [placeholderText]="'INBOX.placeholder' | translate"
+        >
           <kavo-placeholder-picture picture="chatList" />
         </kavo-svg-placeholder-container>
       }

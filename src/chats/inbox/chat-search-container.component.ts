@@ -56,6 +56,7 @@ const FIRST_RESULTS = 3;
     <kavo-content #content (scroll)="onScroll()">
       @if (searchTerm().length < minSearchTermLength) {
         <kavo-svg-placeholder-container
+          placeholderTextWidth280
           [placeholderText]="
             (searchTerm() ? 'SEARCH.searchTermTooShortPlaceholder' : 'SEARCH.emptySearchPlaceholder')
               | translate
@@ -103,7 +104,10 @@ const FIRST_RESULTS = 3;
           <kavo-search-result-message />
           <kavo-search-result-message />
         } @else if (!found().length) {
-          <kavo-svg-placeholder-container [placeholderText]="'INBOX.search.placeholder' | translate" />
+          <kavo-svg-placeholder-container
+            placeholderTextWidth280
+            [placeholderText]="'INBOX.search.placeholder' | translate"
+          />
         }
       }
     </kavo-content>

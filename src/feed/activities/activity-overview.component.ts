@@ -53,7 +53,7 @@ import { ActivityItemsComponent } from './activity-items.component';
             <kavo-spinner [diameter]="36" [strokeWidth]="4" />
           } @else {
             <kavo-svg-placeholder-container [placeholderText]="'ACTIVITIES.placeholder' | translate">
-              <kavo-placeholder-picture picture="posts" />
+              <kavo-placeholder-picture picture="activities" />
             </kavo-svg-placeholder-container>
           }
         }

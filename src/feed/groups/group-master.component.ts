@@ -109,7 +109,10 @@ const CHIP = { textColor: 'gray-500', borderColor: 'gray-200', fillColor: 'white
         @if (isLoading()) {
           <kavo-spinner [diameter]="36" />
         } @else if (searchTerm()) {
-          <kavo-svg-placeholder-container [placeholderText]="'GROUP.search.placeholder' | translate">
+          <kavo-svg-placeholder-container
+            placeholderTextWidth280
+            [placeholderText]="'GROUP.search.placeholder' | translate"
+          >
             <kavo-placeholder-picture picture="search" />
           </kavo-svg-placeholder-container>
         } @else if (isSingleView()) {

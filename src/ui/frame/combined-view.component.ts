@@ -103,7 +103,7 @@ export class CombinedViewEmptyPlaceholderDirective {}
       position: absolute;
       inset: 0;
       display: grid;
-      place-items: center;
+      align-items: center;
       background: var(--bg-1);
     }
   `,

@@ -1,6 +1,17 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ActivitiesSvgPlaceholderComponent } from './pictures/activities-svg-placeholder.component';
+import { BookmarkedPostsSvgPlaceholderComponent } from './pictures/bookmarked-posts-svg-placeholder.component';
+import { ChatListSvgPlaceholderComponent } from './pictures/chat-list-svg-placeholder.component';
+import { ChatSvgPlaceholderComponent } from './pictures/chat-svg-placeholder.component';
+import { GroupChatSvgPlaceholderComponent } from './pictures/group-chat-svg-placeholder.component';
+import { GroupListSvgPlaceholderComponent } from './pictures/group-list-svg-placeholder.component';
+import { PostFeedSvgPlaceholderComponent } from './pictures/post-feed-svg-placeholder.component';
+import { ScheduledPostsFeedSvgPlaceholderComponent } from './pictures/scheduled-posts-feed-svg-placeholder.component';
+import { SearchSvgPlaceholderComponent } from './pictures/search-svg-placeholder.component';
+import { TaskSvgPlaceholderComponent } from './pictures/task-svg-placeholder.component';
 
 export type PlaceholderPicture =
+  | 'activities'
   | 'chatList'
   | 'chat'
   | 'groupChat'
@@ -11,54 +22,63 @@ export type PlaceholderPicture =
   | 'savedPosts'
   | 'tasks';
 
-/** What an empty place is about, drawn in the colours of the page. */
+/** All the pictures of empty places. Their colours are their own, in every company and in the dark. */
 @Component({
   selector: 'kavo-placeholder-drawing',
-  templateUrl: './placeholder-drawing.component.html',
+  imports: [
+    ActivitiesSvgPlaceholderComponent,
+    BookmarkedPostsSvgPlaceholderComponent,
+    ChatListSvgPlaceholderComponent,
+    ChatSvgPlaceholderComponent,
+    GroupChatSvgPlaceholderComponent,
+    GroupListSvgPlaceholderComponent,
+    PostFeedSvgPlaceholderComponent,
+    ScheduledPostsFeedSvgPlaceholderComponent,
+    SearchSvgPlaceholderComponent,
+    TaskSvgPlaceholderComponent,
+  ],
+  template: `
+    @switch (picture()) {
+      @case ('activities') {
+        <kavo-activities-svg-placeholder />
+      }
+      @case ('chatList') {
+        <kavo-chat-list-svg-placeholder />
+      }
+      @case ('chat') {
+        <kavo-chat-svg-placeholder />
+      }
+      @case ('groupChat') {
+        <kavo-group-chat-svg-placeholder />
+      }
+      @case ('groupList') {
+        <kavo-group-list-svg-placeholder />
+      }
+      @case ('search') {
+        <kavo-search-svg-placeholder />
+      }
+      @case ('posts') {
+        <kavo-post-feed-svg-placeholder />
+      }
+      @case ('scheduledPosts') {
+        <kavo-scheduled-posts-feed-svg-placeholder />
+      }
+      @case ('savedPosts') {
+        <kavo-bookmarked-posts-svg-placeholder />
+      }
+      @case ('tasks') {
+        <kavo-task-svg-placeholder />
+      }
+    }
+  `,
   styles: `
-    :host,
-    svg {
+    :host {
       display: block;
-    }
-
-    .ground {
-      fill: var(--gray-100);
-    }
-
-    .card {
-      fill: var(--surface);
-      filter: drop-shadow(0 4px 8px rgb(0 0 0 / 10%));
-    }
-
-    .accent {
-      fill: var(--theme-color-secondary);
-    }
-
-    .on-accent {
-      fill: var(--theme-color-secondary-contrast);
-    }
-
-    .line {
-      fill: var(--gray-300);
-    }
-
-    .person {
-      fill: var(--gray-200);
-    }
-
-    .ring {
-      fill: none;
-      stroke: var(--theme-color-secondary);
-      stroke-width: 8;
-      stroke-linecap: round;
+      line-height: 0;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PlaceholderDrawingComponent {
   readonly picture = input.required<PlaceholderPicture>();
-  /** Of the ground behind a whole post only a second edge would be seen. */
-  protected readonly isCovered = computed(() =>
-    ['posts', 'scheduledPosts', 'savedPosts'].includes(this.picture()),
-  );
 }

@@ -13,11 +13,18 @@ import { PlaceholderDrawingComponent, type PlaceholderPicture } from './placehol
   styles: `
     :host {
       display: block;
-      width: min(200px, 80%);
+      width: min(400px, 80%, 60vh);
       margin: 0 auto;
-      aspect-ratio: 4 / 3;
+      aspect-ratio: 1;
+    }
+
+    @media (min-width: 768px) {
+      :host(.width-280) {
+        width: min(280px, 60vh);
+      }
     }
   `,
+  host: { '[class.width-280]': "picture() === 'search'" },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PlaceholderPictureComponent {

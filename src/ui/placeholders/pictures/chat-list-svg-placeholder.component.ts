@@ -1,0 +1,17 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { DropShadowComponent } from './drop-shadow.component';
+import { createUniqueSvgId, svgFragmentUrl } from './svg-ids';
+
+/** Two conversations in a list, and how to begin another. */
+@Component({
+  selector: 'kavo-chat-list-svg-placeholder',
+  imports: [DropShadowComponent],
+  templateUrl: './chat-list-svg-placeholder.component.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ChatListSvgPlaceholderComponent {
+  protected readonly uniqueFilterId1 = createUniqueSvgId('Rechteck_4823');
+  protected readonly uniqueFilterId2 = createUniqueSvgId('Rechteck_4824');
+  protected readonly uniqueFilterId3 = createUniqueSvgId('Rechteck_1440');
+  protected readonly url = svgFragmentUrl;
+}

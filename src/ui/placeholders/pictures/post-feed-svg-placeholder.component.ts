@@ -1,0 +1,18 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { DropShadowComponent } from './drop-shadow.component';
+import { PostCardDrawingComponent } from './post-card-drawing.component';
+import { createUniqueSvgId, svgFragmentUrl } from './svg-ids';
+
+/** A post that somebody likes. */
+@Component({
+  selector: 'kavo-post-feed-svg-placeholder',
+  imports: [DropShadowComponent, PostCardDrawingComponent],
+  templateUrl: './post-feed-svg-placeholder.component.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PostFeedSvgPlaceholderComponent {
+  protected readonly uniqueFilterId1 = createUniqueSvgId('Post_card');
+  protected readonly uniqueFilterId2 = createUniqueSvgId('Post_author');
+  protected readonly uniqueFilterId3 = createUniqueSvgId('Post_like');
+  protected readonly url = svgFragmentUrl;
+}

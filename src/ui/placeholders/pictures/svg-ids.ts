@@ -1,0 +1,14 @@
+let count = 0;
+
+/** No other element of the page has this id, however often its picture is shown. */
+export function createUniqueSvgId(baseName: string): string {
+  return `${baseName}_${++count}`;
+}
+
+/**
+ * Refers to an element of the page from a `filter` or `clip-path`. A fragment alone always means the page itself, whatever
+ * its base address. With a path before it, the next navigation would make it another page, which the browser then loads.
+ */
+export function svgFragmentUrl(id: string): string {
+  return `url(#${id})`;
+}

@@ -49,3 +49,29 @@ test('a task is ticked off over a reload, talked about and deleted, and both who
   await expect(page).toHaveURL(/\/tasks\/actor$/);
   await expect(ben).toHaveURL(/\/tasks\/shared$/);
 });
+
+test('whoever follows a link to a task that was just given sees that it is on its way', async ({
+  page,
+  browser,
+  tenant,
+}) => {
+  await signIn(page, 'ada');
+  await page.goto('about:blank');
+  const ben = await openSecondBrowser(browser, tenant);
+  await signIn(ben, 'ben');
+  const { task_id: id } = (await giveTask(ben, 'Sweep the yard', ada.user_id)).information;
+  await ben.context().close();
+
+  let answer: () => void = () => undefined;
+  const isAnswered = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/api/v1/tasks', async (route) => {
+    await isAnswered;
+    await route.continue();
+  });
+  await page.goto(`/tasks/actor/${id}`);
+  const isAtWork = page.locator('.busy kavo-spinner');
+  await expect(isAtWork).toBeVisible();
+  answer();
+  await expect(page.getByRole('heading', { name: 'Sweep the yard' })).toBeVisible();
+  await expect(isAtWork).toBeHidden();
+});

@@ -2,11 +2,13 @@ import {
   afterNextRender,
   ChangeDetectionStrategy,
   Component,
+  computed,
   DestroyRef,
   type ElementRef,
   inject,
   Injector,
   type OnInit,
+  signal,
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
@@ -48,9 +50,9 @@ const LOGIN_STATUS_KEY = 'login_status';
     <kavo-snackbar />
     <div #page class="page">
       <kavo-pull-to-refresh />
-      <router-outlet />
-      @if (isSpinnerActive()) {
-        <div class="busy"><kavo-spinner [diameter]="36" [strokeWidth]="4" /></div>
+      <router-outlet (activate)="hasPage.set(true)" />
+      @if (isSpinnerActive() || awaitsPage()) {
+        <div class="busy" [class.late]="awaitsPage()"><kavo-spinner [diameter]="36" [strokeWidth]="4" /></div>
       }
     </div>
   `,
@@ -66,6 +68,16 @@ const LOGIN_STATUS_KEY = 'login_status';
       display: grid;
       place-items: center;
       background: color-mix(in srgb, var(--white) 50%, transparent);
+    }
+
+    .late {
+      animation: wait 1s step-end;
+    }
+
+    @keyframes wait {
+      from {
+        visibility: hidden;
+      }
     }
   `,
   // The kit's dialogs hide from screen readers what has no such mark, and the messages of the snackbar with it.
@@ -87,6 +99,10 @@ export class AppComponent implements OnInit {
 
   private readonly page = viewChild.required<ElementRef<HTMLElement>>('page');
   protected readonly isSpinnerActive = toSignal(inject(AppFacade).isSpinnerActive$);
+  private readonly isSignedIn = signal(false);
+  protected readonly hasPage = signal(false);
+  /** The first page may stay away until the server has told of what it shows, such as a task that was just given. */
+  protected readonly awaitsPage = computed(() => this.isSignedIn() && !this.hasPage());
 
   constructor() {
     // Asked for at the start, or the worker would be registered only where push messages are wanted.
@@ -124,6 +140,7 @@ export class AppComponent implements OnInit {
     // Not before: caches are opened for a known user only, and a signed-out page that the router turns away
     // would lose the address to come back to.
     this.router.initialNavigation();
+    this.isSignedIn.set(true);
     requestedPaths$
       .pipe(takeUntilDestroyed(this.untilDestroyed))
       .subscribe((path) => void this.pages.open(path));

@@ -73,9 +73,10 @@ test('a refused message returns to its own chat, with its file; sent and deleted
   await expectAccessibleInBothThemes(page);
 });
 
+const fieldOn = (tab: Page) => tab.getByRole('combobox', { name: 'Write something' });
+
 test('a draft that two tabs show is sent once', async ({ page }) => {
   await signIn(page, 'ada', `/messages/${gatesChat}`);
-  const fieldOn = (tab: Page) => tab.getByRole('combobox', { name: 'Write something' });
   await fieldOn(page).fill('Gate 4');
   const other = await page.context().newPage();
   await expect(async () => {
@@ -86,6 +87,20 @@ test('a draft that two tabs show is sent once', async ({ page }) => {
   await fieldOn(other).pressSequentially(' is free');
   await fieldOn(other).press('Enter');
   await expect(fieldOn(page)).toHaveText('');
+});
+
+test('what is left unsent in one tab is written on in the other', async ({ page }) => {
+  await signIn(page, 'ada', `/messages/${gatesChat}`);
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await fieldOn(page).press('End');
+  await fieldOn(other).fill('Gate 4');
+  await other.getByRole('link', { name: 'News' }).click();
+  await expect(fieldOn(page)).toHaveText('Gate 4');
+  await fieldOn(page).press('Control+End');
+  await fieldOn(page).pressSequentially(' is free');
+  await fieldOn(page).press('Enter');
+  await expect(page.locator('kavo-chat-feed').getByText('Gate 4 is free', { exact: true })).toBeVisible();
 });
 
 test('a link may bring the first words', async ({ page }) => {

@@ -24,10 +24,12 @@ interface Conversation extends ComposerDraft {
 
 const nowhere = (): Conversation => ({ ...EMPTY, identity: { owner: '', ID: '' }, isAwaited: false });
 
-/** A text that was sent, with the place of its draft. */
-interface SentText {
+/** What another tab has to know of a text, with the place of its draft. */
+interface TextElsewhere {
   key: string | null;
   text: string;
+  /** Nobody goes on writing it in the tab that tells of it. */
+  hasBeen: 'sent' | 'left';
 }
 
 /** How many sent texts can still be given back. */
@@ -40,8 +42,7 @@ export class ConversationTexts {
   private readonly sent = new Map<string, { ops: Op[]; plainText: string }>();
   private readonly listening = new AbortController();
   /** Older browsers have none. */
-  private readonly otherTabs =
-    'BroadcastChannel' in window ? new BroadcastChannel('kavo-sent-texts') : undefined;
+  private readonly otherTabs = 'BroadcastChannel' in window ? new BroadcastChannel('kavo-texts') : undefined;
   private readonly written = signal('');
 
   /** What can be read in the field, also while an input method is at work. */
@@ -54,12 +55,17 @@ export class ConversationTexts {
     editor.on('text-change', this.keep);
     // The editor's own event waits until an input method has finished its word; on phones that is nearly always.
     editor.root.addEventListener('input', this.keep, { signal: this.listening.signal });
-    this.otherTabs?.addEventListener('message', ({ data }: MessageEvent<SentText>) => this.forget(data));
+    this.otherTabs?.addEventListener(
+      'message',
+      ({ data }: MessageEvent<TextElsewhere>) => void this.hear(data),
+    );
+    addEventListener('pagehide', () => this.leave(), { signal: this.listening.signal });
   }
 
   /** Empties the field at once; what was written before comes when it is found. A prepared text takes its place. */
   show(identity: DraftIdentity, preparedText?: string | null): void {
     finishWord(this.editor);
+    this.leave();
     const key = flattenDraftIdentity(identity);
     const awaited = this.awaited.get(key);
     if (preparedText) {
@@ -83,7 +89,7 @@ export class ConversationTexts {
     const key = nameSent(identity, sentText);
     this.sent.delete(key);
     this.sent.set(key, { ops: this.editor.getContents().ops, plainText: text });
-    this.otherTabs?.postMessage({ key: flattenDraftIdentity(identity), text } satisfies SentText);
+    this.tell(identity, text, 'sent');
     const [oldest = ''] = this.sent.keys();
     if (this.sent.size > REMEMBERED) {
       this.sent.delete(oldest);
@@ -127,11 +133,13 @@ export class ConversationTexts {
     const isFree = !draft?.text.trim();
     if (isFree) {
       this.drafts.saveDraft(identity, { text: sent.plainText });
+      this.tell(identity, sent.plainText, 'left');
     }
     return isFree;
   }
 
   dispose(): void {
+    this.leave();
     this.editor.off('text-change', this.keep);
     this.listening.abort();
     this.otherTabs?.close();
@@ -139,10 +147,33 @@ export class ConversationTexts {
     this.shown = nowhere();
   }
 
-  /** All tabs begin with the same draft. What another one has sent, perhaps with more behind it, is not to be sent again. */
-  private forget({ key, text }: SentText): void {
+  private tell(identity: DraftIdentity, text: string, hasBeen: TextElsewhere['hasBeen']): void {
+    const key = flattenDraftIdentity(identity);
+    this.otherTabs?.postMessage({ key, text, hasBeen } satisfies TextElsewhere);
+  }
+
+  private leave(): void {
+    const { identity, text } = this.shown;
+    if (text.trim()) {
+      this.tell(identity, text, 'left');
+    }
+  }
+
+  /**
+   * All tabs share one draft. What another one has sent, perhaps with more behind it, is not to be sent again. What it has
+   * left is written on here, or the next text would take its place.
+   */
+  private async hear({ key, text, hasBeen }: TextElsewhere): Promise<void> {
+    await this.shown.isFound;
+    if (key !== flattenDraftIdentity(this.shown.identity)) {
+      return;
+    }
     const own = this.text().trimEnd();
-    if (own && key === flattenDraftIdentity(this.shown.identity) && text.startsWith(own)) {
+    if (hasBeen === 'left') {
+      if (!own.startsWith(text.trimEnd())) {
+        await this.putBefore(this.shown, text);
+      }
+    } else if (own && text.startsWith(own)) {
       // The other tab keeps the draft, which may be a new one by now.
       this.editor.setContents([{ insert: EMPTY.text }], 'silent');
       this.editor.history.clear();
@@ -152,15 +183,24 @@ export class ConversationTexts {
 
   private async findDraft(key: string | null, conversation: Conversation): Promise<void> {
     const draft = await this.drafts.getDraft<ComposerDraft>(conversation.identity);
+    await this.endOfWord(conversation);
+    if (this.awaited.get(key) === conversation) {
+      this.awaited.delete(key);
+      conversation.isAwaited = false;
+      await this.putBefore(conversation, draft?.text ?? '');
+    }
+  }
+
+  /** An input method may be at work in the field. */
+  private async endOfWord(conversation: Conversation): Promise<void> {
     while (conversation === this.shown && this.editor.composition.isComposing) {
       await new Promise((resolve) => this.editor.once('composition-end', resolve));
     }
-    if (this.awaited.get(key) !== conversation) {
-      return;
-    }
-    this.awaited.delete(key);
-    conversation.isAwaited = false;
-    const earlierText = draft?.text.replace(/\n$/, '') ?? '';
+  }
+
+  private async putBefore(conversation: Conversation, text: string): Promise<void> {
+    await this.endOfWord(conversation);
+    const earlierText = text.replace(/\n$/, '');
     if (earlierText && conversation === this.shown) {
       const { index } = this.editor.getSelection() ?? this.editor.selection.savedRange;
       this.editor.updateContents([{ insert: earlierText }], 'user');

@@ -22,7 +22,8 @@ const policy = {
   'style-src': ["'self'", "'unsafe-inline'"],
   'img-src': ["'self'", 'blob:', 'data:'],
   'media-src': ["'self'", 'blob:'],
-  'connect-src': ["'self'", ...tracker],
+  // Administrators try whether the pages of the menu can be reached.
+  'connect-src': ["'self'", 'https:', ...tracker],
   // The players of videos and the pages of the menu are anywhere.
   'frame-src': ["'self'", 'https:'],
   'worker-src': ["'self'"],

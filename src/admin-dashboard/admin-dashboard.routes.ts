@@ -27,6 +27,7 @@ export const adminDashboardRoutes: Routes = [
       {
         path: 'advent',
         canActivate: [AdventAdminGuard],
+        data: { isAdvent: true },
         loadChildren: () => import('./menu-items/menu-items.routes').then((m) => m.menuItemRoutes),
       },
       { path: '**', redirectTo: 'groups' },

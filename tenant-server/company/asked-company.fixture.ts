@@ -25,6 +25,7 @@ export class AskedCompany {
       query,
       body: () => structuredClone(body),
       company: this.company,
+      origin: 'http://company.example',
     } as TenantRequest<Record<string, string>>) as Result;
   }
 

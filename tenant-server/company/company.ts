@@ -1,5 +1,6 @@
 import { type RealTimeUpdate } from '../../src/core-api/real-time-update.dto';
 import { Activities } from './activities/activities';
+import { Analytics } from './analytics/analytics';
 import { Calendar } from './calendar/calendar';
 import { Chats } from './chats/chats';
 import { Clock } from './clock';
@@ -34,6 +35,7 @@ export class Company {
   readonly past = demoPast(this.clock.now());
 
   readonly activities = new Activities(this);
+  readonly analytics = new Analytics(this);
   readonly bookmarks = new Bookmarks(this);
   readonly calendar = new Calendar(this);
   readonly chats = new Chats(this);

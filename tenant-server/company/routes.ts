@@ -1,5 +1,6 @@
 import { type Routes, signedIn } from '../http/routes';
 import { activityRoutes } from './activities/activities.routes';
+import { analyticsPages, analyticsRoutes } from './analytics/analytics.routes';
 import { assistantRoutes } from './assistant/assistant.routes';
 import { calendarRoutes } from './calendar/calendar.routes';
 import { chatRoutes } from './chats/chats.routes';
@@ -19,10 +20,12 @@ import { userRoutes } from './users/users.routes';
 /** Every request of the REST API: one table for each subject. */
 export const companyRoutes: Routes = {
   ...mediaRoutes,
+  ...analyticsPages,
   ...menuItemPages,
   ...tracingRoutes,
   ...signedIn({
     ...activityRoutes,
+    ...analyticsRoutes,
     ...assistantRoutes,
     ...calendarRoutes,
     ...chatRoutes,

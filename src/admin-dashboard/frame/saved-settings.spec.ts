@@ -1,4 +1,4 @@
-import { Subject } from 'rxjs';
+import { map, of, Subject } from 'rxjs';
 import { SavedSettings } from './saved-settings';
 
 interface Settings {
@@ -63,5 +63,27 @@ describe('settings that are saved one by one', () => {
     expect([settings.shown()?.name, failures]).toEqual(['Old', ['told']]);
     accept();
     await vi.waitFor(() => expect(settings.shown()).toEqual({ name: 'Old', isOpen: true, isLoud: false }));
+  });
+
+  it('keep the second of two additions to a list when the first fails', async () => {
+    const answers = [new Subject<{ names: string[] }>(), new Subject<{ names: string[] }>()];
+    const settings = new SavedSettings(
+      () => of({ names: ['Office'] }),
+      () => undefined,
+    );
+    settings.load().subscribe();
+    await vi.waitFor(() => expect(settings.shown()).toBeDefined());
+    for (const [index, name] of ['Canteen', 'Cycling'].entries()) {
+      settings.save(
+        ({ names }) => ({ names: [...names, name] }),
+        (record) => answers[index]!.pipe(map(() => record)),
+      );
+    }
+    expect(settings.shown()?.names).toEqual(['Office', 'Canteen', 'Cycling']);
+    await vi.waitFor(() => expect(answers[0]!.observed).toBe(true));
+    answers[0]!.error(new Error('503'));
+    await vi.waitFor(() => expect(answers[1]!.observed).toBe(true));
+    answers[1]!.next({ names: [] });
+    await vi.waitFor(() => expect(settings.shown()?.names).toEqual(['Office', 'Cycling']));
   });
 });

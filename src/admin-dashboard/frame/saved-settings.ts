@@ -2,6 +2,9 @@ import { computed, signal } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { defer, firstValueFrom, type Observable, switchMap, tap } from 'rxjs';
 
+/** Some fields, or how they come about from what is there: for lists to which several changes add. */
+type Change<Record> = Partial<Record> | ((record: Record) => Partial<Record>);
+
 /**
  * A record whose settings are saved one by one, as soon as somebody changes them. Every change shows at once. They are
  * sent one after another, each with what the server has answered to the one before; after a failure the server's state
@@ -10,14 +13,14 @@ import { defer, firstValueFrom, type Observable, switchMap, tap } from 'rxjs';
 export class SavedSettings<Record extends object> {
   /** As the server last told. */
   private readonly saved = signal<Record | undefined>(undefined);
-  private readonly changes = signal<readonly Partial<Record>[]>([]);
+  private readonly changes = signal<readonly Change<Record>[]>([]);
   private lastTurn: Promise<unknown> = Promise.resolve();
 
   private readonly isLoading = signal(true);
 
   /** What there is to see; nothing while it is being loaded. */
   readonly shown = computed<Record | undefined>(() =>
-    this.isLoading() ? undefined : Object.assign({}, this.saved(), ...this.changes()),
+    this.isLoading() ? undefined : this.changes().reduce<Record>(apply, this.saved() as Record),
   );
 
   constructor(
@@ -40,7 +43,7 @@ export class SavedSettings<Record extends object> {
   }
 
   /** `send` gets the whole record with the change, and gives back what the server has made of it. */
-  save(change: Partial<Record>, send: (record: Record) => Observable<Record>): void {
+  save(change: Change<Record>, send: (record: Record) => Observable<Record>): void {
     this.changes.update((changes) => [...changes, change]);
     this.lastTurn = this.lastTurn.then(async () => {
       const saved = await this.write(change, send);
@@ -51,12 +54,12 @@ export class SavedSettings<Record extends object> {
   }
 
   private async write(
-    change: Partial<Record>,
+    change: Change<Record>,
     send: (record: Record) => Observable<Record>,
   ): Promise<Record | undefined> {
     const saved = this.saved();
     try {
-      return await firstValueFrom(send({ ...saved, ...change } as Record));
+      return await firstValueFrom(send(apply(saved as Record, change)));
     } catch (error) {
       reportError(error);
       this.tellFailure();
@@ -64,4 +67,8 @@ export class SavedSettings<Record extends object> {
       return firstValueFrom(this.read()).catch(() => saved);
     }
   }
+}
+
+function apply<Record extends object>(record: Record, change: Change<Record>): Record {
+  return { ...record, ...(typeof change === 'function' ? change(record) : change) };
 }

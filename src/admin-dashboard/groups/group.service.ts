@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Group, type GroupMember } from '@kavo/model/groups/group';
@@ -12,7 +12,7 @@ import {
 } from '@kavo/model/groups/group.requests';
 import { readAll } from '@kavo/model/read-all';
 import { catchError, defer, EMPTY, expand, map, type Observable } from 'rxjs';
-import { SavedSettings } from '../frame/saved-settings';
+import { OpenedSettings } from '../frame/opened-settings';
 
 /** Most changes of members in one request. */
 export const MAX_USER_PAYLOAD = 1000;
@@ -27,11 +27,12 @@ export class GroupService {
   private readonly api = inject(GroupsApiService);
   private readonly snackbars = inject(SnackbarService);
 
-  /** Of every group that was open: what is still being saved outlives its page. */
-  private readonly settings = new Map<string, SavedSettings<Group>>();
-  private readonly selected = signal<SavedSettings<Group> | undefined>(undefined);
+  private readonly settings = new OpenedSettings<Group>(
+    (groupId) => this.getGroupByIdWithoutPessimisticUpdate(groupId),
+    () => this.snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true }),
+  );
   /** The group whose pages are open, with every change that is being saved; none while it is being loaded. */
-  readonly selectedGroup = computed(() => this.selected()?.shown());
+  readonly selectedGroup = this.settings.shown;
 
   getGroups(): Observable<Group[]> {
     return this.api.getGroups().pipe(map((groups) => readAll(groups, (dto) => fromGroupDto(dto))));
@@ -56,15 +57,7 @@ export class GroupService {
 
   /** Selects the group. */
   getGroupById(groupId: string): Observable<Group> {
-    const settings =
-      this.settings.get(groupId) ??
-      new SavedSettings<Group>(
-        () => this.getGroupByIdWithoutPessimisticUpdate(groupId),
-        () => this.snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true }),
-      );
-    this.settings.set(groupId, settings);
-    this.selected.set(settings);
-    return settings.load();
+    return this.settings.open(groupId);
   }
 
   getGroupByIdWithoutPessimisticUpdate(groupId: string): Observable<Group> {
@@ -73,11 +66,11 @@ export class GroupService {
 
   /** Saves some settings of the selected group. */
   saveSettings(change: Partial<Group>): void {
-    this.selected()?.save(change, (group) => this.updateGroup(group));
+    this.settings.save(change, (group) => this.updateGroup(group));
   }
 
   saveMemberCanPublish(memberCanPublish: boolean): void {
-    this.selected()?.save({ memberCanPublish }, ({ id }) => this.membersCanPublish(id, memberCanPublish));
+    this.settings.save({ memberCanPublish }, ({ id }) => this.membersCanPublish(id, memberCanPublish));
   }
 
   /** Who may publish has a request of its own. */

@@ -1,17 +1,235 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import {
+  CdkDrag,
+  type CdkDragDrop,
+  CdkDragHandle,
+  CdkDropList,
+  moveItemInArray,
+} from '@angular/cdk/drag-drop';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  inject,
+  Injector,
+  input,
+  signal,
+} from '@angular/core';
+import { Router, RouterLink } from '@angular/router';
+import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { type MenuItem } from '@kavo/model/menu-items/menu-item';
+import { exhaustMapLast } from '@kavo/platform/streams/exhaust-map-last';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { type BottomSheetButton } from '@kavo/ui/dialogs/bottom-sheet-data';
+import { DialogService } from '@kavo/ui/dialogs/dialog.service';
+import { OptionsMenuService } from '@kavo/ui/dialogs/options-menu.service';
+import { IconComponent, type IconName } from '@kavo/ui/icon/icon.component';
+import { catchError, EMPTY, filter, Subject, switchMap } from 'rxjs';
+import { adminDialog } from '../frame/admin-dialog';
 import { AdminPageComponent } from '../frame/admin-page.component';
+import { DeletionService } from '../frame/deletion.service';
+import { pageLoad } from '../frame/page-load';
+import { PageLoadComponent } from '../frame/page-load.component';
+import { MenuItemService } from './menu-item.service';
+import { type NewMenuItem } from './settings/menu-item-create-dialog.component';
 
+const settings: BottomSheetButton = {
+  label: 'ADMIN_DASHBOARD.MENU_ITEM.settings',
+  matIcon: 'settings',
+  resultAction: 'configuration',
+};
+const itemActions: readonly BottomSheetButton[] = [
+  settings,
+  { label: 'ADMIN_DASHBOARD.MENU_ITEM.visibility', matIcon: 'visibility', resultAction: 'visibility' },
+  {
+    label: 'ADMIN_DASHBOARD.MENU_ITEM.delete',
+    matIcon: 'delete',
+    resultAction: 'delete',
+    iconColor: 'warn',
+  },
+];
+
+/** The entries of the menu, or the doors of the advent calendar, in the order in which people see them. */
 @Component({
   selector: 'kavo-menu-item-list',
-  imports: [AdminPageComponent, TranslatePipe],
+  imports: [
+    AdminPageComponent,
+    CdkDrag,
+    CdkDragHandle,
+    CdkDropList,
+    IconComponent,
+    PageLoadComponent,
+    RouterLink,
+    TranslatePipe,
+  ],
   template: `
     <kavo-admin-dashboard-root>
       <header>
-        <h1>{{ 'ADMIN_DASHBOARD.MENU_ITEM.name' | translate }}</h1>
+        <h1>
+          {{ (isAdvent() ? 'kavoWeb.menu.adventCalendar' : 'ADMIN_DASHBOARD.MENU_ITEM.name') | translate }}
+        </h1>
+        @if (!isAdvent()) {
+          <button type="button" class="btn primary" (click)="openCreateMenuItemDialog()">
+            <kavo-icon name="dashboard_customize" />{{ 'ADMIN_DASHBOARD.MENU_ITEM.new' | translate }}
+          </button>
+        }
       </header>
+      @if (items.value(); as list) {
+        <ul cdkDropList (cdkDropListDropped)="drop($event)">
+          @for (item of list; track item.id; let index = $index) {
+            <li cdkDrag cdkDragLockAxis="y">
+              <button
+                #handle
+                cdkDragHandle
+                type="button"
+                class="icon-btn grip"
+                aria-keyshortcuts="ArrowUp ArrowDown Home End"
+                [attr.aria-label]="'SPOKEN.move' | translate: { name: item.name }"
+                (keydown)="moveByKey($event, handle, index)"
+              >
+                <kavo-icon name="drag_handle" />
+              </button>
+              @if (!isAdvent()) {
+                <span class="icon">
+                  @if (iconOf(item); as icon) {
+                    <kavo-icon [name]="icon" />
+                  }
+                </span>
+              }
+              <a dir="auto" [routerLink]="item.id">{{ item.name }}</a>
+              @if (!item.isVisible) {
+                <span class="hidden-mark">
+                  <kavo-icon class="s" name="visibility_off" />{{
+                    'ADMIN_DASHBOARD.MENU_ITEM.visible' | translate
+                  }}
+                </span>
+              }
+              <button
+                #more
+                type="button"
+                class="icon-btn more"
+                aria-haspopup="menu"
+                [attr.aria-label]="('SPOKEN.options' | translate) + ' ' + item.name"
+                (click)="openMenu(more, item)"
+              >
+                <kavo-icon name="more_horiz" />
+              </button>
+            </li>
+          }
+        </ul>
+        <p class="sr" role="status">{{ movedTo() }}</p>
+      } @else {
+        <kavo-page-load [load]="items" />
+      }
     </kavo-admin-dashboard-root>
   `,
+  styleUrl: './menu-item-list.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class MenuItemListComponent {}
+export class MenuItemListComponent {
+  /** From the route. */
+  readonly isAdvent = input(false);
+
+  private readonly service = inject(MenuItemService);
+  private readonly deletion = inject(DeletionService);
+  private readonly dialogs = inject(DialogService);
+  private readonly menu = inject(OptionsMenuService);
+  private readonly router = inject(Router);
+  private readonly snackbars = inject(SnackbarService);
+  private readonly injector = inject(Injector);
+
+  protected readonly items = pageLoad(this.isAdvent, (isAdvent) =>
+    isAdvent ? this.service.getAdventMenuItems() : this.service.getMenuItems(),
+  );
+  /** For those who hear where an item is now. */
+  protected readonly movedTo = signal('');
+  private readonly orders = new Subject<readonly MenuItem[]>();
+
+  constructor() {
+    // Whoever leaves the page has still changed the order.
+    this.orders.pipe(exhaustMapLast((items) => this.saveOrder(items))).subscribe();
+  }
+
+  protected openCreateMenuItemDialog(): void {
+    this.dialogs
+      .modal<unknown, NewMenuItem>(
+        () =>
+          import('./settings/menu-item-create-dialog.component').then((m) => m.MenuItemCreateDialogComponent),
+        undefined,
+        adminDialog,
+      )
+      .afterClosed()
+      .pipe(
+        filter((item) => item !== undefined),
+        switchMap((item) => this.service.createMenuItem(item)),
+      )
+      .subscribe(({ id }) => void this.router.navigateByUrl(`/admin-dashboard/menu-item/${id}/visibility`));
+  }
+
+  protected drop({
+    previousIndex,
+    currentIndex,
+  }: Pick<CdkDragDrop<unknown>, 'previousIndex' | 'currentIndex'>): void {
+    const items = [...(this.items.value() ?? [])];
+    moveItemInArray(items, previousIndex, currentIndex);
+    this.items.value.set(items);
+    this.orders.next(items);
+  }
+
+  protected moveByKey(event: KeyboardEvent, handle: HTMLElement, index: number): void {
+    const last = (this.items.value()?.length ?? 0) - 1;
+    const target = { ArrowUp: index - 1, ArrowDown: index + 1, Home: 0, End: last }[event.key];
+    if (target === undefined) {
+      return;
+    }
+    event.preventDefault();
+    if (target !== index && target >= 0 && target <= last) {
+      this.drop({ previousIndex: index, currentIndex: target });
+      this.movedTo.set(`${target + 1} / ${last + 1}`);
+      // The row was taken out for a moment.
+      afterNextRender(() => handle.focus(), { injector: this.injector });
+    }
+  }
+
+  protected openMenu(button: HTMLElement, item: MenuItem): void {
+    this.menu.open(button, this.isAdvent() ? [settings] : itemActions).subscribe((action) => {
+      if (action === 'delete') {
+        this.removeMenuItem(item);
+      } else if (action) {
+        const area = this.isAdvent() ? 'advent' : 'menu-item';
+        void this.router.navigateByUrl(`/admin-dashboard/${area}/${item.id}/${action as string}`);
+      }
+    });
+  }
+
+  /** Icons are chosen from a list that may grow before this client knows the new ones. */
+  protected iconOf({ icon }: MenuItem): IconName | undefined {
+    return icon as IconName | undefined;
+  }
+
+  private removeMenuItem(item: MenuItem): void {
+    this.deletion
+      .delete([item], {
+        question: 'ADMIN_DASHBOARD.MENU_ITEM.remove_dialog',
+        send: (id) => this.service.removeMenuItem(id),
+      })
+      .subscribe((deletedId) =>
+        this.items.value.update((items) => items?.filter(({ id }) => id !== deletedId)),
+      );
+  }
+
+  private saveOrder(items: readonly MenuItem[]) {
+    const order = Object.fromEntries(items.map(({ id }, index) => [id, index + 1]));
+    return this.service.updateMenuItemOrder(order).pipe(
+      catchError((error: unknown) => {
+        reportError(error);
+        this.snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true });
+        // Unless the next order is on its way, the server's returns.
+        if (this.items.value() === items) {
+          this.items.retry();
+        }
+        return EMPTY;
+      }),
+    );
+  }
+}

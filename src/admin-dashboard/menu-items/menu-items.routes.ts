@@ -1,8 +1,8 @@
 import { type Routes } from '@angular/router';
-import { MenuItemConfigurationComponent } from './menu-item-configuration.component';
 import { MenuItemDetailsComponent } from './menu-item-details.component';
 import { MenuItemListComponent } from './menu-item-list.component';
-import { MenuItemVisibilityComponent } from './menu-item-visibility.component';
+import { MenuItemConfigurationComponent } from './settings/menu-item-configuration.component';
+import { MenuItemVisibilityComponent } from './visibility/menu-item-visibility.component';
 
 /** For the entries of the menu as well as for the doors of the advent calendar. */
 export const menuItemRoutes: Routes = [

@@ -1565,6 +1565,7 @@ export const de: CompleteTable<'de'> = {
     closeMenu: 'Menü schließen',
     hidePassword: 'Passwort verbergen',
     highlights: 'Highlights',
+    move: '{{ name }} verschieben',
     options: 'Optionen',
     react: 'Reagieren',
     toLatest: 'Zur neuesten Nachricht',

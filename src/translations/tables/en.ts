@@ -5,7 +5,8 @@
 export type NotYetTranslated =
   | 'ADMIN_DASHBOARD.GROUP.partlyDone'
   | 'ADMIN_DASHBOARD.GROUP.progress'
-  | 'CALENDAR.none';
+  | 'CALENDAR.none'
+  | 'SPOKEN.move';
 
 /** The reference: its keys are those of every table, and its texts stand in wherever another table has none. */
 export const en = {
@@ -1573,6 +1574,7 @@ export const en = {
     closeMenu: 'Close menu',
     hidePassword: 'Hide password',
     highlights: 'Highlights',
+    move: 'Move {{ name }}',
     options: 'Options',
     react: 'React',
     toLatest: 'To the latest message',

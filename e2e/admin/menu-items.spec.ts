@@ -1,0 +1,180 @@
+import { type Locator, type Page } from '@playwright/test';
+import { earlyShift, office } from '../../tenant-server/company/groups/groups.demo';
+import { demoMenuItems } from '../../tenant-server/company/menu-items/menu-items.demo';
+import { expectAccessibleInBothThemes } from '../support/accessibility';
+import { tabTo } from '../support/keyboard';
+import { expect, signIn, test } from '../support/tenant';
+
+const MENU_ITEMS = '/admin-dashboard/menu-item';
+const FAILURE = 'Something went wrong, please try again';
+const [lunch, shifts, damage] = demoMenuItems(new Date()).map(({ menu_item_id: id, name }) => ({ id, name }));
+
+const rows = (page: Page) => page.getByRole('listitem');
+const handleOf = (page: Page, name: string) => page.getByRole('button', { name: `Move ${name}` });
+/** What is wrong with a field is read with its name. */
+const fieldOf = (page: Page, name: string) => page.getByRole('textbox', { name: new RegExp(`^${name}`) });
+
+async function drag(page: Page, from: Locator, to: Locator): Promise<void> {
+  const [start, end] = await Promise.all([from.boundingBox(), to.boundingBox()]);
+  await page.mouse.move(start!.x + 20, start!.y + 20);
+  await page.mouse.down();
+  await page.mouse.move(start!.x + 20, start!.y, { steps: 3 });
+  await page.mouse.move(end!.x + 20, end!.y + 8, { steps: 5 });
+  await page.mouse.up();
+}
+
+test('a new order, by mouse and by keys, is there at once on every open home page', async ({
+  page,
+  browser,
+  tenant,
+}) => {
+  const other = await browser.newContext({ baseURL: tenant.url, locale: 'en-US' });
+  const home = await other.newPage();
+  await signIn(home, 'ben', '/home');
+  const cards = home.locator('kavo-menu-items').getByRole('button');
+  await expect(cards.first()).toHaveText(lunch!.name);
+
+  await signIn(page, 'ada', MENU_ITEMS);
+  const orders: Record<string, number>[] = [];
+  page.on('request', (request) => request.url().endsWith('/order') && orders.push(request.postDataJSON()));
+  await expect(rows(page).nth(2)).toContainText(damage!.name);
+  await expectAccessibleInBothThemes(page);
+  await drag(page, handleOf(page, damage!.name), rows(page).first());
+  await expect(rows(page).first()).toContainText(damage!.name);
+  await expect(cards.first()).toHaveText(damage!.name);
+  expect(orders).toHaveLength(1);
+  expect(orders[0]).toMatchObject({ [damage!.id]: 1, [lunch!.id]: 2, [shifts!.id]: 3 });
+
+  await handleOf(page, shifts!.name).focus();
+  await page.keyboard.press('Home');
+  await expect(rows(page).first()).toContainText(shifts!.name);
+  await expect(handleOf(page, shifts!.name)).toBeFocused();
+  await page.keyboard.press('ArrowDown');
+  await expect(rows(page).nth(1)).toContainText(shifts!.name);
+  await expect(handleOf(page, shifts!.name)).toBeFocused();
+  await expect(cards.nth(1)).toHaveText(shifts!.name);
+
+  await tenant.control({ fail: { method: 'POST', path: '/api/v1/menu-items/order', status: 500 } });
+  await page.keyboard.press('End');
+  await expect(page.getByText(FAILURE)).toBeVisible();
+  await expect(rows(page).nth(1)).toContainText(shifts!.name);
+  await other.close();
+});
+
+test('a new entry waits for a link that can be reached, and opens with the question who sees it', async ({
+  page,
+}) => {
+  await page.route('https://intranet.example/**', (route) => route.fulfill({ status: 404 }));
+  await page.route('https://nowhere.example/**', (route) => route.abort());
+  await signIn(page, 'ada', MENU_ITEMS);
+  await tabTo(page, 'button', 'New menu item');
+  await page.keyboard.press('Enter');
+  const dialog = page.getByRole('dialog', { name: 'New menu item' });
+  const link = dialog.getByLabel('URL or mail');
+  const create = dialog.getByRole('button', { name: 'Create' });
+  await dialog.getByLabel('Title').fill('Handbook');
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('st');
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  await expect(dialog.getByRole('combobox', { name: 'Icon' })).toHaveValue('star');
+
+  for (const [typed, fault] of [
+    ['  ', 'A URL must be stored'],
+    ['javascript:alert(1)', 'Linktype is prohibited'],
+    ['nowhere', 'This URL is invalid'],
+    ['nowhere.example/x', 'URL is invalid or only accessible via an internal network.'],
+    ['http://intranet.example', 'URL cannot be checked'],
+  ] as const) {
+    await test.step(typed, async () => {
+      await link.fill(typed);
+      await link.blur();
+      await expect(dialog.getByText(fault)).toBeVisible();
+      await expect(create).toBeDisabled();
+    });
+  }
+  await expectAccessibleInBothThemes(page);
+  await link.fill('intranet.example/handbook');
+  await link.press('Tab');
+  await expect(link).toHaveValue('https://intranet.example/handbook');
+  await create.click();
+
+  await expect(page.getByRole('heading', { name: 'Handbook' })).toBeVisible();
+  await expect(page.getByRole('radio', { name: 'Only members of certain groups' })).toBeChecked();
+  await page.getByRole('button', { name: 'Assign group' }).click();
+  const groups = page.getByRole('dialog');
+  for (const { name } of [office, earlyShift]) {
+    await groups.getByRole('row').filter({ hasText: name }).getByRole('checkbox').check();
+  }
+  const assigned = page.waitForRequest((request) => request.method() === 'POST');
+  await groups.getByRole('button', { name: 'Add member' }).click();
+  expect((await assigned).postDataJSON()).toEqual(
+    [office, earlyShift].map(({ group_id }) => ({ group_id, key: 'ADD' })),
+  );
+  const table = page.getByRole('table');
+  await table.getByRole('row').filter({ hasText: office.name }).getByRole('button').click();
+  await page.getByRole('menuitem', { name: 'Remove' }).click();
+  await expect(table.getByText(office.name)).toHaveCount(0);
+  await page.reload();
+  await expect(table.getByText(earlyShift.name)).toBeVisible();
+  await expect(table.getByText(office.name)).toHaveCount(0);
+  await expectAccessibleInBothThemes(page);
+
+  await page.getByRole('button', { name: 'Delete menu item' }).click();
+  await expect(page.getByRole('dialog')).toContainText('Handbook');
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
+  await expect(rows(page).first()).toContainText(lunch!.name);
+  await expect(page.getByText('Handbook')).toHaveCount(0);
+});
+
+test('settings are saved one after another, and return when that fails', async ({ page, tenant }) => {
+  await signIn(page, 'ada', `${MENU_ITEMS}/${shifts!.id}`);
+  const title = fieldOf(page, 'Title');
+  const icon = page.getByRole('combobox', { name: 'Icon' });
+  const inFrame = page.getByRole('radio', { name: 'Display in the app (iframe)' });
+  await expect(title).toHaveValue(shifts!.name);
+  await expectAccessibleInBothThemes(page);
+  const names: string[] = [];
+  page.on('request', (request) => request.method() === 'PUT' && names.push(request.postDataJSON().name));
+
+  await title.fill('x'.repeat(31));
+  await expect(page.getByText('31 / 30')).toBeVisible();
+  await tenant.control({ fail: { method: 'PUT', path: '/api/v2/menu-items', delay: 500 } });
+  await icon.fill('wor');
+  await icon.fill('work');
+  await inFrame.check();
+  await expect.poll(() => names).toEqual([shifts!.name, shifts!.name]);
+  await title.fill('Shifts');
+  await title.blur();
+  await expect(page.getByRole('heading', { name: 'Shifts' })).toBeVisible();
+  await expect.poll(() => names.at(-1)).toBe('Shifts');
+
+  await tenant.control({ fail: { method: 'PUT', path: '/api/v2/menu-items', status: 500 } });
+  await fieldOf(page, 'URL or mail').fill('shifts@acme.example');
+  await fieldOf(page, 'URL or mail').blur();
+  await expect(page.getByText(FAILURE)).toBeVisible();
+  await expect(fieldOf(page, 'URL or mail')).toHaveValue('https://example.com/shifts');
+  await page.reload();
+  await expect(title).toHaveValue('Shifts');
+  await expect(icon).toHaveValue('work');
+  await expect(inFrame).toBeChecked();
+});
+
+test('doors of the advent calendar have an order and settings, and nothing else', async ({
+  page,
+  tenant,
+}) => {
+  await tenant.control({ set: { runtimeConfig: { adventCalendarEnabled: true } } });
+  await signIn(page, 'ada', '/admin-dashboard/advent');
+  await expect(rows(page)).toHaveCount(24);
+  await expect(page.getByRole('button', { name: 'New menu item' })).toHaveCount(0);
+  await page.getByRole('button', { name: 'Options 24' }).click();
+  await expect(page.getByRole('menuitem')).toHaveText(['Settings']);
+  await page.getByRole('menuitem').click();
+  await expect(page.getByRole('heading', { name: 'Link' })).toBeVisible();
+  await expect(page.getByRole('link', { name: 'Visibility' })).toHaveCount(0);
+  await expect(fieldOf(page, 'Title')).toHaveCount(0);
+  await page.getByRole('link', { name: 'Back' }).click();
+  await expect(rows(page)).toHaveCount(24);
+});

@@ -1,0 +1,28 @@
+import { computed, signal } from '@angular/core';
+import { type Observable } from 'rxjs';
+import { SavedSettings } from './saved-settings';
+
+/** The settings of the record whose pages are open. What is still being saved of the others outlives their pages. */
+export class OpenedSettings<Record extends object> {
+  private readonly all = new Map<string, SavedSettings<Record>>();
+  private readonly opened = signal<SavedSettings<Record> | undefined>(undefined);
+
+  /** With every change that is being saved; nothing while it is being loaded. */
+  readonly shown = computed(() => this.opened()?.shown());
+
+  constructor(
+    private readonly read: (id: string) => Observable<Record>,
+    private readonly tellFailure: () => void,
+  ) {}
+
+  open(id: string): Observable<Record> {
+    const settings = this.all.get(id) ?? new SavedSettings(() => this.read(id), this.tellFailure);
+    this.all.set(id, settings);
+    this.opened.set(settings);
+    return settings.load();
+  }
+
+  save(...change: Parameters<SavedSettings<Record>['save']>): void {
+    this.opened()?.save(...change);
+  }
+}

@@ -1,0 +1,60 @@
+import { computed, inject, Injectable } from '@angular/core';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { type Group } from '@kavo/model/groups/group';
+import { type MenuItem } from '@kavo/model/menu-items/menu-item';
+import { map, type Observable } from 'rxjs';
+import { OpenedSettings } from '../frame/opened-settings';
+import { MenuItemService } from './menu-item.service';
+
+/** The menu item whose pages are open, with every change that is being saved. */
+@Injectable({ providedIn: 'root' })
+export class OpenedMenuItemService {
+  private readonly menuItems = inject(MenuItemService);
+  private readonly snackbars = inject(SnackbarService);
+  private readonly tellFailure = () =>
+    this.snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true });
+
+  private readonly settings = new OpenedSettings<MenuItem>(
+    (id) => this.menuItems.getMenuItemById(id),
+    this.tellFailure,
+  );
+  private readonly assignment = new OpenedSettings<{ groups: Group[] }>(
+    (id) => this.menuItems.getMenuitemGroups(id).pipe(map((groups) => ({ groups }))),
+    this.tellFailure,
+  );
+
+  /** None while it is being loaded; so are the groups. */
+  readonly item = this.settings.shown;
+  /** Whose members see the item, if it isn't for everybody. */
+  readonly groups = computed(() => this.assignment.shown()?.groups);
+
+  open(id: string): Observable<unknown> {
+    return this.settings.open(id);
+  }
+
+  openGroups(id: string): Observable<unknown> {
+    return this.assignment.open(id);
+  }
+
+  save(change: Partial<MenuItem>): void {
+    this.settings.save(change, (item) => this.menuItems.updateMenuItem(item.id, item));
+  }
+
+  /** They stand in the list at once. */
+  addGroups(itemId: string, added: readonly Group[]): void {
+    const changes = added.map(({ id }) => ({ groupId: id, key: 'ADD' as const }));
+    this.assignment.save(
+      ({ groups }) => ({ groups: [...groups, ...added] }),
+      (assignment) => this.menuItems.updateGroups(itemId, changes).pipe(map(() => assignment)),
+    );
+  }
+
+  /** It leaves the list when the server has taken it away. */
+  removeGroup(itemId: string, groupId: string): void {
+    this.assignment.save({}, ({ groups }) =>
+      this.menuItems
+        .removeGroup(itemId, groupId)
+        .pipe(map(() => ({ groups: groups.filter(({ id }) => id !== groupId) }))),
+    );
+  }
+}

@@ -1,0 +1,155 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { PictureUpload } from '@kavo/content/uploads/picture-upload';
+import { SrcSetService } from '@kavo/core/media/src-set.service';
+import { type MenuItem, type MenuItemTextStyle } from '@kavo/model/menu-items/menu-item';
+import { toMenuItemBackgroundFile } from '@kavo/model/menu-items/menu-item.mapper';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { AvatarUploadComponent } from '@kavo/ui/people/avatar-upload.component';
+import { CardComponent } from '../../frame/card.component';
+import { type Choice, ChoicesComponent } from '../../frame/choices.component';
+import { IconPickerComponent } from './icon-picker.component';
+
+const MAX_LENGTH = 30;
+
+const textStyles: readonly Choice<MenuItemTextStyle>[] = [
+  {
+    value: 'whiteTextBlackGradient',
+    text: 'ADMIN_DASHBOARD.MENU_ITEM.whiteTextBlackGradientTitle',
+    description: 'ADMIN_DASHBOARD.MENU_ITEM.whiteTextBlackGradientBody',
+  },
+  {
+    value: 'whiteTextNoGradient',
+    text: 'ADMIN_DASHBOARD.MENU_ITEM.whiteTextNoGradientTitle',
+    description: 'ADMIN_DASHBOARD.MENU_ITEM.whiteTextNoGradientBody',
+  },
+  {
+    value: 'blackTextNoGradient',
+    text: 'ADMIN_DASHBOARD.MENU_ITEM.blackTextNoGradientTitle',
+    description: 'ADMIN_DASHBOARD.MENU_ITEM.blackTextNoGradientBody',
+  },
+];
+
+/** What an entry of the menu is called and looks like. Doors of the advent calendar have only a picture. */
+@Component({
+  selector: 'kavo-menu-item-configuration-info',
+  imports: [AvatarUploadComponent, CardComponent, ChoicesComponent, IconPickerComponent, TranslatePipe],
+  providers: [PictureUpload],
+  template: `
+    <kavo-card icon="info" title="ADMIN_DASHBOARD.MENU_ITEM.info">
+      @if (!menuItem().startDate) {
+        <label class="field-box" [class.error]="isEmpty() || isTooLong()">
+          <input
+            #nameField
+            dir="auto"
+            autocomplete="off"
+            maxlength="51"
+            aria-describedby="menu-item-name-error"
+            [attr.aria-invalid]="isEmpty() || isTooLong()"
+            [value]="name()"
+            (input)="typedName.set(nameField.value)"
+            (blur)="saveName()"
+          />
+          <span>{{ 'ADMIN_DASHBOARD.MENU_ITEM.title' | translate }}</span>
+          <small id="menu-item-name-error" aria-live="polite">
+            @if (isTooLong()) {
+              {{ 'ADMIN_DASHBOARD.MENU_ITEM.VALIDATION.long' | translate }}
+              <span class="num">{{ name().length }} / {{ longestName }}</span>
+            }
+          </small>
+        </label>
+        <kavo-icon-picker [icon]="menuItem().icon ?? ''" (iconChange)="iconChanged.emit($event)" />
+      }
+      <div class="background">
+        <kavo-avatar-upload
+          shape="square"
+          [name]="menuItem().name"
+          [url]="url()"
+          [uploadPrompt]="'PROFILE.changeAvatar' | translate"
+          [uploadInProgress]="picture.progress() !== undefined"
+          [uploadPercentage]="picture.progress() ?? 0"
+          [uploadPreview]="picture.preview()"
+          (avatarChange)="changeBackgroundImage($event)"
+          (avatarRemove)="removeBackgroundImage()"
+        />
+        <div>
+          <h3>{{ 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.title' | translate }}</h3>
+          <p>{{ 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.description' | translate }}</p>
+        </div>
+      </div>
+      @if (menuItem().backgroundFile) {
+        <kavo-choices
+          label="ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.title"
+          [choices]="textStyles"
+          [chosen]="menuItem().textStyle"
+          (chosenChange)="textStyleChanged.emit($event)"
+        />
+      }
+    </kavo-card>
+  `,
+  styles: `
+    .background {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 16px;
+
+      > div {
+        flex: 1 1 8rem;
+      }
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MenuItemConfigurationInfoComponent {
+  readonly menuItem =
+    input.required<Pick<MenuItem, 'name' | 'icon' | 'backgroundFile' | 'textStyle' | 'startDate'>>();
+  readonly nameChanged = output<string>();
+  readonly iconChanged = output<string>();
+  readonly textStyleChanged = output<MenuItemTextStyle>();
+  /** Nothing once the picture is taken away. */
+  readonly backgroundImageChanged = output<MenuItem['backgroundFile']>();
+
+  protected readonly picture = inject(PictureUpload);
+  private readonly sources = inject(SrcSetService);
+  private readonly untilDestroyed = takeUntilDestroyed<string>();
+
+  protected readonly longestName = MAX_LENGTH;
+  protected readonly textStyles = textStyles;
+
+  /** What stands in the field and is not saved yet. */
+  protected readonly typedName = signal<string | undefined>(undefined);
+  protected readonly name = computed(() => this.typedName() ?? this.menuItem().name);
+  protected readonly isEmpty = computed(() => this.name().trim() === '');
+  protected readonly isTooLong = computed(() => this.name().length > MAX_LENGTH);
+
+  protected readonly url = computed(() => {
+    const { backgroundFile, startDate } = this.menuItem();
+    const standard = startDate
+      ? `/assets/advent-menu-items/advent-day-${new Date(startDate).getDate()}.png`
+      : '/assets/img/placeholder/image-placeholder.png';
+    return this.sources.avatarSrc(backgroundFile, 'x288') ?? standard;
+  });
+
+  protected saveName(): void {
+    if (!this.isEmpty() && !this.isTooLong()) {
+      this.nameChanged.emit(this.name().trim());
+      // From now on the field follows what is being saved, and what the server makes of it.
+      this.typedName.set(undefined);
+    }
+  }
+
+  protected changeBackgroundImage(image: File): void {
+    this.picture
+      .upload(image)
+      .pipe(this.untilDestroyed)
+      .subscribe((fileId) => {
+        this.picture.end();
+        this.backgroundImageChanged.emit(toMenuItemBackgroundFile(fileId));
+      });
+  }
+
+  protected removeBackgroundImage(): void {
+    this.picture.end();
+    this.backgroundImageChanged.emit(undefined);
+  }
+}

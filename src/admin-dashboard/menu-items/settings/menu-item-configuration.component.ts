@@ -1,0 +1,32 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { OpenedMenuItemService } from '../opened-menu-item.service';
+import { MenuItemConfigurationInfoComponent } from './menu-item-configuration-info.component';
+import { MenuItemConfigurationLinkingComponent } from './menu-item-configuration-linking.component';
+
+/** The settings of the open menu item; each change is saved at once. */
+@Component({
+  selector: 'kavo-menu-item-configuration',
+  imports: [MenuItemConfigurationInfoComponent, MenuItemConfigurationLinkingComponent],
+  template: `
+    @if (opened.item(); as item) {
+      <div class="cards">
+        <kavo-menu-item-configuration-info
+          [menuItem]="item"
+          (nameChanged)="opened.save({ name: $event })"
+          (iconChanged)="opened.save({ icon: $event })"
+          (textStyleChanged)="opened.save({ textStyle: $event })"
+          (backgroundImageChanged)="opened.save({ backgroundFile: $event })"
+        />
+        <kavo-menu-item-configuration-linking
+          [menuItem]="item"
+          (urlChanged)="opened.save({ url: $event })"
+          (displayOptionChanged)="opened.save({ displayOption: $event })"
+        />
+      </div>
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MenuItemConfigurationComponent {
+  protected readonly opened = inject(OpenedMenuItemService);
+}

@@ -1,0 +1,157 @@
+import { ChangeDetectionStrategy, Component, effect, input, output, signal, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormControl, Validators } from '@angular/forms';
+import { completeLink } from '@kavo/platform/addresses/written-link';
+import { type TextKey } from '@kavo/translations/text-key';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
+import { isMailAddress, noScriptValidator, patternValidator, urlIsReachableValidator } from './link-checks';
+
+/** What is told first. What cannot be checked, or not from here, may be kept all the same. */
+const faults: readonly { error: string; text: TextKey; isFinal?: boolean }[] = [
+  { error: 'required', text: 'ADMIN_DASHBOARD.MENU_ITEM.VALIDATION.url.empty', isFinal: true },
+  {
+    error: 'script',
+    text: 'kavoWeb.adminDashboard.menuItem.validation.url.xssVulnerability',
+    isFinal: true,
+  },
+  { error: 'pattern', text: 'ADMIN_DASHBOARD.MENU_ITEM.VALIDATION.url.valid' },
+  { error: 'urlNotReachable', text: 'ADMIN_DASHBOARD.MENU_ITEM.VALIDATION.url.notReachable' },
+  { error: 'httpUrl', text: 'ADMIN_DASHBOARD.MENU_ITEM.VALIDATION.url.httpUrl' },
+];
+
+/** Where an entry of the menu leads: a web or a mail address, which is completed and tried when one leaves the field. */
+@Component({
+  selector: 'kavo-menu-item-link-input',
+  imports: [SpinnerComponent, TranslatePipe],
+  template: `
+    <label class="field-box" [class.error]="fault()">
+      <input
+        #field
+        type="text"
+        inputmode="url"
+        dir="ltr"
+        autocomplete="off"
+        autocapitalize="none"
+        spellcheck="false"
+        aria-describedby="link-error"
+        [attr.aria-invalid]="!!fault()"
+        [value]="text()"
+        (input)="text.set(field.value)"
+        (focus)="isEditing = true"
+        (blur)="isEditing = false; validateLink()"
+        (keydown.enter)="$event.preventDefault(); validateLink()"
+      />
+      <span>{{ 'ADMIN_DASHBOARD.MENU_ITEM.url' | translate }}</span>
+      <small id="link-error" aria-live="polite">
+        @if (fault(); as fault) {
+          {{ fault.text | translate }}
+        }
+      </small>
+      @if (isChecking()) {
+        <kavo-spinner [diameter]="20" [strokeWidth]="2" />
+      }
+    </label>
+    @if (fault() && !fault()?.isFinal) {
+      <button type="button" class="btn text" (click)="forceEmitLink()">
+        {{ 'ADMIN_DASHBOARD.MENU_ITEM.VALIDATION.url.saveInvalidUrl' | translate }}
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+    }
+
+    kavo-spinner {
+      position: absolute;
+      top: 18px;
+      inset-inline-end: 16px;
+    }
+
+    .btn {
+      justify-self: end;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MenuItemLinkInputComponent {
+  /** As it is stored. */
+  readonly linkValue = input('');
+  /** Each time somebody leaves the field. */
+  readonly formControlChanged = output<FormControl<string>>();
+  /** A link that has passed the checks, or is wanted in spite of them. */
+  readonly linkChanged = output<string>();
+
+  protected isEditing = false;
+  private isForced = false;
+  private readonly link = new FormControl('', {
+    nonNullable: true,
+    validators: [
+      Validators.required,
+      noScriptValidator,
+      (link) => (this.isForced ? null : patternValidator(link)),
+    ],
+    asyncValidators: (link) => (this.isForced ? Promise.resolve(null) : urlIsReachableValidator(link)),
+  });
+
+  /** As it stands in the field. */
+  protected readonly text = signal('');
+  protected readonly isChecking = signal(false);
+  protected readonly fault = signal<(typeof faults)[number] | undefined>(undefined);
+
+  constructor() {
+    // After a failure the stored link returns, unless somebody is writing the next one.
+    effect(() => {
+      const link = this.linkValue();
+      if (link !== this.link.value && !this.isEditing) {
+        untracked(() => {
+          this.text.set(link);
+          this.link.reset(link);
+        });
+      }
+    });
+    this.link.events.pipe(takeUntilDestroyed()).subscribe(() => {
+      const { touched, pending, errors } = this.link;
+      this.isChecking.set(touched && pending);
+      this.fault.set(touched ? faults.find(({ error }) => errors?.[error]) : undefined);
+    });
+    this.link.statusChanges.pipe(takeUntilDestroyed()).subscribe((status) => {
+      if (status === 'VALID' && this.link.touched) {
+        this.accept(this.link.value);
+      }
+    });
+  }
+
+  protected validateLink(): void {
+    const link = this.text().trim();
+    this.isForced = false;
+    this.link.markAsTouched();
+    // First: a form that takes the control in begins its checks anew, and keeps their outcome to itself.
+    this.formControlChanged.emit(this.link);
+    this.check(isMailAddress(link) && !/^mailto:/i.test(link) ? `mailto:${link}` : link);
+  }
+
+  /** Keeps what was typed. */
+  protected forceEmitLink(): void {
+    this.isForced = true;
+    this.link.updateValueAndValidity();
+  }
+
+  private check(link: string): void {
+    this.text.set(link);
+    this.link.setValue(link);
+  }
+
+  private accept(link: string): void {
+    const complete = this.isForced ? link : completeLink(link);
+    if (this.text() !== link) {
+      // Somebody is changing it already, and will leave the field once more.
+    } else if (complete === link) {
+      this.linkChanged.emit(link);
+    } else {
+      // Is checked as it will be opened.
+      this.check(complete);
+    }
+  }
+}

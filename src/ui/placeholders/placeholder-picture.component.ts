@@ -13,14 +13,15 @@ import { PlaceholderDrawingComponent, type PlaceholderPicture } from './placehol
   styles: `
     :host {
       display: block;
-      width: min(400px, 80%, 60vh);
+      width: min(400px, 80%);
+      max-width: max(140px, 100vh - 240px); /* leaves room for the text on a phone that lies on its side */
       margin: 0 auto;
       aspect-ratio: 1;
     }
 
     @media (min-width: 768px) {
       :host(.width-280) {
-        width: min(280px, 60vh);
+        width: 280px;
       }
     }
   `,

@@ -62,6 +62,16 @@ test('a month, a week, a day and its agenda are read by keys alone', async ({ pa
   await expect(page.getByRole('group', { name: 'Sunday, March 24, 2024' })).toBeVisible();
 });
 
+test('in a small window, where no view can be chosen, the way back leads to the month', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 640 });
+  await signIn(page, 'ada', '/calendar');
+  const day = (number: number) => page.getByRole('button', { name: new RegExp(`\\b${number}, `) });
+  await day(8).press('Enter');
+  await expect(day(21)).toBeHidden();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(day(21)).toBeVisible();
+});
+
 test.describe('on a phone', () => {
   const { userAgent, viewport, isMobile, hasTouch } = devices['Pixel 7'];
   test.use({ userAgent, viewport, isMobile, hasTouch });

@@ -155,6 +155,9 @@ export class CalendarOverviewComponent {
   protected async goBack(): Promise<void> {
     if (this.isPhone && this.view() === 'agenda') {
       await this.navigation.navigateBackwards('/calendar');
+    } else if (this.isSingleView() && this.view() !== 'month') {
+      // A small window has no room to choose a view: there is no other way back to the month.
+      this.setView('month');
     } else {
       await this.router.navigateByUrl('/home');
       this.goToToday();

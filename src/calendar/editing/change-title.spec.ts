@@ -1,10 +1,13 @@
 import { eventTitleText } from '@kavo/model/calendar/event-title';
 import { changeTitle } from './change-title';
 
-it.each(['Q&A', 'Sales&notes', '1 < 2 &amp; 3', '上海 🎉'])('says what was written: %s', (text) => {
-  const title = changeTitle('', text);
-  expect([eventTitleText(title), changeTitle(title, text)]).toEqual([text, title]);
-});
+it.each(['Q&A', 'Sales&notes', '1 < 2 &amp; 3', 'Plan a<b, then c', '上海 🎉'])(
+  'says what was written: %s',
+  (text) => {
+    const title = changeTitle('', text);
+    expect([eventTitleText(title), changeTitle(title, text)]).toEqual([text, title]);
+  },
+);
 
 it.each([
   ['Stocktaking & cake in hall 3', 'Stocktaking &amp; cake in <b>hall 3</b>'],

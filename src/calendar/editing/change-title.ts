@@ -11,8 +11,9 @@ export function changeTitle(title: string, text: string): string {
     after
       .slice(start, after.length - end)
       .join('')
-      // "Sales&notes" would be read as "Sales¬es".
-      .replaceAll('&', '&amp;'),
+      // "Sales&notes" would be read as "Sales¬es", and "a<b, then c" as "a".
+      .replaceAll('&', '&amp;')
+      .replace(/<(?!\/?[a-z][^<>]*>)/gi, '&lt;'),
   );
 
   let index = 0;

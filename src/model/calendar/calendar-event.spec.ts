@@ -55,6 +55,7 @@ describe('calendar event', () => {
       { slot: timeSlot('2024-03-09T23:00:00Z', '2024-03-10T23:00:00Z', 'Europe/Berlin'), last: 10 },
       { slot: timeSlot('2024-03-10T05:00:00Z', '2024-03-12T06:00:00Z', 'America/New_York'), last: 12 },
       { slot: timeSlot('2024-03-09T19:30:00Z', '2024-03-09T20:30:00Z', 'Asia/Kolkata'), last: 10 },
+      { slot: timeSlot('2024-03-09T23:00:00Z', '2024-03-09T23:00:00Z', 'Europe/Berlin'), last: 10 },
     ])('lasts whole days, those of $slot.time_zone', ({ slot, last }) => {
       const event = fromCalendarEventDetailsDto(dto(slot));
       const { start, end } = toSchedulerEvent(event);

@@ -13,8 +13,8 @@ export function fromTimeSlotDto(slot: CalendarTimeSlotDTO): CalendarTimeRange {
     return { isAllDay: false, startDate: start, endDate: end, ...times };
   }
   const dayOf = dayReader(slot.time_zone);
-  // An end at midnight belongs to the day before it.
-  const lastMinute = new Date(end.getTime() - MINUTE);
+  // An end at midnight belongs to the day before it, unless nothing lies between.
+  const lastMinute = new Date(Math.max(end.getTime() - MINUTE, start.getTime()));
   return { isAllDay: true, startDate: dayOf(start), endDate: dayOf(lastMinute), ...times };
 }
 

@@ -48,17 +48,17 @@ describe('the files that are added to a text', () => {
     ]);
     expect(seen.isBusy).toBe(true);
 
-    const numbers = (offset?: number) => {
-      const result = list.getAttachmentResult(offset);
+    const numbers = (last?: number) => {
+      const result = list.getAttachmentResult(last);
       return result.ok && result.attachments.map(({ id, orderNumber }) => [id, orderNumber]);
     };
     expect(numbers()).toEqual([
       ['id of a', 0],
       ['id of c', 1],
     ]);
-    expect(numbers(3)).toEqual([
-      ['id of a', 4],
-      ['id of c', 5],
+    expect(numbers(0)).toEqual([
+      ['id of a', 1],
+      ['id of c', 2],
     ]);
 
     begin('b').event({ type: 1, loaded: 1, total: 2 });

@@ -108,8 +108,8 @@ export class UploadListService implements OnDestroy {
     );
   }
 
-  /** New files are numbered behind those that the content has already; `offset` is their highest number. */
-  getAttachmentResult(offset = 0): AttachmentResult {
+  /** New files are numbered behind those that the content has already; `last` is their highest number. */
+  getAttachmentResult(last = -1): AttachmentResult {
     const uploads = inOrder(this.items.value);
     if (uploads.some(({ status }) => status === 'Loading')) {
       return { ok: false };
@@ -121,7 +121,7 @@ export class UploadListService implements OnDestroy {
         name,
         mimeType: type,
         streamableVideo: isVideoMimeType(type),
-        orderNumber: offset > 0 ? offset + index + 1 : index,
+        orderNumber: last + 1 + index,
         width: mediaWidth,
         height: mediaHeight,
       }));

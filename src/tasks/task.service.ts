@@ -222,7 +222,7 @@ export class TaskService {
     const getPage = (after?: string | null) =>
       this.tasks.fetchRecipients(taskId, TASK_RECIPIENTS_PAGE_SIZE, after);
     return getPage().pipe(
-      expand(({ cursor }) => (cursor.has_more ? getPage(cursor.after) : EMPTY)),
+      expand(({ cursor }) => (cursor.has_more && cursor.after ? getPage(cursor.after) : EMPTY)),
       reduce((ids, { recipients }) => [...ids, ...recipients.map(({ user }) => user.id)], [] as string[]),
       map((ids) => ids.filter((id) => id !== currentActor.id)),
     );

@@ -33,6 +33,8 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
   private readonly files = toSignal(this.uploads?.uploads$ ?? of([]), { initialValue: [] });
   private readonly isKept = signal(false);
   private isCleared = false;
+  /** Those of the draft that nobody has taken out. The list of uploads ends before the last change is saved. */
+  private attachments?: readonly AttachmentFile[];
 
   /** Without an identity nothing is read or kept. */
   constructor(
@@ -47,7 +49,12 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
     } else {
       this.initial.set(empty);
     }
-    effect(() => this.isKept() && this.save(this.current()));
+    effect(() => {
+      if (this.isKept()) {
+        this.attachments = this.findRestored();
+        this.save(this.current());
+      }
+    });
     // What was typed a moment before.
     inject(DestroyRef).onDestroy(() => this.saveLast());
   }
@@ -72,20 +79,22 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
     if (this.isKept()) {
       this.save(current);
     } else if (initial && !this.isCleared) {
-      const { summary, body, formattedBody, attachments } = initial;
-      this.save({ ...current, summary: current.summary || summary, body, formattedBody }, attachments);
+      const { summary, body, formattedBody } = initial;
+      this.attachments = initial.attachments;
+      this.save({ ...current, summary: current.summary || summary, body, formattedBody });
     }
   }
 
   /** New uploads end with their dialog, so the text is kept without its pictures. */
-  private save(draft: Draft, attachments = this.restoredFiles()): void {
+  private save(draft: Draft): void {
     if (this.identity) {
       const formattedBody = withoutPictures(draft.formattedBody);
+      const { attachments } = this;
       this.drafts.saveDraft(this.identity, changesOf(this.empty, { ...draft, formattedBody, attachments }));
     }
   }
 
-  private restoredFiles(): readonly AttachmentFile[] | undefined {
+  private findRestored(): readonly AttachmentFile[] | undefined {
     const ids = this.files().map((upload) => upload.status === 'Done' && upload.data.fileId);
     return this.initial()?.attachments?.filter(({ id }) => ids.includes(id));
   }

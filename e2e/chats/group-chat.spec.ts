@@ -86,6 +86,9 @@ test('a chat with somebody opens, unless they take no messages', async ({ page, 
   await signIn(page, 'ada', '/messages');
   await page.getByRole('button', { name: 'New chat' }).click();
   const people = dialog(page, 'New chat');
+  await people.getByRole('searchbox').fill('nobody');
+  await expect(people.getByText("we couldn't find anything")).toBeVisible();
+  await people.getByRole('searchbox').fill('');
   await tenant.control({ fail: { method: 'POST', path: '/api/v1/chats', status: 403 } });
   await people.getByRole('button', { name: 'Anh Trần' }).press('Enter');
   await expect(page.getByText('You do not have permission to write to this user')).toBeVisible();

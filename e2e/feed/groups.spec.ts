@@ -90,6 +90,7 @@ test('members are added, given rights and removed, which they notice at once', a
   await expect(members.getByText('Emil Novák')).toBeHidden();
   await expect(members.getByText('Ben Okafor')).toBeVisible();
   await page.getByRole('button', { name: 'Remove', exact: true }).click();
+  await expect(other.getByText('You are no longer a member of this group.')).toBeVisible();
   await expect(members.getByText('Ben Okafor')).toBeHidden();
 
   await expect(other.getByRole('dialog')).toBeHidden();

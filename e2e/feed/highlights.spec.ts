@@ -1,5 +1,5 @@
 import { type Page } from '@playwright/test';
-import { canteen } from '../../tenant-server/company/groups/groups.demo';
+import { canteen, warehouse } from '../../tenant-server/company/groups/groups.demo';
 import { publish } from '../support/company';
 import { tabTo } from '../support/keyboard';
 import { holdCode } from '../support/slow-code';
@@ -41,4 +41,23 @@ test('the news keep their place while the highlights are on their way', async ({
   release();
   await expect(highlight(page, 'Safety week')).toBeVisible();
   expect(await post.boundingBox()).toEqual(place);
+});
+
+test('new posts come in above the one that is read below the highlights', async ({ page }) => {
+  await signIn(page, 'ada');
+  await expect(highlight(page, 'Safety week')).toBeVisible();
+  await expect(page.getByText('3 planned posts')).toBeVisible();
+  const title = await page.locator('kavo-post').getByRole('heading').first().innerText();
+  const post = page
+    .locator('kavo-post')
+    .filter({ has: page.getByRole('heading', { name: title, exact: true }) });
+  const top = async () => (await post.boundingBox())?.y;
+  const atStart = (await top())!;
+  // Hovering over the post would bring it into view first.
+  await page.mouse.move(640, 500);
+  await page.mouse.wheel(0, 150);
+  await expect.poll(top).toBe(atStart - 150);
+  await publish(page, warehouse.group_id, { title: 'Soup for all' });
+  await expect(page.getByRole('heading', { name: 'Soup for all' })).toBeAttached();
+  expect(await top()).toBe(atStart - 150);
 });

@@ -43,7 +43,10 @@ import { chatOpener } from './chat-opener';
           [users]="pages.results()"
           [hasMore]="pages.hasMore()"
           [loading]="pages.loading()"
+          [hasFailed]="pages.hasFailed()"
+          [searchTerm]="pages.term()"
           (loadMore)="pages.loadMore()"
+          (retry)="pages.retry()"
           (userSelected)="openPrivateChat($event)"
         >
           <div kavoUserListStart>

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { NavigationService } from '@kavo/core/navigation/navigation.service';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { BookmarksFacade } from '@kavo/store/bookmarks/bookmarks.facade';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { LayoutFacade } from '@kavo/store/layout/layout.facade';
@@ -114,6 +115,7 @@ export class GroupComponent {
     // The group is gone, or the user has left it. A step back would close a dialog instead, or leave the app.
     const navigation = inject(NavigationService);
     const router = inject(Router);
+    const snackbars = inject(SnackbarService);
     this.group$
       .pipe(
         filter((group) => !group),
@@ -121,6 +123,7 @@ export class GroupComponent {
       )
       .subscribe(() => {
         this.info?.close();
+        snackbars.dispatchNeutral('GROUP.memberNoLonger', { withTranslation: true });
         void router.navigateByUrl(navigation.getPreviousRoute() ?? '/groups', { replaceUrl: true });
       });
   }

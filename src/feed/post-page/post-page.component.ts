@@ -22,7 +22,7 @@ import { providePostSeenDebounceTime } from '@kavo/store/post-seen/post-seen.fac
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { DeferLoadService } from '@kavo/ui/lists/defer-load.service';
-import { filter, map, merge, switchMap, take } from 'rxjs';
+import { filter, map, merge, skipWhile, switchMap, take } from 'rxjs';
 import { PostComponent } from '../posts/post.component';
 
 /** One post with its comments. */
@@ -104,16 +104,22 @@ export class PostPageComponent {
           const fetchPost = () => this.posts.fetchPost(groupId, postId);
           // Whoever reads a post already keeps it when it cannot be loaded again.
           const changes = reopened$.pipe(switchMap(fetchPost), filter(Result.isSuccess));
-          return merge(fetchPost(), changes).pipe(
+          const isGone$ = merge(fetchPost(), changes).pipe(
             filter((result) => Result.isFailure(result) || result.data.deleted),
-            // It may be told gone more than once, and one way back is enough.
-            take(1),
+            map((result) => Result.isSuccess(result) && !this.group()),
           );
+          const isOut$ = this.groups.getGroupById(groupId).pipe(
+            skipWhile((group) => !group),
+            filter((group) => !group),
+            map(() => true),
+          );
+          // It may be told gone more than once, and one way back is enough.
+          return merge(isOut$, isGone$).pipe(take(1));
         }),
         takeUntilDestroyed(),
       )
-      .subscribe((result) => {
-        if (Result.isSuccess(result) && !this.group()) {
+      .subscribe((isOut) => {
+        if (isOut) {
           this.snackbars.dispatchNeutral('GROUP.memberNoLonger', { withTranslation: true });
         }
         // Of other reasons the store has told.

@@ -65,7 +65,7 @@ export const groupsLife = sliceLife({
     create: createLoad,
     failed: GroupsApiActions.loadFailed,
     wanted: ({ isLoading }) => isLoading,
-    again: 'when the channel is back',
+    again: 'when the channel opens',
   },
 });
 

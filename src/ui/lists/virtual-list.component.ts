@@ -340,7 +340,8 @@ export class VirtualListComponent<Item> {
 
   /** The list has another width, or another place among what scrolls with it. */
   private place(): void {
-    const anchor = this.findAnchor();
+    // What grows above the list may be what one reads.
+    const anchor = this.findAnchor(0);
     this.width.set(this.host.clientWidth);
     this.arrange(anchor);
   }
@@ -369,8 +370,11 @@ export class VirtualListComponent<Item> {
     this.look();
   }
 
-  /** The row at which reading begins; none at the top of everything, where what is new may come in. */
-  private findAnchor(): Anchor | undefined {
+  /**
+   * The row at which reading begins; none at the top of everything, where what is new may come in, or when the list begins
+   * lower in the view than given.
+   */
+  private findAnchor(lowestStart = this.scroller().clientHeight / 2): Anchor | undefined {
     const layout = this.formerLayout;
     const { scrollTop, clientHeight, scrollHeight } = this.scroller();
     const isUpwards = this.readUpwards();
@@ -388,7 +392,7 @@ export class VirtualListComponent<Item> {
     const [first, last] = [layout.rowAt(above), layout.rowAt(above + clientHeight)];
     const position = isUpwards ? last : this.firstSeen(layout, first, last);
     const key = layout.keyAt(position);
-    return key === undefined || (above < 0 && !isUpwards)
+    return key === undefined || (-above > lowestStart && !isUpwards)
       ? undefined
       : { key, position, distance: this.edgeOf(layout, position) - above };
   }

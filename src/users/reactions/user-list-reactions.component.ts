@@ -104,8 +104,11 @@ const PAGE_SIZE = 3;
           [users]="results()"
           [hasMore]="hasMore()"
           [loading]="loading()"
+          [hasFailed]="hasFailed()"
+          [searchTerm]="searchTerm()"
           [showReaction]="true"
           (loadMore)="pages.loadMore()"
+          (retry)="pages.retry()"
           (userSelected)="openProfile($event)"
         >
           @if (actor() | addActorReaction: shownOwnReaction(); as you) {
@@ -147,7 +150,9 @@ export class UserListReactionsComponent {
   protected readonly pages = inject<PaginationStore<NormalUser>>(PaginationStore);
   protected readonly results = toSignal(this.pages.results$, { initialValue: [] });
   protected readonly loading = toSignal(this.pages.loading$, { initialValue: false });
+  protected readonly hasFailed = toSignal(this.pages.hasFailed$, { initialValue: false });
   protected readonly hasMore = toSignal(this.pages.hasMore$);
+  protected readonly searchTerm = toSignal(this.pages.searchTerm$, { initialValue: '' });
 
   protected readonly actor = toSignal(inject(UsersFacade).getUserById(currentActor.id ?? ''));
   private readonly ownReaction = this.data.reaction.find(({ byActor }) => byActor)?.reactionType;

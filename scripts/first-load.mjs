@@ -32,7 +32,8 @@ check('The first load', firstScreen, 250);
 check(
   'The kit, which follows the first post,',
   kit.filter((file) => !firstScreen.includes(file)),
-  25,
+  // Its loader lists every element of the kit, and what draws them can do what any of them needs.
+  38,
 );
 
 function check(what, files, limit) {

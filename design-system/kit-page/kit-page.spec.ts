@@ -8,6 +8,14 @@ import { showRenderedChildren } from '../testing/show-rendered-children';
 import { closedExamples, elementNames, showKit } from './kit-page';
 import './kit-page.css';
 
+/** Frames of whole pages have a main part of their own, inside that of the kit's page. */
+const rules = Object.fromEntries(
+  ['landmark-main-is-top-level', 'landmark-no-duplicate-main', 'landmark-unique'].map((rule) => [
+    rule,
+    { enabled: false },
+  ]),
+);
+
 it('has an example of every element', async () => {
   const shown = new Set<string>();
   for (const name of elementNames) {
@@ -35,7 +43,6 @@ describe.each([...elementNames, ...closedExamples])('%s', (address) => {
     expect(document.documentElement.scrollWidth).toBe(width);
     // What has just opened may still be on its way.
     await expect.poll(findFaults, { timeout: 5000 }).toEqual([]);
-
     // The header stays in view, and would be in every photo.
     document.querySelector('header')?.remove();
     const main = document.querySelector('main')!;
@@ -49,6 +56,6 @@ describe.each([...elementNames, ...closedExamples])('%s', (address) => {
 
 async function findFaults(): Promise<string[]> {
   showRenderedChildren();
-  const { violations } = await axe.run(document.body, { resultTypes: ['violations'] });
+  const { violations } = await axe.run(document.body, { resultTypes: ['violations'], rules });
   return violations.flatMap(({ id, nodes }) => nodes.map(({ target }) => `${id}: ${target.join(' ')}`));
 }

@@ -2,4 +2,7 @@
 export const mediaQueries = {
   desktop: '(min-width: 992px) and (max-width: 1439px) and (hover: hover), (min-width: 1440px)',
   tablet: '(min-width: 768px)',
+  /** Of the frames of whole pages, with a finger as well. */
+  laptop: '(min-width: 992px)',
+  wide: '(min-width: 1440px)',
 };

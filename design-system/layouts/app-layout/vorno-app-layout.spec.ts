@@ -1,0 +1,62 @@
+import { beforeEach, expect, it } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { render } from '../../testing/render';
+
+const part = (slot: string) => `<button slot="${slot}">${slot}</button>`;
+
+let layout: HTMLVornoAppLayoutElement;
+let told: string[];
+const inView = () =>
+  ['navigation', 'content', 'sidebar'].filter((slot) =>
+    layout.querySelector(`[slot="${slot}"]`)?.checkVisibility(),
+  );
+
+async function show(width: number, ...slots: string[]) {
+  await page.viewport(width, 600);
+  layout = await render(`<vorno-app-layout>${slots.map(part).join('')}</vorno-app-layout>`);
+  for (const name of ['mobileViewChange', 'sidebarToggle']) {
+    layout.addEventListener(name, (event) => told.push(`${name} ${(event as CustomEvent).detail}`));
+  }
+}
+
+beforeEach(() => {
+  told = [];
+});
+
+it('ends in the last of two views that a phone is asked for, told once, and Tab reaches no other', async () => {
+  await show(600, 'navigation', 'content', 'sidebar');
+  expect(inView()).toEqual(['navigation']);
+
+  await layout.changeMobileView('body');
+  await expect.poll(inView).toEqual(['navigation', 'content']);
+  await layout.changeMobileView('sidebar');
+  await expect.poll(() => told).toEqual(['sidebarToggle true', 'mobileViewChange sidebar']);
+  await expect.poll(inView).toEqual(['sidebar']);
+  for (let tabs = 0; tabs < 4; tabs++) {
+    await userEvent.keyboard('{Tab}');
+    expect(['navigation', 'content']).not.toContain(document.activeElement?.slot);
+  }
+
+  layout.querySelector('[slot="sidebar"]')!.remove();
+  await expect.poll(inView).toEqual(['content']);
+});
+
+it('opens its sidebar beside the body, and stays closed when it is closed twice', async () => {
+  await show(1500, 'navigation', 'content', 'sidebar');
+  expect(inView()).toEqual(['navigation', 'content']);
+  await layout.toggleSidebar();
+  await expect.poll(inView).toEqual(['navigation', 'content', 'sidebar']);
+  expect(told).toEqual(['mobileViewChange sidebar', 'sidebarToggle true']);
+
+  await userEvent.click(page.getByRole('button', { name: 'Close sidebar' }));
+  await layout.toggleSidebar();
+  await expect.poll(inView).toEqual(['navigation', 'content']);
+  expect(told.slice(2)).toEqual(['mobileViewChange body', 'sidebarToggle false']);
+});
+
+it('without a navigation shows its content everywhere', async () => {
+  await show(400, 'content');
+  await layout.changeMobileView('navigation');
+  await layout.showSidebar();
+  expect([inView(), told]).toEqual([['content'], []]);
+});

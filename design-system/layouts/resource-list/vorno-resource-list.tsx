@@ -1,0 +1,85 @@
+import { Component, Element, Listen, Prop } from '@stencil/core';
+import { indexByArrow } from '../../foundation/dom/index-by-arrow';
+
+const ITEMS = 'vorno-resource-list-item, vorno-resource-list-file-item';
+const TARGETS = '.resource-list-item__content, .resource-list-file-item';
+
+/**
+ * Things below each other: files, folders, people. Tab enters the list once, arrow keys lead from one to the next.
+ *
+ * @slot - Items, at any depth, and whatever stands in their place when there are none.
+ */
+@Component({ tag: 'vorno-resource-list', styleUrl: 'vorno-resource-list.css', shadow: true })
+export class VornoResourceList {
+  @Element() private readonly host!: HTMLVornoResourceListElement;
+
+  @Prop() readonly label?: string;
+
+  /** Where the keys have led. */
+  private position = 0;
+  private readonly observer = new MutationObserver(() => void this.offerTabStop());
+
+  connectedCallback() {
+    this.observer.observe(this.host, { childList: true, subtree: true });
+  }
+
+  componentDidLoad() {
+    void this.offerTabStop();
+  }
+
+  disconnectedCallback() {
+    this.observer.disconnect();
+  }
+
+  @Listen('keydown')
+  onKeyDown(event: KeyboardEvent) {
+    const targets = this.targets();
+    const { length } = targets;
+    const next: Partial<Record<string, number>> = {
+      ArrowDown: indexByArrow(event, this.position, length, { wraps: true }),
+      ArrowUp: indexByArrow(event, this.position, length, { wraps: true }),
+      Home: 0,
+      End: length - 1,
+    };
+    if (event.code in next) {
+      event.preventDefault();
+      const position = next[event.code] ?? 0;
+      if (targets[position]) {
+        this.position = position;
+        this.keepOneTabStop(targets);
+        targets[position].focus();
+      }
+    }
+  }
+
+  render() {
+    return (
+      <vorno-stack aria-label={this.label} role="grid">
+        <slot />
+      </vorno-stack>
+    );
+  }
+
+  /** Once the items that came have rendered. */
+  private async offerTabStop() {
+    await Promise.all(
+      [...this.host.querySelectorAll<HTMLVornoResourceListItemElement>(ITEMS)].map((item) =>
+        item.componentOnReady(),
+      ),
+    );
+    this.keepOneTabStop(this.targets());
+  }
+
+  /** When its item has gone, the last one takes it over. */
+  private keepOneTabStop(targets: HTMLElement[]) {
+    const stop = Math.min(this.position, targets.length - 1);
+    targets.forEach((target, index) => target.setAttribute('tabindex', index === stop ? '0' : '-1'));
+  }
+
+  /** What gets the focus in each item. The browser gives none to disabled buttons: they would end the way. */
+  private targets() {
+    return [...this.host.querySelectorAll(ITEMS)].flatMap(
+      (item) => item.shadowRoot?.querySelector<HTMLElement>(`:is(${TARGETS}):not(:disabled)`) ?? [],
+    );
+  }
+}

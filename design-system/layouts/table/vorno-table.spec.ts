@@ -1,0 +1,63 @@
+import { expect, it } from 'vitest';
+import { page } from 'vitest/browser';
+import { render } from '../../testing/render';
+
+const repeat = (count: number, markup: string) => markup.repeat(count);
+const row = (cells: number) =>
+  `<vorno-table-row>${repeat(cells, '<vorno-table-cell>text</vorno-table-cell>')}</vorno-table-row>`;
+const column = (attributes = '') =>
+  `<vorno-table-column ${attributes} min-width="300px">Head</vorno-table-column>`;
+
+const show = (columns: string, rows: string) =>
+  render<HTMLVornoTableElement>(
+    `<vorno-table><div slot="columns">${columns}</div><div slot="rows">${rows}</div></vorno-table>`,
+  );
+
+/** How each of the columns, or of the cells in the first row, stands. */
+const places = (selector: string) =>
+  [...document.querySelectorAll<HTMLElement>(selector)].map(
+    ({ className, style: { position, left, right } }) =>
+      [position, left && `left ${left}`, right && `right ${right}`, /shadow-\w+/.exec(className)?.[0]]
+        .filter(Boolean)
+        .join(' '),
+  );
+const FIRST_CELLS = 'vorno-table-row:first-child vorno-table-cell';
+const lefts = (selector: string) =>
+  [...document.querySelectorAll(selector)].map((part) => Math.round(part.getBoundingClientRect().left));
+
+it('pins sticky columns to their edges with a shadow on the innermost, and none on a phone', async () => {
+  await page.viewport(1000, 600);
+  const sticky = column('sticky');
+  await show(sticky + sticky + column() + sticky + sticky, row(5));
+  const pinned = [
+    'sticky left 0px',
+    'sticky left 300px shadow-right',
+    '',
+    'sticky right 300px shadow-left',
+    'sticky right 0px',
+  ];
+  await expect.poll(() => places(FIRST_CELLS)).toEqual(pinned);
+  expect(places('vorno-table-column')).toEqual(pinned);
+
+  await page.viewport(700, 600);
+  await expect.poll(() => places(FIRST_CELLS)).toEqual(['', '', '', '', '']);
+  expect(places('vorno-table-column')).toEqual(['', '', '', '', '']);
+});
+
+it('keeps cells below their columns, also when a column comes later and its cells have not come yet', async () => {
+  const table = await show(column() + column(), row(2) + row(2));
+  table.querySelector('[slot="columns"]')!.insertAdjacentHTML('beforeend', column());
+  await expect.poll(() => lefts('vorno-table-row:last-child vorno-table-cell').length).toBe(2);
+  await expect
+    .poll(() => lefts('vorno-table-row:last-child vorno-table-cell'))
+    .toEqual(lefts('vorno-table-column').slice(0, 2));
+});
+
+it('says that it is empty until rows come', async () => {
+  const table = await show(column() + column(), '');
+  const empty = page.getByRole('cell', { name: 'No results found.' });
+  await expect.element(empty).toBeVisible();
+  expect(table.shadowRoot!.querySelector('[role="cell"]')!.ariaColSpan).toBe('2');
+  table.querySelector('[slot="rows"]')!.insertAdjacentHTML('beforeend', row(2));
+  await expect.element(empty).not.toBeInTheDocument();
+});

@@ -1,0 +1,58 @@
+import { beforeEach, expect, it } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from '../../testing/render';
+
+const panel = (id: string, content = '') => `<vorno-tab label="${id}" tab-id="${id}">${content}</vorno-tab>`;
+
+let tabs: HTMLVornoTabsElement;
+let told: string[];
+
+const buttons = () => [...tabs.querySelectorAll<HTMLElement>(':scope > [role="tablist"] > [role="tab"]')];
+const selected = () => buttons().find((button) => button.ariaSelected === 'true')?.textContent;
+const shown = () => [...tabs.querySelectorAll('vorno-tab')].filter((tab) => tab.checkVisibility());
+/** The selected tab and the panel in view. */
+const state = () => `${selected()}: ${shown().map(({ id }) => id)}`;
+
+beforeEach(async () => {
+  told = [];
+  const tell = (event: Event) => told.push((event as CustomEvent<HTMLVornoTabElement>).detail.tabId ?? '');
+  // The first panel is told of before there is an element to listen to.
+  document.addEventListener('tabActivated', tell, { once: true });
+  tabs = await render(`<vorno-tabs initial-tab="b">${panel('a')}${panel('b')}${panel('c')}</vorno-tabs>`);
+  tabs.addEventListener('tabActivated', tell);
+});
+
+it('leads from panel to panel by clicks and by arrows, as far as the last', async () => {
+  expect([state(), told]).toEqual(['b: b', ['b']]);
+  expect(buttons().map(({ tabIndex }) => tabIndex)).toEqual([-1, 0, -1]);
+
+  await userEvent.click(buttons()[1]!);
+  await userEvent.keyboard('{ArrowRight}');
+  await expect.poll(() => document.activeElement?.textContent).toBe('c');
+  await userEvent.keyboard('{ArrowRight}');
+  expect(state()).toBe('c: c');
+  await userEvent.keyboard('{ArrowLeft}');
+  await expect.poll(() => document.activeElement?.textContent).toBe('b');
+  expect(told).toEqual(['b', 'c', 'b']);
+
+  await tabs.activateTab('nowhere');
+  await expect.poll(state).toBe('undefined: ');
+  buttons()[0]!.dispatchEvent(new KeyboardEvent('keydown', { code: 'ArrowLeft', bubbles: true }));
+  await expect.poll(state).toBe('a: a');
+});
+
+it('has a tab for each panel that comes, none for one that goes, and leaves those of inner tabs alone', async () => {
+  tabs.insertAdjacentHTML('beforeend', panel('d', `<vorno-tabs>${panel('inner')}</vorno-tabs>`));
+  await expect
+    .poll(() =>
+      buttons()
+        .map(({ textContent }) => textContent)
+        .join(''),
+    )
+    .toBe('abcd');
+  expect(state()).toBe('b: b');
+
+  tabs.querySelector('#b')!.remove();
+  await expect.poll(() => buttons().length).toBe(3);
+  await expect.poll(state).toBe('a: a');
+});

@@ -1,0 +1,118 @@
+import { Component, Element, Event, type EventEmitter, Method, Prop, State } from '@stencil/core';
+import { indexByArrow } from '../../foundation/dom/index-by-arrow';
+import { joinClassNames } from '../../foundation/join-class-names';
+
+const KEYS = ['ArrowLeft', 'ArrowRight'];
+
+/**
+ * Panels of which one shows, below a row of tabs that lead from one to the other.
+ *
+ * @slot - The panels: `vorno-tab` elements.
+ */
+@Component({ tag: 'vorno-tabs', styleUrl: 'vorno-tabs.css', scoped: true })
+export class VornoTabs {
+  @Element() private readonly host!: HTMLVornoTabsElement;
+
+  /** The `tabId` of the panel that shows at first; without it, the first one does. */
+  @Prop() readonly initialTab?: string;
+  /** Names the row of tabs. */
+  @Prop() readonly label?: string;
+
+  @State() private tabs: HTMLVornoTabElement[] = [];
+  @State() private activeTab?: string;
+
+  /** Another panel shows: the first one at the beginning, too. */
+  @Event() tabActivated!: EventEmitter<HTMLVornoTabElement>;
+
+  private tabList!: HTMLElement;
+  private readonly observer = new MutationObserver(() => this.collectTabs());
+
+  connectedCallback() {
+    this.observer.observe(this.host, { childList: true, subtree: true });
+  }
+
+  componentWillLoad() {
+    this.collectTabs();
+  }
+
+  disconnectedCallback() {
+    this.observer.disconnect();
+  }
+
+  /** Shows the panel with this `tabId`; none, when there is none. */
+  @Method()
+  async activateTab(tabId: string): Promise<void> {
+    if (tabId === this.activeTab) {
+      return;
+    }
+    this.activeTab = tabId;
+    const active = this.tabs.find((tab) => tab.tabId === tabId);
+    for (const tab of this.tabs) {
+      tab.active = tab === active;
+    }
+    if (active) {
+      this.tabActivated.emit(active);
+    }
+  }
+
+  render() {
+    return [
+      <div
+        aria-label={this.label}
+        class="tabs"
+        onKeyDown={this.onKeyDown}
+        ref={(tabList) => (this.tabList = tabList ?? this.tabList)}
+        role="tablist"
+      >
+        {this.tabs.map(({ label, tabId = '' }) => {
+          const isActive = tabId === this.activeTab;
+          return (
+            <button
+              aria-controls={tabId}
+              aria-selected={`${isActive}`}
+              class={joinClassNames('tabs__tab', { 'tabs__tab--active': isActive })}
+              id={`tab-${tabId}`}
+              onClick={() => this.activateTab(tabId)}
+              role="tab"
+              tabindex={isActive ? 0 : -1}
+              type="button"
+            >
+              {label}
+            </button>
+          );
+        })}
+      </div>,
+      <slot />,
+    ];
+  }
+
+  /** Also those that come later, but not those of tabs inside a panel. When the active one has gone, another one shows. */
+  private collectTabs() {
+    const tabs = [...this.host.querySelectorAll('vorno-tab')].filter(
+      (tab) => tab.closest('vorno-tabs') === this.host,
+    );
+    if (tabs.length === this.tabs.length && tabs.every((tab, index) => tab === this.tabs[index])) {
+      return;
+    }
+    this.tabs = tabs;
+    const find = (id: string | undefined) => tabs.find(({ tabId }) => tabId === id);
+    if (!find(this.activeTab)) {
+      const { tabId } = find(this.initialTab) ?? tabs[0] ?? {};
+      this.activeTab = undefined;
+      if (tabId !== undefined) {
+        void this.activateTab(tabId);
+      }
+    }
+  }
+
+  private readonly onKeyDown = (event: KeyboardEvent) => {
+    if (!KEYS.includes(event.code)) {
+      return;
+    }
+    event.preventDefault();
+    const active = this.tabs.findIndex(({ tabId }) => tabId === this.activeTab);
+    const next = active < 0 ? 0 : (indexByArrow(event, active, this.tabs.length) ?? active);
+    void this.activateTab(this.tabs[next]?.tabId ?? '');
+    requestAnimationFrame(() => this.tabList.querySelector<HTMLElement>('.tabs__tab--active')?.focus());
+  };
+}

@@ -33,6 +33,19 @@ test('whoever loses the role is led out of the admin area, and does not get in a
   await expect(page).toHaveURL(/\/newsfeed$/);
 });
 
+test('whoever loses the role while the live connection is lost is led out once it is back', async ({
+  page,
+  tenant,
+}) => {
+  await signIn(page, 'ada', '/admin-dashboard');
+  await expect(page.getByRole('button', { name: 'New group' })).toBeVisible();
+  const noticed = page.waitForEvent('console', (message) => message.text().includes('no connection'));
+  await tenant.control({ live: 'refuse' }, { live: 'drop' }, { dismiss: 'ada' });
+  await noticed;
+  await tenant.control({ live: 'accept' });
+  await expect(page).toHaveURL(/\/newsfeed$/);
+});
+
 test('an administrator finds the way by keys, and out again', async ({ page, tenant }) => {
   await tenant.control({ set: { runtimeConfig: { adventCalendarEnabled: false } } });
   await signIn(page, 'ada', '/admin-dashboard/nowhere');

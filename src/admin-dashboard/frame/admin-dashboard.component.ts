@@ -9,6 +9,7 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { LogoutService } from '@kavo/users/account/logout.service';
+import { keepUserFresh } from '@kavo/users/profiles/keep-user-fresh';
 import { first } from 'rxjs';
 import { AdminDashboardNavigationComponent } from './admin-dashboard-navigation.component';
 
@@ -47,9 +48,11 @@ export class AdminDashboardComponent implements OnInit {
     inject(DestroyRef).onDestroy(() => this.users.resetState());
     const router = inject(Router);
     const dialogs = inject(DialogService);
-    // Whoever loses the role while inside is led out.
+    const actorId = inject(KeycloakFacade).getId();
+    // Whoever loses the role while inside is led out, also when the news of it was missed.
+    keepUserFresh(actorId);
     inject(UsersFacade)
-      .getUserById(inject(KeycloakFacade).getId())
+      .getUserById(actorId)
       .pipe(
         first((user) => isNormalUser(user) && !isSystemAdmin(user)),
         takeUntilDestroyed(),

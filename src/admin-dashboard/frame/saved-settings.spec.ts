@@ -1,3 +1,4 @@
+import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { map, of, Subject } from 'rxjs';
 import { SavedSettings } from './saved-settings';
 
@@ -6,6 +7,9 @@ interface Settings {
   isOpen: boolean;
   isLoud: boolean;
 }
+
+/** Whether the browser would go to another page without a question. */
+const canLeave = () => dispatchEvent(new Event('beforeunload', { cancelable: true }));
 
 describe('settings that are saved one by one', () => {
   async function start() {
@@ -51,6 +55,19 @@ describe('settings that are saved one by one', () => {
     settings.load().subscribe((record) => seen.push(record));
     accept();
     await vi.waitFor(() => expect(seen).toEqual([{ name: 'Old', isOpen: true, isLoud: true }]));
+  });
+
+  it('keep the browser from leaving the page unasked until all of them are saved', async () => {
+    currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: '' });
+    const { sent, save, accept } = await start();
+    save({ isOpen: true });
+    save({ isLoud: true });
+    await vi.waitFor(() => expect(sent).toHaveLength(1));
+    accept();
+    await vi.waitFor(() => expect(sent).toHaveLength(2));
+    expect(canLeave()).toBe(false);
+    accept();
+    await vi.waitFor(() => expect(canLeave()).toBe(true));
   });
 
   it('return to what the server has after a failure, of which one hears, and the next change goes on', async () => {

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { holdPage } from '@kavo/core/navigation/hold-page';
 import { type ConfirmDialogData } from './confirm-dialog.component';
 import { DialogReference } from './dialog-reference';
 import { DialogService } from './dialog.service';
@@ -25,13 +25,6 @@ export function askBeforeLeaving(
     answer.afterClosed().subscribe((isConfirmed) => isConfirmed && dialog.close());
     dialog.afterClosed().subscribe(() => answer.close());
   };
-  const onUnload = (event: Event) => {
-    // Whoever has signed out, here or in another tab, must not stay on the screen.
-    if (currentActor.id && isChanged()) {
-      event.preventDefault();
-    }
-  };
-  addEventListener('beforeunload', onUnload);
-  dialog.afterClosed().subscribe(() => removeEventListener('beforeunload', onUnload));
+  dialog.afterClosed().subscribe(holdPage(isChanged));
   return dialog.leave;
 }

@@ -1,5 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { holdPage } from '@kavo/core/navigation/hold-page';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type GroupMember } from '@kavo/model/groups/group';
 import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
@@ -39,6 +40,7 @@ export class MemberChangesService {
   }
 
   change(groupId: string, people: readonly Pick<GroupMember, 'id'>[], change: MemberChange): void {
+    const letGo = holdPage();
     this.wishes.next(
       defer(() => {
         const all = people.length;
@@ -56,7 +58,10 @@ export class MemberChangesService {
             this.answered$.next(groupId);
             return EMPTY;
           }),
-          finalize(() => this.progress.set(undefined)),
+          finalize(() => {
+            this.progress.set(undefined);
+            letGo();
+          }),
         );
       }),
     );

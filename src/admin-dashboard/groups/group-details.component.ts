@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, input } from '@angular/core';
 import { Router, RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
 import { type Group } from '@kavo/model/groups/group';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
@@ -59,6 +59,7 @@ export class GroupDetailsComponent {
   private readonly groups = inject(GroupService);
   private readonly deletion = inject(GroupDeletionService);
   private readonly router = inject(Router);
+  private readonly destroyRef = inject(DestroyRef);
 
   /** Not the one that was open before. */
   protected readonly group = computed(() => {
@@ -68,6 +69,11 @@ export class GroupDetailsComponent {
   protected readonly load = pageLoad(this.groupId, (id) => this.groups.getGroupById(id));
 
   protected delete(group: Group): void {
-    this.deletion.delete([group]).subscribe(() => void this.router.navigateByUrl('/admin-dashboard/groups'));
+    this.deletion.delete([group]).subscribe(() => {
+      // Whoever has gone on meanwhile is not called back.
+      if (!this.destroyRef.destroyed) {
+        void this.router.navigateByUrl('/admin-dashboard/groups');
+      }
+    });
   }
 }

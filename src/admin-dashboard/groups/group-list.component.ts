@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, signal, viewChild } from '@angular/core';
+import { ChangeDetectionStrategy, Component, DestroyRef, inject, signal, viewChild } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { type Group } from '@kavo/model/groups/group';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
@@ -68,6 +68,7 @@ export class AdminGroupListComponent {
   private readonly dialogs = inject(DialogService);
   private readonly router = inject(Router);
   private readonly route = inject(ActivatedRoute);
+  private readonly destroyRef = inject(DestroyRef);
 
   private readonly table = viewChild(GroupTableComponent);
   private readonly actions = viewChild(SelectionActionsComponent);
@@ -106,7 +107,10 @@ export class AdminGroupListComponent {
       )
       .subscribe((group) => {
         this.groups.value.update((groups) => [...(groups ?? []), group]);
-        void this.router.navigateByUrl(`/admin-dashboard/groups/${group.id}/configuration`);
+        // Whoever has gone on meanwhile is not called back.
+        if (!this.destroyRef.destroyed) {
+          void this.router.navigateByUrl(`/admin-dashboard/groups/${group.id}/configuration`);
+        }
       });
   }
 

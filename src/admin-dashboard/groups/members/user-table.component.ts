@@ -134,7 +134,7 @@ export class UserTableComponent<Action extends string = string> extends BaseTabl
   constructor() {
     super();
     effect(() => {
-      const isEndNear = this.lastIndex() + LEAD >= this.members().length;
+      const isEndNear = this.lastIndex() + LEAD >= this.shownRows().length;
       // Only in the order of the server rows can be added at the end.
       const isSorted = this.wantedSort() !== undefined;
       const canLoad = this.hasMore() && !this.isLoading() && !this.hasFailed();

@@ -10,6 +10,7 @@ import {
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { EditItemComponent } from '@kavo/content/editors/edit-item.component';
+import { ItemChanges } from '@kavo/content/editors/item-changes';
 import { UploadListService } from '@kavo/content/uploads/upload-list.service';
 import { ContentAction } from '@kavo/content/camera/content-action';
 import { type AttachmentFile } from '@kavo/model/attachments/attachment';
@@ -56,7 +57,7 @@ export interface EditPostDialogData {
       [inProgress]="requests.isRunning(data.post.id)"
       [disableSubmit]="!post.isScheduleValid()"
       [item]="item()"
-      [setAttachments]="attachments()"
+      [setAttachments]="changes.attachments()"
       [surveyEditAvailable]="isStillAhead() || !newest().surveyChoices?.length"
       [surveyChoices]="post.content().surveyChoices"
       (surveyChoicesChange)="post.write({ surveyChoices: $event })"
@@ -100,13 +101,11 @@ export class EditPostComponent {
   );
   private readonly before = computed(() => toPostContent(this.newest()));
   protected readonly post = new WrittenPost(this.data.post.groupId, this.before);
+  protected readonly changes = new ItemChanges(this.newest, this.before, this.post.content);
   protected readonly item = computed(() => {
     const { title, body } = this.post.content();
     return { id: this.data.post.id, title, body: body.text, formattedBody: body.ops };
   });
-  protected readonly attachments = computed(() =>
-    this.newest().attachments.filter(({ file }) => isAmong(this.post.content().attachments, file)),
-  );
   /** Nobody has seen the post yet, nor voted in its survey. */
   protected readonly isStillAhead = computed(() => {
     const { published, scheduledAt } = this.newest();
@@ -127,10 +126,7 @@ export class EditPostComponent {
     this.posts.refreshPost(this.data.post);
     const earlier = this.requests.find(this.data.post.id);
     if (earlier) {
-      this.post.write(keepChanges(this.before(), earlier.before, earlier.written));
-      this.uploads.restore(
-        this.post.content().attachments.filter((file) => !isAmong(this.before().attachments, file)),
-      );
+      this.changes.restore(keepChanges(this.before(), earlier.before, earlier.written));
       earlier.answer$.subscribe(() => this.dialog.close());
     }
     // The time of a planned post may come while it is being changed.
@@ -152,14 +148,7 @@ export class EditPostComponent {
     if (!this.post.isScheduleValid() || this.requests.isRunning(this.data.post.id)) {
       return;
     }
-    // New files stand behind all that there ever were.
-    const uploads = this.uploads.getAttachmentResult(
-      Math.max(0, ...files.map(({ orderNumber }) => orderNumber)),
-    );
-    const written = withoutBlanks({
-      ...this.post.content(),
-      attachments: [...files.filter(({ deleted }) => !deleted), ...(uploads.ok ? uploads.attachments : [])],
-    });
+    const written = withoutBlanks(this.changes.finish(files));
     this.requests
       .update(
         this.newest(),
@@ -167,12 +156,9 @@ export class EditPostComponent {
         {
           isScheduled: written.scheduledAt,
           isHighlighted: written.highlightedUntil,
-          hasAttachments: uploads,
+          hasAttachments: this.uploads.getAttachmentResult(),
         },
       )
       .subscribe(() => this.dialog.close());
   }
 }
-
-const isAmong = (files: readonly AttachmentFile[], { id }: AttachmentFile) =>
-  files.some((file) => file.id === id);

@@ -1,4 +1,4 @@
-import { computed, inject, type Signal } from '@angular/core';
+import { computed, inject, type Signal, type WritableSignal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { type ItemEditorConfig } from '@kavo/content/editors/create-item-footer.component';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
@@ -11,7 +11,7 @@ import { editedRecord } from '@kavo/ui/inputs/edited-record';
 
 /** What a dialog holds of the post that is being written, and of its group. To be made as the dialog is built. */
 export class WrittenPost {
-  readonly content: Signal<PostContent>;
+  readonly content: WritableSignal<PostContent>;
 
   private readonly runtimeConfig = inject(RuntimeConfigService);
   readonly config: ItemEditorConfig = {
@@ -23,17 +23,14 @@ export class WrittenPost {
   readonly isAdmin = computed(() => this.group()?.actor?.role === 'admin');
   readonly canHighlight = computed(() => this.isAdmin() && this.runtimeConfig.postHighlightsEnabled);
 
-  private readonly edited;
-
   /** What nobody changes here follows `newest`. */
   constructor(groupId: string, newest: () => PostContent = () => emptyPostContent) {
     this.group = toSignal(inject(GroupsFacade).getGroupById(groupId));
-    this.edited = editedRecord(newest);
-    this.content = this.edited.asReadonly();
+    this.content = editedRecord(newest);
   }
 
   write(fields: Partial<PostContent>): void {
-    this.edited.update((content) => ({ ...content, ...fields }));
+    this.content.update((content) => ({ ...content, ...fields }));
   }
 
   /** To be asked again whenever it matters: what lay ahead may have passed. */

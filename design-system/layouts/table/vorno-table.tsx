@@ -40,8 +40,8 @@ export class VornoTable {
 
   private container!: HTMLElement;
   private table!: HTMLElement;
-  /** How the cells stand: to say it again to thousands of them would take longer than everything else. */
-  private readonly placedCells = new WeakMap<Element, string>();
+  /** How the cells stand: to tell thousands of them what they know takes longer than everything else. */
+  private readonly placedCells = new WeakMap<Element, ColumnLayout>();
 
   private readonly requestLayout = debounce(() => {
     if (this.host.isConnected) {
@@ -188,7 +188,7 @@ export class VornoTable {
     });
 
     columns.forEach((column, index) => {
-      const { flex: _, ...layout } = layouts[index]!;
+      const layout = layouts[index]!;
       // A column that isn't sticky only lifts its cells.
       place(column, 'table-column', column.sticky ? layout : { ...layout, zIndex: '' });
     });
@@ -196,7 +196,6 @@ export class VornoTable {
   }
 
   private layOutCells(cells: HTMLVornoTableCellElement[], layouts: ColumnLayout[]) {
-    const places = layouts.map(({ flex: _, ...layout }) => JSON.stringify(layout));
     let row: Element | null = null;
     let index = 0;
     for (const cell of cells) {
@@ -204,11 +203,10 @@ export class VornoTable {
       index = parent === row ? index + 1 : 0;
       row = parent;
       const layout = layouts[index];
-      if (layout && this.placedCells.get(cell) === places[index]) {
+      if (layout) {
         cell.style.flex = layout.flex;
-      } else if (layout) {
-        place(cell, 'table-cell', layout);
-        this.placedCells.set(cell, places[index]!);
+        place(cell, 'table-cell', layout, this.placedCells.get(cell));
+        this.placedCells.set(cell, layout);
       }
     }
   }
@@ -233,8 +231,14 @@ export class VornoTable {
   }
 }
 
-function place(element: HTMLElement, name: string, { shadow, ...style }: Partial<ColumnLayout>) {
-  Object.assign(element.style, style);
-  element.classList.toggle(`${name}--has-shadow-left`, shadow === 'left');
-  element.classList.toggle(`${name}--has-shadow-right`, shadow === 'right');
+function place(element: HTMLElement, name: string, layout: ColumnLayout, before?: ColumnLayout) {
+  for (const property of ['left', 'right', 'position', 'zIndex'] as const) {
+    if (before?.[property] !== layout[property]) {
+      element.style[property] = layout[property];
+    }
+  }
+  if (!before || before.shadow !== layout.shadow) {
+    element.classList.toggle(`${name}--has-shadow-left`, layout.shadow === 'left');
+    element.classList.toggle(`${name}--has-shadow-right`, layout.shadow === 'right');
+  }
 }

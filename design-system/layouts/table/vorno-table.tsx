@@ -30,13 +30,7 @@ export class VornoTable {
 
   /** Unknown until the columns have their places. */
   @State() private empty?: boolean;
-  /** Whether there is more than fits, and how far it has scrolled where columns can be sticky. */
-  @State() private scrolledState = {
-    hasMore: false,
-    isScrollable: false,
-    isScrolled: false,
-    isScrolledToEnd: false,
-  };
+  @State() private scrolledState = { isScrollable: false, isScrolled: false, isScrolledToEnd: false };
 
   private container!: HTMLElement;
   private table!: HTMLElement;
@@ -65,6 +59,10 @@ export class VornoTable {
     this.sizeObserver.observe(this.host);
   }
 
+  componentDidLoad() {
+    this.updateScrolledState();
+  }
+
   componentDidRender() {
     void this.requestLayout();
   }
@@ -80,7 +78,7 @@ export class VornoTable {
   }
 
   render() {
-    const { hasMore, isScrollable, isScrolled, isScrolledToEnd } = this.scrolledState;
+    const { isScrollable, isScrolled, isScrolledToEnd } = this.scrolledState;
     return (
       <div
         class={joinClassNames('table__container', {
@@ -90,7 +88,6 @@ export class VornoTable {
         })}
         onScroll={this.updateScrolledState}
         ref={(container) => (this.container = container ?? this.container)}
-        tabindex={hasMore ? 0 : undefined}
       >
         <div
           aria-describedby={this.caption && 'caption'}
@@ -215,8 +212,13 @@ export class VornoTable {
     const { clientWidth, scrollLeft, scrollWidth } = this.container;
     const isWide = !isMobileViewport();
     const hasMore = scrollWidth > clientWidth;
+    // Then it can be scrolled by keys.
+    if (hasMore) {
+      this.container.tabIndex = 0;
+    } else {
+      this.container.removeAttribute('tabindex');
+    }
     const state = {
-      hasMore,
       isScrollable: isWide && hasMore,
       isScrolled: isWide && scrollLeft > 0,
       isScrolledToEnd: isWide && Math.ceil(clientWidth + scrollLeft) >= Math.floor(scrollWidth),

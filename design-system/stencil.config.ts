@@ -1,5 +1,5 @@
 import { readdirSync } from 'node:fs';
-import { join, parse } from 'node:path';
+import { dirname, join, parse } from 'node:path';
 import { type Config } from '@stencil/core';
 import { sharedStyles } from './foundation/shared-styles';
 import { mediaQueries } from './foundation/viewport/media-queries';
@@ -27,6 +27,13 @@ const loadedAlone = readdirSync(__dirname, { recursive: true, encoding: 'utf8' }
   .filter((file) => /vorno-[\w-]+\.tsx$/.test(file))
   .map((file) => parse(file).name)
   .filter((element) => !loadedTogether.flat().includes(element));
+
+/** What the PDF library loads when a document needs it. */
+const pdfLibrary = dirname(require.resolve('pdfjs-dist/package.json'));
+const pdfFiles = ['legacy/build/pdf.worker.min.mjs', 'cmaps', 'standard_fonts', 'wasm'].map((path) => ({
+  src: join(pdfLibrary, path),
+  dest: join('pdf', parse(path).base),
+}));
 
 /** Puts what a table holds in the place of its name. */
 const namesIn = (pluginName: string, pattern: RegExp, table: Record<string, string>, before = '') => ({
@@ -56,6 +63,7 @@ export const config: Config = {
       collectionDir: null,
       copy: [
         { src: require.resolve('inter-ui/variable/InterVariable.woff2'), dest: 'fonts/Inter.var.woff2' },
+        ...pdfFiles,
       ],
     },
     { type: 'docs-json', file: 'dist/docs.json' },
@@ -64,6 +72,8 @@ export const config: Config = {
     namesIn('media-queries', /@media \(--([\w-]+)\)/g, mediaQueries, '@media '),
     namesIn('shared-styles', /@shared ([\w-]+);/g, sharedStyles),
   ],
+  // Large, and the app has it as well: whoever bundles the kit takes it in once.
+  rollupConfig: { inputOptions: { external: [/^pdfjs-dist\//] } },
   // Source maps beside the modules would break the build of the app.
   sourceMap: false,
   enableCache: false,

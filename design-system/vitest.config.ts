@@ -1,17 +1,20 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { installChromium } from '../scripts/install.mjs';
-import { font } from './kit-page/font';
+import { servedFiles } from './kit-page/served-files';
 
 export default defineConfig({
-  plugins: [font],
-  optimizeDeps: { include: ['axe-core'] },
+  plugins: [servedFiles],
+  optimizeDeps: {
+    include: ['axe-core', 'pdfjs-dist/legacy/build/pdf.mjs', 'pdfjs-dist/legacy/web/pdf_viewer.mjs'],
+  },
   test: {
     include: ['**/*.spec.ts'],
     setupFiles: 'testing/load-kit.ts',
     restoreMocks: true,
     testTimeout: 60_000,
     hookTimeout: 60_000,
+    expect: { poll: { timeout: 30_000 } },
     browser: {
       enabled: true,
       headless: true,

@@ -32,18 +32,30 @@ const filesToStore = readdirSync(folder, { recursive: true })
   .sort()
   .map((file) => ({ url: file, revision: contentNamed.test(file) ? null : digest(file) }));
 
-/** The kit has far more elements than the app shows; each is a file of its own, loaded when it is first met. */
+/**
+ * The kit has far more elements than the app shows; each is a file of its own, loaded when it is first met. Neither they are
+ * stored, nor what only they import.
+ */
 function findUnusedKitFiles() {
   const used = findKitElements('src');
   const { outputs } = JSON.parse(readFileSync(join(folder, '../stats.json'), 'utf8'));
-  return new Set(
-    Object.entries(outputs)
-      .filter(([, { inputs = {} }]) => {
-        const tags = Object.keys(inputs).map(elementIn);
-        return tags.length > 0 && tags.every((tag) => tag && !used.has(tag));
-      })
-      .map(([file]) => file),
+  const isUnusedElement = ({ inputs = {} }) => {
+    const tags = Object.keys(inputs).map(elementIn);
+    return tags.length > 0 && tags.every((tag) => tag && !used.has(tag));
+  };
+  const imported = new Set(
+    Object.values(outputs).flatMap(({ imports = [] }) => imports.map(({ path }) => path)),
   );
+  const reached = new Set();
+  const reach = (file) => {
+    if (outputs[file] && !reached.has(file) && !isUnusedElement(outputs[file])) {
+      reached.add(file);
+      (outputs[file].imports ?? []).forEach(({ path }) => reach(path));
+    }
+  };
+  const files = Object.keys(outputs);
+  files.filter((file) => outputs[file].entryPoint === 'src/main.ts' || !imported.has(file)).forEach(reach);
+  return new Set(files.filter((file) => !reached.has(file)));
 }
 
 function digest(file) {

@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process';
 import { defineConfig, type Plugin } from 'vite';
-import { font } from './font';
+import { servedFiles } from './served-files';
 
 /** Builds the kit before the page opens, and again after each change. */
 const kit: Plugin = {
@@ -16,6 +16,6 @@ const kit: Plugin = {
 };
 
 export default defineConfig({
-  plugins: [kit, font],
+  plugins: [kit, servedFiles],
   server: { host: '127.0.0.1' },
 });

@@ -14,6 +14,7 @@ import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { stopEvent } from '@kavo/platform/page/stop-event';
 import { TextService } from '@kavo/translations/text.service';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { type PdfPages } from 'vorno-design-system/viewers/pdf-pages';
 import { DIALOG_DATA, DialogReference } from '../../dialogs/dialog-reference';
 import { SpinnerComponent } from '../../feedback/spinner.component';
 import { ContentComponent } from '../../frame/content.component';
@@ -22,10 +23,9 @@ import { TapDirective } from '../../gestures/tap.directive';
 import { IconComponent } from '../../icon/icon.component';
 import { OverlayToggle } from '../overlay-toggle';
 import { ViewerHeaderComponent } from '../viewer-header.component';
-import { type PdfPages } from './pdf-pages';
 import { PdfPasswordComponent } from './pdf-password.component';
 import { PdfThumbnailsComponent } from './pdf-thumbnails.component';
-import { maxZoom, minZoom, nextZoom, type ZoomSetting } from './zoom';
+import { clampZoom, maxZoom, minZoom, nextZoom, type ZoomSetting } from './zoom';
 
 export interface PdfPreviewDialogData {
   /** On this page's own origin. */
@@ -111,7 +111,7 @@ export class PdfPreviewDialogComponent {
 
   protected toggleSpreadMode(): void {
     this.spreadMode.update((mode) => (mode === 'off' ? 'odd' : 'off'));
-    this.pages()?.setSideBySide(this.spreadMode() === 'odd');
+    this.pages()?.setLayout(this.spreadMode() === 'odd' ? 'pairs' : 'column');
   }
 
   protected async onPrint(): Promise<void> {
@@ -130,19 +130,22 @@ export class PdfPreviewDialogComponent {
 
   private zoom(setting: ZoomSetting): void {
     this.zoomSetting.set(setting);
-    this.pages()?.setZoom(setting);
+    this.pages()?.setZoom(typeof setting === 'number' ? setting / 100 : setting);
   }
 
   private async open(): Promise<void> {
     try {
-      const { PdfPages } = await import('./pdf-pages');
+      const { PdfPages } = await import('vorno-design-system/viewers/pdf-pages');
       if (this.destroyRef.destroyed) {
         return;
       }
       const pages = new PdfPages({
         area: this.area().nativeElement,
         url: this.data.url,
-        pageName: (number) => this.texts.get('PDF.page', { number }),
+        thread: new Worker(new URL('./pdf.worker', import.meta.url), { type: 'module' }),
+        preparePage: (page, number) => (page.ariaLabel = this.texts.get('PDF.page', { number })),
+        margin: () => 8,
+        limitZoom: clampZoom,
         askForPassword: (wasWrong) => this.askForPassword(wasWrong),
         onPage: (number) => this.currentPage.set(number),
         onZoom: (factor) => this.currentZoomFactor.set(factor),

@@ -13,9 +13,9 @@ import {
 } from '@angular/core';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { filter, take } from 'rxjs';
+import { type PdfPages } from 'vorno-design-system/viewers/pdf-pages';
 import { DeferLoadService } from '../../lists/defer-load.service';
 import { InitDeferLoadDirective } from '../../lists/init-defer-load.directive';
-import { type PdfPages } from './pdf-pages';
 
 const WIDTH = 128;
 

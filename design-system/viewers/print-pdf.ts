@@ -5,7 +5,7 @@ const DOTS_PER_INCH = 150;
 const POINTS_PER_INCH = 72;
 
 /** Prints every page in its own size, from a document of their pictures that nobody sees. */
-export async function printPdf(pdf: PDFDocumentProxy, signal: AbortSignal): Promise<void> {
+export async function printPdf(pdf: PDFDocumentProxy, title: string, signal: AbortSignal): Promise<void> {
   const { frame, paper, printer } = await openPaper();
   const pictures: string[] = [];
   const remove = () => {
@@ -15,6 +15,7 @@ export async function printPdf(pdf: PDFDocumentProxy, signal: AbortSignal): Prom
   signal.addEventListener('abort', remove);
   printer.addEventListener('afterprint', remove);
   try {
+    paper.title = title;
     const style = paper.createElement('style');
     style.textContent = 'body { margin: 0 } img { display: block; break-after: page }';
     paper.head.append(style);
@@ -40,7 +41,7 @@ export async function printPdf(pdf: PDFDocumentProxy, signal: AbortSignal): Prom
 async function openPaper() {
   const frame = document.createElement('iframe');
   // Some browsers print nothing of a frame that is not displayed at all.
-  frame.className = 'sr';
+  frame.style = 'position: fixed; inset: 0 auto auto 0; width: 1px; height: 1px; border: 0; opacity: 0';
   frame.ariaHidden = 'true';
   frame.tabIndex = -1;
   frame.srcdoc = '<!doctype html>';

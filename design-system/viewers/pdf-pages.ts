@@ -14,34 +14,57 @@ import {
   PDFLinkService,
   type PDFPageView,
   PDFViewer,
+  RenderingStates,
+  ScrollMode,
   SpreadMode,
 } from 'pdfjs-dist/legacy/web/pdf_viewer.mjs';
-import { listenToPinch } from '../../gestures/pinch';
 import { drawPage } from './draw-page';
+import { listenToPinch } from './pinch';
 import { printPdf } from './print-pdf';
-import { clampZoom, type ZoomSetting } from './zoom';
+
+/** What the pages are to fit into, or how large they are: 1 is the size on paper. */
+export type PdfZoom = 'page-fit' | 'page-width' | number;
+
+/** One page at a time, all of them in a column, or in pairs. */
+export type PdfLayout = 'page' | 'column' | 'pairs';
 
 export interface PdfPagesOptions {
   /** What scrolls, with as much padding for it as others cover of its edges; its first child takes the pages. */
   area: HTMLDivElement;
   url: string;
-  /** For screen readers. */
-  pageName: (number: number) => string;
-  /** Asked once more when the answer was wrong. */
-  askForPassword: (wasWrong: boolean) => Promise<string>;
-  onPage: (number: number) => void;
-  /** 1 is the size on paper. */
-  onZoom: (factor: number) => void;
-  /** Fingers have chosen a size of their own. */
-  onPinchEnd: (factor: number) => void;
+  /** Runs the script `pdf.worker` of the PDF library; ends with the pages. */
+  thread: Worker;
+  /** Gives each page its name for screen readers, and whatever else it needs. */
+  preparePage: (page: HTMLElement, number: number) => void;
+  /** How much stays free beside the pages when they are as wide as the area. */
+  margin: () => number;
+  limitZoom?: (factor: number) => number;
+  /** Asked once more when the answer was wrong; without it a protected document can't be loaded. */
+  askForPassword?: (wasWrong: boolean) => Promise<string>;
+  onPage?: (number: number) => void;
+  /** Told often: after each scrolling, and when something was drawn. */
+  onView?: (pages: PageInView[]) => void;
+  onZoom?: (factor: number) => void;
+  /** Fingers have chosen a size of their own. Without it they can't. */
+  onPinchEnd?: (factor: number) => void;
+}
+
+export interface PageInView {
+  number: number;
+  isDrawn: boolean;
 }
 
 /** Fonts and encodings that a document may refer to without bringing them. */
 const DATA = '/assets/pdf';
-/** Beside and between pages. */
+/** Between pages. */
 const GAP = 8;
 /** In milliseconds, until pages are drawn sharply while fingers still change their size. */
 const PINCH_DELAY = 400;
+
+/** The PDF library puts a canvas into the page that it measures fonts with. */
+const hiddenCanvas = new CSSStyleSheet();
+hiddenCanvas.replaceSync('.hiddenCanvasElement { display: none }');
+document.adoptedStyleSheets.push(hiddenCanvas);
 
 /** The page names are set by us, and the viewer has no other texts. */
 const noTexts = { pause: () => undefined, resume: () => undefined } as unknown as GenericL10n;
@@ -49,28 +72,29 @@ const noTexts = { pause: () => undefined, resume: () => undefined } as unknown a
 /** A document that scrolls, drawn page by page as it comes into sight. */
 export class PdfPages {
   private readonly listening = new AbortController();
-  private readonly thread = new Worker(new URL('./pdf.worker', import.meta.url), { type: 'module' });
   private readonly loading: PDFDocumentLoadingTask;
   private readonly links: PDFLinkService;
   private readonly viewer: PDFViewer;
   private readonly resizing = new ResizeObserver(() => this.applyZoom());
   private pdf?: PDFDocumentProxy;
-  private zoom: ZoomSetting = 'page-fit';
+  private zoom: PdfZoom = 'page-fit';
   /** What fingers ask for; the viewer rounds it, and would lose many small steps. */
   private pinchedScale?: number;
 
   constructor(private readonly options: PdfPagesOptions) {
-    const { area, url, askForPassword } = options;
+    const { area, url, thread, askForPassword, onPinchEnd } = options;
     this.loading = getDocument({
       url,
-      worker: new PDFWorker({ port: this.thread as never }),
+      worker: new PDFWorker({ port: thread as never }),
       verbosity: VerbosityLevel.ERRORS,
       cMapUrl: `${DATA}/cmaps/`,
       standardFontDataUrl: `${DATA}/standard_fonts/`,
       wasmUrl: `${DATA}/wasm/`,
     });
-    this.loading.onPassword = (answer: (password: string) => void, reason: number) =>
-      void askForPassword(reason === PasswordResponses.INCORRECT_PASSWORD).then(answer);
+    if (askForPassword) {
+      this.loading.onPassword = (answer: (password: string) => void, reason: number) =>
+        void askForPassword(reason === PasswordResponses.INCORRECT_PASSWORD).then(answer);
+    }
 
     const eventBus = new EventBus();
     this.links = new PDFLinkService({ eventBus, externalLinkTarget: LinkTarget.BLANK });
@@ -83,20 +107,28 @@ export class PdfPages {
       annotationMode: AnnotationMode.ENABLE,
     });
     this.links.setViewer(this.viewer);
-    eventBus.on('pagechanging', ({ pageNumber }: { pageNumber: number }) => options.onPage(pageNumber));
-    eventBus.on('scalechanging', ({ scale }: { scale: number }) => options.onZoom(scale));
+    eventBus.on('pagechanging', ({ pageNumber }: { pageNumber: number }) => options.onPage?.(pageNumber));
+    eventBus.on('scalechanging', ({ scale }: { scale: number }) => options.onZoom?.(scale));
     eventBus.on('textlayerrendered', ({ source }: { source: PDFPageView }) => {
       // The keys that scroll reach all pages; a link in the document may still focus one.
       if (source.textLayer) {
         source.textLayer.div.tabIndex = -1;
       }
     });
+    eventBus.on('updateviewarea', () => this.tellView());
+    eventBus.on('pagerendered', () => this.tellView());
+    if (onPinchEnd) {
+      this.followFingers(onPinchEnd);
+    }
+  }
+
+  private followFingers(onEnd: (factor: number) => void): void {
     listenToPinch(
-      area,
+      this.options.area,
       this.listening.signal,
       ({ factor, clientX, clientY }) => {
         const { currentScale } = this.viewer;
-        this.pinchedScale = clampZoom((this.pinchedScale ?? currentScale) * factor);
+        this.pinchedScale = this.limitZoom((this.pinchedScale ?? currentScale) * factor);
         this.viewer.updateScale({
           scaleFactor: this.pinchedScale / currentScale,
           drawingDelay: PINCH_DELAY,
@@ -105,33 +137,39 @@ export class PdfPages {
       },
       () => {
         this.pinchedScale = undefined;
-        options.onPinchEnd(this.viewer.currentScale);
+        onEnd(this.viewer.currentScale);
       },
     );
   }
 
   /** Ends once the pages can be seen, and answers how many there are. */
   async load(): Promise<number> {
-    this.pdf = await this.loading.promise;
+    const { area, preparePage, thread } = this.options;
+    const threadFailure = new Promise<never>((_, reject) =>
+      thread.addEventListener('error', () => reject(new Error('The script that reads PDFs has failed'))),
+    );
+    this.pdf = await Promise.race([this.loading.promise, threadFailure]);
+    // The viewer would wait for a broken one for ever.
+    await this.pdf.getPage(1);
     this.links.setDocument(this.pdf);
     this.viewer.setDocument(this.pdf);
     await this.viewer.firstPagePromise;
-    const { area, pageName } = this.options;
     for (let index = 0; index < this.pdf.numPages; index++) {
-      this.viewer.getPageView(index).div.setAttribute('aria-label', pageName(index + 1));
+      preparePage(this.viewer.getPageView(index).div, index + 1);
     }
     this.resizing.observe(area);
     this.applyZoom();
     return this.pdf.numPages;
   }
 
-  setZoom(zoom: ZoomSetting): void {
+  setZoom(zoom: PdfZoom): void {
     this.zoom = zoom;
     this.applyZoom();
   }
 
-  setSideBySide(isSideBySide: boolean): void {
-    this.viewer.spreadMode = isSideBySide ? SpreadMode.ODD : SpreadMode.NONE;
+  setLayout(layout: PdfLayout): void {
+    this.viewer.scrollMode = layout === 'page' ? ScrollMode.PAGE : ScrollMode.VERTICAL;
+    this.viewer.spreadMode = layout === 'pairs' ? SpreadMode.ODD : SpreadMode.NONE;
     this.applyZoom();
   }
 
@@ -139,18 +177,18 @@ export class PdfPages {
     this.viewer.currentPageNumber = page;
   }
 
-  /** A small picture of a page, so many pixels wide. */
-  async drawThumbnail(number: number, canvas: HTMLCanvasElement, width: number): Promise<void> {
+  /** A picture of a page, so many pixels wide; without a width one pixel for each point. */
+  async drawThumbnail(number: number, canvas: HTMLCanvasElement, width?: number): Promise<void> {
     const { pdf } = this;
     await this.whileOpen(async () => {
       const page = await pdf!.getPage(number);
-      await drawPage(page, canvas, width / page.getViewport({ scale: 1 }).width);
+      await drawPage(page, canvas, width ? width / page.getViewport({ scale: 1 }).width : 1);
     });
   }
 
-  async print(): Promise<void> {
+  async print(title = ''): Promise<void> {
     const { pdf } = this;
-    await this.whileOpen(() => printPdf(pdf!, this.listening.signal));
+    await this.whileOpen(() => printPdf(pdf!, title, this.listening.signal));
   }
 
   dispose(): void {
@@ -158,7 +196,7 @@ export class PdfPages {
     this.resizing.disconnect();
     this.links.setDocument(null);
     this.viewer.setDocument(null as never);
-    void this.loading.destroy().finally(() => this.thread.terminate());
+    void this.loading.destroy().finally(() => this.options.thread.terminate());
   }
 
   /** Whatever is still being drawn when the document closes is given up. */
@@ -175,18 +213,31 @@ export class PdfPages {
   private applyZoom(): void {
     const page = this.viewer.getPageView(this.viewer.currentPageNumber - 1);
     if (page) {
-      this.viewer.currentScale = clampZoom(
-        typeof this.zoom === 'number' ? this.zoom / 100 : page.scale * this.enlargement(page),
+      this.viewer.currentScale = this.limitZoom(
+        typeof this.zoom === 'number' ? this.zoom : page.scale * this.enlargement(page),
       );
     }
   }
 
+  private limitZoom(factor: number): number {
+    return this.options.limitZoom?.(factor) ?? factor;
+  }
+
+  private tellView(): void {
+    const { views } = this.viewer._getVisiblePages() as { views: { id: number; view: PDFPageView }[] };
+    this.options.onView?.(
+      views
+        .map(({ id, view }) => ({ number: id, isDrawn: view.renderingState === RenderingStates.FINISHED }))
+        .sort((one, other) => one.number - other.number),
+    );
+  }
+
   /** How much larger than it is a page can be drawn. */
   private enlargement({ width, height }: { width: number; height: number }): number {
-    const { area } = this.options;
+    const { area, margin } = this.options;
     const covered = this.covered();
     const columns = this.viewer.spreadMode === SpreadMode.NONE ? 1 : 2;
-    const byWidth = (area.clientWidth - GAP * (columns + 1)) / columns / width;
+    const byWidth = (area.clientWidth - 2 * margin() - GAP * (columns - 1)) / columns / width;
     const byHeight = (area.clientHeight - covered.top - covered.bottom) / height;
     return this.zoom === 'page-width' ? byWidth : Math.min(byWidth, byHeight);
   }

@@ -1,0 +1,94 @@
+import { expect, it } from 'vitest';
+import { page } from 'vitest/browser';
+import { pdf } from '../../kit-page/examples';
+import { render } from '../../testing/render';
+
+type Viewer = HTMLVornoFileViewerPdfElement;
+
+const find = (viewer: Viewer, selector: string) => viewer.shadowRoot!.querySelector<HTMLElement>(selector);
+const counter = (viewer: Viewer) => find(viewer, '#pagination')?.textContent;
+const widthOf = (viewer: Viewer, page: number) =>
+  Math.round(find(viewer, `[data-page-number="${page}"]`)!.getBoundingClientRect().width);
+
+/** 800 pixels wide; `seen` are the pages that it has told to be in view. */
+async function show(attributes: string) {
+  await page.viewport(1200, 800);
+  const frame = await render<HTMLElement>('<div style="width: 800px; height: 600px"></div>');
+  const seen: string[] = [];
+  let activations = 0;
+  frame.addEventListener('visiblePagesChange', (event) => seen.push(`${(event as CustomEvent).detail}`));
+  frame.addEventListener('activate', () => activations++);
+  frame.innerHTML = `<vorno-file-viewer-pdf ${attributes}></vorno-file-viewer-pdf>`;
+  await expect.poll(() => activations).toBe(1);
+  return { viewer: frame.firstElementChild as Viewer, seen };
+}
+
+it('draws the pages that are in view, however fast they come, and no others', async () => {
+  const { viewer, seen } = await show(`file="${pdf(30)}"`);
+  await expect.poll(() => [counter(viewer), seen]).toEqual(['1 / 30', ['1']]);
+  const area = find(viewer, '.file-viewer-pdf__pages')!;
+  for (const part of [0.3, 0.5, 0.8, 1]) {
+    area.scrollTop = part * area.scrollHeight;
+    await new Promise(requestAnimationFrame);
+  }
+  await expect.poll(() => seen.at(-1)).toBe('30');
+  await expect.poll(() => counter(viewer)).toBe('30 / 30');
+  expect(find(viewer, '#page-30 canvas')).toBeVisible();
+  expect(viewer.shadowRoot!.querySelectorAll('canvas').length).toBeLessThan(15);
+
+  viewer.file = pdf(2);
+  await expect.poll(() => counter(viewer)).toBe('1 / 2');
+  expect(viewer.shadowRoot!.querySelectorAll('[data-page-number]').length).toBe(2);
+});
+
+it('shows pages as large as it is told, and pairs side by side', async () => {
+  const { viewer } = await show(`file="${pdf(3)}" zoom="0.5"`);
+  expect(widthOf(viewer, 1)).toBe(306);
+  viewer.zoom = 'auto';
+  const { clientWidth } = find(viewer, '.file-viewer-pdf__pages')!;
+  await expect.poll(() => widthOf(viewer, 1)).toBe(clientWidth - 32);
+  viewer.zoom = NaN;
+  await expect.poll(() => widthOf(viewer, 1)).toBe(612);
+  viewer.zoom = 0.5;
+  viewer.viewMode = 'side-by-side';
+  const box = (page: number) => find(viewer, `#page-${page}`)!.getBoundingClientRect();
+  await expect.poll(() => box(2).left - box(1).right).toBeCloseTo(8, 0);
+  expect([box(2).top, box(3).left]).toEqual([box(1).top, box(1).left]);
+});
+
+it('turns single pages between the first and the last', async () => {
+  const { viewer, seen } = await show(`file="${pdf(5)}" single-page-mode`);
+  const pages = [() => viewer.setPage(99), () => viewer.previousPage(), () => viewer.setPage(0)];
+  for (const turn of pages) {
+    const { length } = seen;
+    await turn();
+    await expect.poll(() => seen.length).toBeGreaterThan(length);
+  }
+  expect(seen.slice(-3)).toEqual(['5', '4', '1']);
+  await expect.poll(() => counter(viewer)).toBe('1 / 5');
+});
+
+it('prints every page, and draws them in small', async () => {
+  const { viewer } = await show(`file="${pdf(3)}"`);
+  const [thumbnail, ...others] = await viewer.getThumbnails();
+  expect([thumbnail!.width, thumbnail!.height, others.length]).toEqual([612, 792, 2]);
+  const printed = new Promise<Document>((resolve) => {
+    new MutationObserver(([change]) => {
+      const frame = change!.addedNodes[0] as HTMLIFrameElement;
+      frame.addEventListener('load', () => {
+        frame.contentWindow!.print = () => resolve(frame.contentDocument!);
+      });
+    }).observe(document.body, { childList: true });
+  });
+  await viewer.print();
+  const { images, title } = await printed;
+  expect([images.length, title]).toEqual([3, viewer.file]);
+});
+
+it.each(['/missing.pdf', 'data:application/pdf,broken'])('says that %s cannot be loaded', async (file) => {
+  const { viewer } = await show(`file="${file}"`);
+  await expect
+    .poll(() => find(viewer, 'vorno-inline-error'))
+    .toHaveProperty('message', 'File could not be loaded.');
+  expect([counter(viewer), await viewer.getThumbnails()]).toEqual([undefined, []]);
+});

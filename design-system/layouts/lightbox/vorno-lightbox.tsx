@@ -1,0 +1,319 @@
+import { Component, Element, Method, Prop, State } from '@stencil/core';
+import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
+import { joinClassNames } from '../../foundation/join-class-names';
+import { ModalLayer } from '../../foundation/layers/modal-layer';
+import { fileName } from '../file-viewer/save-file';
+
+/** As long as a slide takes to move, in milliseconds. */
+const SLIDE_TIME = 300;
+/** Of the width of a slide: whoever drags it further goes on to the next one. */
+const FAR_ENOUGH = 0.2;
+/** In pixels from the lower edge of a film. */
+const PLAYER_CONTROLS = 80;
+
+/**
+ * Shows files over the whole page, one at a time. The next one comes by buttons, by arrow keys or by dragging.
+ *
+ * @slot - A `vorno-file-viewer` for each file, and nothing else.
+ * @slot menu-items - Further `vorno-action-list-item` elements for the menu of a slide.
+ */
+@Component({
+  tag: 'vorno-lightbox',
+  styleUrls: ['../../foundation/layers/modal-layer.css', 'vorno-lightbox.css'],
+  shadow: true,
+})
+export class VornoLightbox {
+  @Element() private readonly host!: HTMLVornoLightboxElement;
+
+  @Prop() readonly closeButtonLabel: string = 'Close modal';
+  @Prop() readonly downloadButtonLabel: string = 'Download';
+  @Prop() readonly label?: string;
+  @Prop() readonly menuLabel: string = 'Slide options';
+  @Prop() readonly menuTriggerLabel: string = 'Open slide menu';
+  @Prop() readonly nextSlideButtonLabel: string = 'Next slide';
+  @Prop() readonly previousSlideButtonLabel: string = 'Previous slide';
+
+  @State() private slides: HTMLVornoFileViewerElement[] = [];
+  @State() private activeSlideIndex = 0;
+  @State() private closing = false;
+
+  private section!: HTMLElement;
+  private menu!: HTMLVornoPopoverElement;
+  private layer?: ModalLayer;
+  /** While a slide is held: where that began, and how far it has come. */
+  private drag?: { start: number; distance: number; isOfImage: boolean };
+
+  connectedCallback() {
+    addEventListener('mouseup', this.release);
+    if (this.section) {
+      this.makeLayer();
+    }
+  }
+
+  componentWillLoad() {
+    this.registerSlides();
+  }
+
+  componentDidLoad() {
+    this.makeLayer();
+  }
+
+  componentDidRender() {
+    // The button that leads no further would keep the keys from the slides.
+    if (this.host.shadowRoot?.activeElement?.matches(':disabled')) {
+      this.section.focus();
+    }
+  }
+
+  disconnectedCallback() {
+    removeEventListener('mouseup', this.release);
+    this.layer?.hide();
+  }
+
+  @Method()
+  async open(): Promise<void> {
+    this.layer?.open();
+  }
+
+  @Method()
+  async close(): Promise<void> {
+    void this.menu.close();
+    this.layer?.close(() => this.resetZoom());
+  }
+
+  /** Counted from 0. */
+  @Method()
+  async activateSlide(index: number): Promise<void> {
+    void this.menu?.close();
+    this.drag = undefined;
+    this.activeSlideIndex = index;
+    this.slides.forEach((slide, place) => {
+      slide.ariaHidden = place === index ? null : 'true';
+      if (this.isNear(place)) {
+        slide.setAttribute('active', 'true');
+      }
+    });
+    this.place();
+    // Until then they can be seen leaving.
+    setTimeout(() => this.emptyFarSlides(), SLIDE_TIME);
+    querySelectorAllDeep(this.host, 'video').forEach((video) => (video as HTMLVideoElement).pause());
+    this.resetZoom();
+  }
+
+  render() {
+    const { activeSlideIndex: index, slides } = this;
+    return (
+      <section
+        aria-hidden="true"
+        aria-label={this.label}
+        aria-modal="true"
+        class={joinClassNames('modal-layer', 'lightbox', { 'modal-layer--closing': this.closing })}
+        id="lightbox"
+        onKeyDown={this.onKeyDown}
+        onMouseDown={this.press}
+        onMouseMove={this.move}
+        onTouchCancel={this.release}
+        onTouchEnd={this.release}
+        onTouchMove={this.move}
+        onTouchStart={this.press}
+        ref={(section) => (this.section = section ?? this.section)}
+        role="dialog"
+        tabindex={-1}
+      >
+        <div class="lightbox__body" role="document">
+          <header>
+            <button aria-label={this.closeButtonLabel} onClick={() => void this.close()} type="button">
+              <vorno-icon-close />
+            </button>
+            <button aria-label={this.menuTriggerLabel} id="slide-menu-trigger" type="button">
+              <vorno-icon-more-vertikal />
+            </button>
+          </header>
+          <div aria-roledescription="carousel" class="lightbox__content" role="group">
+            <div aria-atomic="false" aria-live="polite" class="lightbox__strip">
+              <slot onSlotchange={() => this.registerSlides()} />
+            </div>
+          </div>
+          <div class="lightbox__controls">
+            <button
+              aria-label={this.previousSlideButtonLabel}
+              disabled={index === 0}
+              onClick={() => this.go(-1)}
+              type="button"
+            >
+              <vorno-icon-arrow-left />
+            </button>
+            <button
+              aria-label={this.nextSlideButtonLabel}
+              disabled={index >= slides.length - 1}
+              onClick={() => this.go(1)}
+              type="button"
+            >
+              <vorno-icon-arrow-right />
+            </button>
+          </div>
+          {slides.length > 1 && (
+            <div class="lightbox__counter">
+              <span aria-current="page">{index + 1}</span> / {slides.length}
+            </div>
+          )}
+        </div>
+        {this.slideMenu(slides[index])}
+      </section>
+    );
+  }
+
+  private slideMenu(slide: HTMLVornoFileViewerElement | undefined) {
+    return (
+      <vorno-popover
+        animation="scale-in-y"
+        disableScrollLock
+        label={this.menuLabel}
+        placement="bottom-end"
+        popoverId="slide-menu"
+        ref={(menu) => (this.menu = menu ?? this.menu)}
+        trigger="slide-menu-trigger"
+      >
+        <vorno-stack align="stretch">
+          <div class="lightbox__file">
+            {slide?.thumbnailUrl && <vorno-thumbnail alt="" src={slide.thumbnailUrl} />}
+            <div>
+              <vorno-text truncate weight="semibold">
+                {fileName(slide?.file ?? '')}
+              </vorno-text>
+              <vorno-text color="subdued" size="sm" truncate>
+                {slide?.type}
+              </vorno-text>
+            </div>
+          </div>
+          <vorno-separator />
+          <vorno-action-list>
+            <vorno-action-list-item
+              icon="<vorno-icon-download></vorno-icon-download>"
+              label={this.downloadButtonLabel}
+              onClick={() => {
+                void slide?.download();
+                void this.menu.close();
+              }}
+            />
+            <slot name="menu-items" />
+          </vorno-action-list>
+        </vorno-stack>
+      </vorno-popover>
+    );
+  }
+
+  private readonly onKeyDown = (event: KeyboardEvent) => {
+    if (event.composedPath().includes(this.menu)) {
+      return;
+    }
+    if (event.code === 'Escape') {
+      void this.close();
+    } else if (event.code === 'ArrowLeft') {
+      this.go(-1);
+    } else if (event.code === 'ArrowRight') {
+      this.go(1);
+    }
+  };
+
+  private readonly press = (event: MouseEvent | TouchEvent) => {
+    if (event.composedPath().includes(this.menu) || isOnPlayerControls(event)) {
+      return;
+    }
+    const drag = { start: pointerOf(event).clientX, distance: 0, isOfImage: false };
+    this.drag = drag;
+    // An enlarged image is moved itself.
+    void imageIn(this.slides[this.activeSlideIndex])
+      ?.getZoom()
+      .then((zoom) => (drag.isOfImage = zoom > 1));
+  };
+
+  private readonly move = (event: MouseEvent | TouchEvent) => {
+    const { drag } = this;
+    if (!drag || drag.isOfImage || ('touches' in event && event.touches.length > 1)) {
+      return;
+    }
+    if (event.cancelable) {
+      event.preventDefault();
+    }
+    drag.distance = pointerOf(event).clientX - drag.start;
+    this.place(drag.distance);
+  };
+
+  private readonly release = () => {
+    const { drag } = this;
+    if (!drag) {
+      return;
+    }
+    this.drag = undefined;
+    const width = this.slides[this.activeSlideIndex]?.offsetWidth;
+    const part = width ? drag.distance / width : 0;
+    if (Math.abs(part) > FAR_ENOUGH) {
+      this.go(part > 0 ? -1 : 1);
+    } else {
+      this.place();
+    }
+  };
+
+  private makeLayer() {
+    this.layer = new ModalLayer(this.section, {
+      locksScrolling: true,
+      onFade: (isFading) => (this.closing = isFading),
+    });
+  }
+
+  /** The current slide stays current as long as it is there. */
+  private registerSlides() {
+    const current = this.slides[this.activeSlideIndex];
+    this.slides = [...this.host.querySelectorAll<HTMLVornoFileViewerElement>(':scope > vorno-file-viewer')];
+    for (const slide of this.slides) {
+      slide.role = 'group';
+      slide.ariaRoleDescription = 'slide';
+      slide.ariaLabel = slide.file ?? slide.getAttribute('file');
+    }
+    const index = current ? this.slides.indexOf(current) : 0;
+    const last = Math.max(0, this.slides.length - 1);
+    void this.activateSlide(index < 0 ? Math.min(this.activeSlideIndex, last) : index);
+    this.emptyFarSlides();
+  }
+
+  private go(by: 1 | -1) {
+    const index = this.activeSlideIndex + by;
+    void this.activateSlide(Math.max(0, Math.min(index, this.slides.length - 1)));
+  }
+
+  /** The current slide fills the strip, or is held so many pixels beside it. */
+  private place(distance?: number) {
+    for (const { style } of this.slides) {
+      style.transition = distance === undefined ? '' : 'none';
+      style.transform = `translate3d(calc(${-100 * this.activeSlideIndex}% + ${distance ?? 0}px), 0, 0)`;
+    }
+  }
+
+  private emptyFarSlides() {
+    this.slides
+      .filter((_, place) => !this.isNear(place))
+      .forEach((slide) => slide.setAttribute('active', 'false'));
+  }
+
+  private isNear(place: number) {
+    return Math.abs(place - this.activeSlideIndex) <= 1;
+  }
+
+  private resetZoom() {
+    this.slides.forEach((slide) => void imageIn(slide)?.resetZoom());
+  }
+}
+
+const pointerOf = (event: MouseEvent | TouchEvent) => ('touches' in event ? event.touches[0]! : event);
+
+const imageIn = (slide: Element | undefined) => slide?.shadowRoot?.querySelector('vorno-file-viewer-image');
+
+/** There a drag sets the time or the volume. */
+function isOnPlayerControls(event: MouseEvent | TouchEvent): boolean {
+  const [target] = event.composedPath();
+  return (
+    target instanceof HTMLMediaElement &&
+    pointerOf(event).clientY > target.getBoundingClientRect().bottom - PLAYER_CONTROLS
+  );
+}

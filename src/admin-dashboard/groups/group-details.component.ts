@@ -1,9 +1,10 @@
-import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, input } from '@angular/core';
-import { Router, RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
 import { type Group } from '@kavo/model/groups/group';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { GroupAvatarComponent } from '@kavo/ui/people/group-avatar.component';
+import { goOnTo } from '../frame/go-on-to';
 import { AdminPageComponent } from '../frame/admin-page.component';
 import { pageLoad } from '../frame/page-load';
 import { PageLoadComponent } from '../frame/page-load.component';
@@ -58,8 +59,7 @@ export class GroupDetailsComponent {
 
   private readonly groups = inject(GroupService);
   private readonly deletion = inject(GroupDeletionService);
-  private readonly router = inject(Router);
-  private readonly destroyRef = inject(DestroyRef);
+  private readonly goOnTo = goOnTo();
 
   /** Not the one that was open before. */
   protected readonly group = computed(() => {
@@ -69,11 +69,6 @@ export class GroupDetailsComponent {
   protected readonly load = pageLoad(this.groupId, (id) => this.groups.getGroupById(id));
 
   protected delete(group: Group): void {
-    this.deletion.delete([group]).subscribe(() => {
-      // Whoever has gone on meanwhile is not called back.
-      if (!this.destroyRef.destroyed) {
-        void this.router.navigateByUrl('/admin-dashboard/groups');
-      }
-    });
+    this.deletion.delete([group]).subscribe(() => this.goOnTo('/admin-dashboard/groups'));
   }
 }

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, DestroyRef, inject, signal, viewChild } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, signal, viewChild } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { type Group } from '@kavo/model/groups/group';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
@@ -6,6 +6,7 @@ import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { SearchInputComponent } from '@kavo/ui/inputs/search/search-input.component';
 import { filter, switchMap } from 'rxjs';
+import { goOnTo } from '../frame/go-on-to';
 import { adminDialog } from '../frame/admin-dialog';
 import { AdminPageComponent } from '../frame/admin-page.component';
 import { pageLoad } from '../frame/page-load';
@@ -68,7 +69,7 @@ export class AdminGroupListComponent {
   private readonly dialogs = inject(DialogService);
   private readonly router = inject(Router);
   private readonly route = inject(ActivatedRoute);
-  private readonly destroyRef = inject(DestroyRef);
+  private readonly goOnTo = goOnTo();
 
   private readonly table = viewChild(GroupTableComponent);
   private readonly actions = viewChild(SelectionActionsComponent);
@@ -107,10 +108,7 @@ export class AdminGroupListComponent {
       )
       .subscribe((group) => {
         this.groups.value.update((groups) => [...(groups ?? []), group]);
-        // Whoever has gone on meanwhile is not called back.
-        if (!this.destroyRef.destroyed) {
-          void this.router.navigateByUrl(`/admin-dashboard/groups/${group.id}/configuration`);
-        }
+        this.goOnTo(`/admin-dashboard/groups/${group.id}/configuration`);
       });
   }
 

@@ -1,8 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { Router, RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
+import { RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
 import { type MenuItem } from '@kavo/model/menu-items/menu-item';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { IconComponent, type IconName } from '@kavo/ui/icon/icon.component';
+import { goOnTo } from '../frame/go-on-to';
 import { AdminPageComponent } from '../frame/admin-page.component';
 import { DeletionService } from '../frame/deletion.service';
 import { pageLoad } from '../frame/page-load';
@@ -75,7 +76,7 @@ export class MenuItemDetailsComponent {
   private readonly menuItems = inject(MenuItemService);
   private readonly opened = inject(OpenedMenuItemService);
   private readonly deletion = inject(DeletionService);
-  private readonly router = inject(Router);
+  private readonly goOnTo = goOnTo();
 
   /** Not the one that was open before. */
   protected readonly item = computed(() => {
@@ -90,7 +91,7 @@ export class MenuItemDetailsComponent {
         question: 'ADMIN_DASHBOARD.MENU_ITEM.remove_dialog',
         send: (id) => this.menuItems.removeMenuItem(id),
       })
-      .subscribe(() => void this.router.navigateByUrl('/admin-dashboard/menu-item'));
+      .subscribe(() => this.goOnTo('/admin-dashboard/menu-item'));
   }
 
   /** Icons are chosen from a list that may grow before this client knows the new ones. */

@@ -25,6 +25,7 @@ import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { OptionsMenuService } from '@kavo/ui/dialogs/options-menu.service';
 import { IconComponent, type IconName } from '@kavo/ui/icon/icon.component';
 import { catchError, EMPTY, filter, Subject, switchMap } from 'rxjs';
+import { goOnTo } from '../frame/go-on-to';
 import { adminDialog } from '../frame/admin-dialog';
 import { AdminPageComponent } from '../frame/admin-page.component';
 import { DeletionService } from '../frame/deletion.service';
@@ -135,6 +136,7 @@ export class MenuItemListComponent {
   private readonly dialogs = inject(DialogService);
   private readonly menu = inject(OptionsMenuService);
   private readonly router = inject(Router);
+  private readonly goOnTo = goOnTo();
   private readonly snackbars = inject(SnackbarService);
   private readonly injector = inject(Injector);
 
@@ -163,7 +165,7 @@ export class MenuItemListComponent {
         filter((item) => item !== undefined),
         switchMap((item) => this.service.createMenuItem(item)),
       )
-      .subscribe(({ id }) => void this.router.navigateByUrl(`/admin-dashboard/menu-item/${id}/visibility`));
+      .subscribe(({ id }) => this.goOnTo(`/admin-dashboard/menu-item/${id}/visibility`));
   }
 
   protected drop({

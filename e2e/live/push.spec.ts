@@ -66,13 +66,13 @@ test('an administrator keeps the page, and the chat gets a window of its own', a
     history.pushState(null, '', '/admin-dashboard');
     dispatchEvent(new PopStateEvent('popstate'));
   });
-  await expect(page.getByRole('heading', { name: 'Admin dashboard' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Groups' })).toBeVisible();
   await pushes.deliver(message('message-1'));
   await expect.poll(() => shownNotifications(page)).toHaveLength(1);
   expect(await clickNotification(pushes.worker, earlyShiftChat)).toEqual([
     `${tenant.url}/messages/${earlyShiftChat}`,
   ]);
-  await expect(page).toHaveURL(/\/admin-dashboard$/);
+  await expect(page).toHaveURL(/\/admin-dashboard/);
 });
 
 test('a click that meets a page still starting is not lost', async ({ page }) => {

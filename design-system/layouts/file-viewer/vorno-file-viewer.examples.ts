@@ -6,7 +6,7 @@ export const examples: Examples = {
   'An image': `<vorno-file-viewer-image description="Hills" file="${picture(320, 180)}"></vorno-file-viewer-image>`,
   'A PDF': `
     <div style="height: 20rem">
-      <vorno-file-viewer type="application/pdf" file="${pdf(12)}" zoom="0.5"></vorno-file-viewer>
+      <vorno-file-viewer-pdf file="${pdf(12)}" zoom="0.5"></vorno-file-viewer-pdf>
     </div>`,
   'A file that it can’t show': '<vorno-file-viewer type="application/zip"></vorno-file-viewer>',
   'A text': `<vorno-file-viewer-text file="${text('text/plain', 'Gate 4 opens at six.\nGate 5 stays closed.')}"></vorno-file-viewer-text>`,

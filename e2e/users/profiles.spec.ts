@@ -1,5 +1,6 @@
 import { type Page } from '@playwright/test';
 import { type WriteAbsenceDTO } from '../../src/core-api/users/users.dto';
+import { earlyShiftChat } from '../../tenant-server/company/chats/chats.demo';
 import { ada, ben } from '../../tenant-server/company/users/users.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { expect, signIn, test, WIDGETS_BUILD } from '../support/tenant';
@@ -69,6 +70,23 @@ test('what somebody changes shows on the open profile in another browser', async
     },
   });
   await expect(seen.getByRole('heading', { name: 'Augusta Byron' })).toBeVisible();
+});
+
+test('the profile of a stranger that cannot be loaded says so and can be tried again', async ({ page }) => {
+  let isDown = true;
+  await page.route('**/api/v2/users/short-profiles', (route) => route.abort());
+  await page.route(/\/api\/v2\/users\/[\da-f-]{36}$/, (route) =>
+    isDown ? route.fulfill({ status: 502 }) : route.continue(),
+  );
+  await signIn(page, 'ada', `/messages/${earlyShiftChat}`);
+  const message = page.locator('kavo-chat-message', { hasText: 'I open the store for you.' });
+  await message.getByRole('button', { name: /^@/ }).click();
+  const profile = page.getByRole('dialog', { name: 'Profile' });
+  const tryAgain = profile.getByRole('button', { name: 'Try again' });
+  await expect(tryAgain).toBeVisible();
+  isDown = false;
+  await tryAgain.click();
+  await expect(profile.getByRole('heading', { name: 'Γιώργος Παπαδόπουλος' })).toBeVisible();
 });
 
 test('a refused save keeps the editor with its edits, and nothing is left unsaved unasked', async ({

@@ -8,7 +8,7 @@ import { compareByFirstName, type NormalUser, type User, type UserProfile } from
 import { mapDeletedUser, mapUser, mapUserOrDeleted } from '@kavo/model/users/user.mapper';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store, type Action, type ActionCreator } from '@ngrx/store';
-import { AsyncSubject, catchError, map, merge, of, skip, take, tap, type Observable } from 'rxjs';
+import { AsyncSubject, catchError, filter, map, merge, of, skip, take, tap, type Observable } from 'rxjs';
 import { UsersActions, UsersApiActions } from './users.actions';
 import { UsersSelectors } from './users.selectors';
 
@@ -84,6 +84,15 @@ export class UsersFacade {
 
   upsertUser(user: User): void {
     this.store.dispatch(UsersActions.userUpserted({ user, timestamp: new Date() }));
+  }
+
+  /** Whether the server has told nothing of somebody when it was last asked. */
+  isMissing(userId: string): Observable<boolean> {
+    return this.actions.pipe(
+      ofType(UsersActions.userRequested, UsersApiActions.userNotFound),
+      filter((action) => ('id' in action ? action.id : action.userId) === userId),
+      map(({ type }) => type === UsersApiActions.userNotFound.type),
+    );
   }
 
   requestUser(userId: string): void {

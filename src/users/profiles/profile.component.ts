@@ -11,6 +11,8 @@ import { TextService } from '@kavo/translations/text.service';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DIALOG_DATA } from '@kavo/ui/dialogs/dialog-reference';
 import { PageOpener } from '@kavo/ui/dialogs/page-opener';
+import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
+import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { UserAvatarComponent } from '@kavo/ui/people/user-avatar.component';
@@ -31,8 +33,10 @@ export interface ProfileData {
   imports: [
     DialogPageComponent,
     IconComponent,
+    LoadFailedComponent,
     ProfileBannerComponent,
     ProfileFactsComponent,
+    SpinnerComponent,
     TranslatePipe,
     UserAvatarComponent,
     UserNameComponent,
@@ -79,6 +83,10 @@ export interface ProfileData {
         @if (normalUser(); as person) {
           <kavo-profile-facts [profile]="person.profile" />
         }
+      } @else if (isMissing()) {
+        <kavo-load-failed (retry)="users.requestUser(data.userId)" />
+      } @else {
+        <kavo-spinner />
       }
     </kavo-dialog-page>
   `,
@@ -89,6 +97,10 @@ export interface ProfileData {
 
     .restricted {
       color: var(--gray-400);
+    }
+
+    kavo-spinner {
+      margin: 64px auto;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -103,7 +115,10 @@ export class ProfileComponent {
   protected readonly gallery = inject(MediaGalleryService);
 
   protected readonly isChatEnabled = inject(RuntimeConfigService).chatEnabled;
-  protected readonly user = toSignal(inject(UsersFacade).getUserById(this.data.userId));
+  protected readonly users = inject(UsersFacade);
+  protected readonly user = toSignal(this.users.getUserById(this.data.userId));
+  /** Somebody who was mentioned may not be known here. */
+  protected readonly isMissing = toSignal(this.users.isMissing(this.data.userId));
   protected readonly normalUser = computed(() => {
     const user = this.user();
     return isNormalUser(user) ? user : undefined;

@@ -7,8 +7,11 @@ let autocomplete: HTMLVornoAutocompleteElement;
 let questions: { text?: string; answer: (...labels: string[]) => void; fail: () => void }[];
 let told: string[];
 const field = () => autocomplete.querySelector('input')!;
+/** What can be seen: elements that are still loading can't be focused either. */
 const offered = () =>
-  [...autocomplete.querySelectorAll('[role="option"]')].map(({ textContent }) => textContent);
+  [...autocomplete.querySelectorAll('[role="option"]')]
+    .filter((option) => option.checkVisibility({ visibilityProperty: true }))
+    .map(({ textContent }) => textContent);
 
 beforeEach(async () => {
   const control = await render(`

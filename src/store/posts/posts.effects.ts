@@ -14,10 +14,14 @@ import {
   filter,
   groupBy,
   map,
+  merge,
   mergeMap,
   of,
   switchMap,
+  takeUntil,
   tap,
+  throttleTime,
+  timer,
   withLatestFrom,
 } from 'rxjs';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
@@ -27,9 +31,15 @@ import { pollTranslation } from '../translations/poll-translation';
 import { browserTargetLanguage } from '../translations/target-language';
 import { PostFeedActions } from './post-feed.actions';
 import { PostsActions, PostsApiActions } from './posts.actions';
+import { PostsFacade } from './posts.facade';
 import { postsFeature } from './posts.reducer';
 import { PostsSelectors } from './posts.selectors';
 import { initialPostsState } from './posts.state';
+
+/** In milliseconds: how much later than an answer the live channel may tell what that already knows. */
+const LATEST_MESSAGE = 5_000;
+/** Between two requests for a post that many people comment on. */
+const RECOUNT_PAUSE = 30_000;
 
 export const postsLife = sliceLife({
   feature: postsFeature,
@@ -45,6 +55,7 @@ export class PostsEffects {
   private readonly actions = inject(Actions);
   private readonly store = inject(Store);
   private readonly api = inject(GroupsApiService);
+  private readonly posts = inject(PostsFacade);
   private readonly snackbars = inject(SnackbarService);
 
   readonly deletePost$ = createEffect(() =>
@@ -121,6 +132,33 @@ export class PostsEffects {
         ),
       ),
     ),
+  );
+
+  /**
+   * A comment that is told soon after an answer may have been counted in it, and one that was told before it kept its count
+   * from being taken: only the server knows.
+   */
+  readonly countCommentsAnew$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofType(PostsActions.upsertManyPosts, PostsActions.upsertSinglePost),
+        map((action) => ('posts' in action ? action.posts : [action.post])),
+        withLatestFrom(this.store.select(PostsSelectors.selectEntities)),
+        mergeMap(([answered, held]) =>
+          merge(
+            answered.filter(({ id, commentsCount }) => held[id]?.commentsCount !== commentsCount),
+            this.actions.pipe(
+              ofType(RealTimeActions.commentCreated),
+              mergeMap(({ comment }) => answered.filter(({ id }) => id === comment.parentId)),
+              takeUntil(timer(LATEST_MESSAGE)),
+            ),
+          ),
+        ),
+        groupBy(({ id }) => id),
+        mergeMap((ofPost) => ofPost.pipe(throttleTime(RECOUNT_PAUSE, undefined, { trailing: true }))),
+        tap((post) => this.posts.refreshPost(post)),
+      ),
+    { dispatch: false },
   );
 
   /** A post that is read in translation is translated anew when it changes; whoever went back to the original stays there. */

@@ -1,5 +1,6 @@
 import { type PostDTO, type PostsPageDTO } from '@kavo/core-api/groups/posts.dto';
 import { TestBed } from '@angular/core/testing';
+import { type Comment } from '@kavo/model/comments/comment';
 import { fromPostDto } from '@kavo/model/posts/post.mapper';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { latest, startStore } from '../store.fixture';
@@ -139,6 +140,21 @@ describe('posts', () => {
       highlightedUntil: new Date(changed.highlighted_until),
     });
     expect(latest(posts.getPostFeedById('shift'))()?.ids).toEqual(['1']);
+  });
+
+  it('ask for the count of comments again when one is told that the last answer may have counted', async () => {
+    const { posts, request, store } = start();
+    const shown = latest(posts.getPostById('1'));
+    posts.upsertManyPosts([fromPostDto(dto('1', { comment_count: 5 }))]);
+    store.dispatch(
+      RealTimeActions.commentCreated({
+        comment: { parentId: '1' } as Comment,
+        attachedUsers: { users: [], timestamp: new Date() },
+      }),
+    );
+    expect(shown()?.commentsCount).toBe(6);
+    (await request('GET', '/posts/1')).flush(dto('1', { comment_count: 5 }));
+    expect(shown()?.commentsCount).toBe(5);
   });
 
   it('can be opened again by somebody who had to leave their group for a while', async () => {

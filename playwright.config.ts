@@ -1,4 +1,5 @@
 import { defineConfig } from '@playwright/test';
+import { findBrowsers } from './scripts/install.mjs';
 
 export default defineConfig({
   testDir: 'e2e',
@@ -10,7 +11,7 @@ export default defineConfig({
   timeout: 180_000,
   expect: { timeout: 40_000 },
   use: {
-    launchOptions: { executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium' },
+    launchOptions: { executablePath: findBrowsers().light },
     locale: 'en-US',
     // Only the background worker's own tests want one between the page and its server.
     serviceWorkers: 'block',

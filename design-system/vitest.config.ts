@@ -1,7 +1,9 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
-import { installChromium } from '../scripts/install.mjs';
+import { findBrowsers, installBrowsers } from '../scripts/install.mjs';
 import { servedFiles } from './kit-page/served-files';
+
+installBrowsers();
 
 export default defineConfig({
   plugins: [servedFiles],
@@ -27,7 +29,7 @@ export default defineConfig({
           // Where a day that begins in UTC is still the day before.
           timezoneId: 'America/Los_Angeles',
         },
-        launchOptions: { executablePath: process.env['CHROMIUM'] ?? installChromium() },
+        launchOptions: { executablePath: findBrowsers().light },
       }),
       instances: [{ browser: 'chromium' }],
     },

@@ -1,4 +1,4 @@
-// Installs what is missing: the packages that the lock file names, and a Chromium for the browser tests.
+// Installs what is missing: the packages that the lock file names, and browsers for the tests.
 import { spawnSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
@@ -9,24 +9,30 @@ export function installPackages() {
   }
 }
 
-/** The path of the Chromium found or installed. */
-export function installChromium() {
-  const found = findChromium();
-  if (found) {
-    return found;
-  }
-  if (process.getuid?.() === 0 && isOnPath('apt-get')) {
-    console.log('No Chromium on PATH: installing it.');
+/**
+ * The paths of Chromium and of a light one, which has no windows and no notifications and draws with half the work. Where
+ * there is none, the whole one serves.
+ */
+export function findBrowsers() {
+  const chromium = find('chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable');
+  return { chromium, light: find('chromium-headless-shell') ?? chromium };
+}
+
+export function installBrowsers() {
+  const { chromium, light } = findBrowsers();
+  if (light === chromium && process.getuid?.() === 0 && find('apt-get')) {
+    console.log('No browsers for the tests on PATH: installing them.');
     run('apt-get', ['update']);
-    run('apt-get', ['install', '--yes', 'chromium', 'fonts-noto-color-emoji']);
+    // One by one, since not every release has the light one.
+    for (const name of ['chromium', 'fonts-noto-color-emoji', 'chromium-headless-shell']) {
+      spawnSync('apt-get', ['install', '--yes', name], { stdio: 'inherit' });
+    }
   }
-  const installed = findChromium();
-  if (!installed) {
+  if (!findBrowsers().chromium) {
     throw new Error(
       'The browser tests need Chromium. Please install it (package "chromium", and "fonts-noto-color-emoji" for its emoji) so that it is on PATH.',
     );
   }
-  return installed;
 }
 
 function arePackagesInstalled() {
@@ -42,17 +48,9 @@ function arePackagesInstalled() {
   );
 }
 
-function findChromium() {
-  return ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
-    .map(isOnPath)
-    .find(Boolean);
-}
-
-function isOnPath(command) {
-  return (process.env.PATH ?? '')
-    .split(delimiter)
-    .map((folder) => join(folder, command))
-    .find(existsSync);
+function find(...commands) {
+  const folders = (process.env.PATH ?? '').split(delimiter);
+  return commands.flatMap((command) => folders.map((folder) => join(folder, command))).find(existsSync);
 }
 
 function run(command, args) {

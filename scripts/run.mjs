@@ -1,5 +1,5 @@
 // The project's commands: `start`, `dev`, `build` and `test`. Needs nothing but Node.js; the rest is installed.
-import { installChromium, installPackages } from './install.mjs';
+import { installBrowsers, installPackages } from './install.mjs';
 import { keepRunning, step, together } from './steps.mjs';
 
 const buildKit = () => step('Design system', 'npm run build -w design-system');
@@ -61,7 +61,7 @@ const commands = {
   },
 
   async test() {
-    const chromium = installChromium();
+    installBrowsers();
     await buildKit();
     await together(
       step('Formatting', 'npx prettier --check .'),
@@ -72,10 +72,8 @@ const commands = {
       step('Tests of the tenant server', 'npx vitest run tenant-server'),
       build().then(buildWidgets),
     );
-    await step('Browser tests of the design system', 'npx --workspace design-system vitest run', {
-      CHROMIUM: chromium,
-    });
-    await step('Browser tests', 'npx playwright test', { CHROMIUM: chromium });
+    await step('Browser tests of the design system', 'npx --workspace design-system vitest run');
+    await step('Browser tests', 'npx playwright test');
   },
 };
 

@@ -4,10 +4,10 @@ import { join } from 'node:path';
 import { type Page } from '@playwright/test';
 import { earlyShiftChat } from '../../tenant-server/company/chats/chats.demo';
 import { startTenantServer } from '../../tenant-server/tenant-server';
-import { clickNotification, Pushes, shownNotifications } from '../support/pushes';
+import { clickNotification, Pushes, shownNotifications, withNotifications } from '../support/pushes';
 import { expect, signIn, signInHere, test } from '../support/tenant';
 
-test.use({ serviceWorkers: 'allow', permissions: ['notifications'] });
+test.use({ ...withNotifications, serviceWorkers: 'allow', permissions: ['notifications'] });
 
 const message = (contentId: string) => ({
   contentType: 'message',

@@ -1,4 +1,8 @@
 import { type CDPSession, type Page, type Worker } from '@playwright/test';
+import { findBrowsers } from '../../scripts/install.mjs';
+
+/** Only the whole browser has them. For `test.use` at the top of a file. */
+export const withNotifications = { launchOptions: { executablePath: findBrowsers().chromium } };
 
 /** What a worker's script finds around it. */
 interface WorkerScope extends EventTarget {

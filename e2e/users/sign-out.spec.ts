@@ -1,7 +1,9 @@
 import { type Page } from '@playwright/test';
 import { ada, ben } from '../../tenant-server/company/users/users.demo';
-import { Pushes, shownNotifications } from '../support/pushes';
+import { Pushes, shownNotifications, withNotifications } from '../support/pushes';
 import { expect, signIn, signOut, test } from '../support/tenant';
+
+test.use(withNotifications);
 
 /** Leaves a draft, as somebody who is typing does. */
 const leaveDraft = (page: Page) =>

@@ -5,6 +5,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { chromium, type Browser, type Page } from '@playwright/test';
 import { startTenantServer } from '../../tenant-server/tenant-server';
+import { findBrowsers } from '../install.mjs';
 import { POST, returningUser, SCREEN, visit } from './visits';
 
 const RUNS = 9;
@@ -60,7 +61,7 @@ cpSync('dist/client/browser', site, { recursive: true });
 cpSync('scripts/speed/bare.html', join(site, 'bare.html'));
 process.env['DEMO_POSTS'] = '2000';
 const server = await startTenantServer({ clientFolder: site });
-const browser = await chromium.launch({ executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium' });
+const browser = await chromium.launch({ executablePath: findBrowsers().chromium });
 try {
   const bare = { address: `${server.url}/bare.html`, selectors: [SCREEN], times: [] as number[][] };
   const app = { address: server.url, selectors: [SCREEN, POST], times: [] as number[][] };

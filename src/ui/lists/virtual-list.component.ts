@@ -319,14 +319,16 @@ export class VirtualListComponent<Item> {
   }
 
   private measure(entries: readonly ResizeObserverEntry[]): void {
-    const heights = this.heights();
+    const [heights, estimate, width] = [this.heights(), this.estimate(), this.width()];
     const anchor = this.findAnchor();
     let hasChanged = false;
     for (const { target, borderBoxSize } of entries) {
-      const key = this.keys()[Number((target as HTMLElement).dataset['position'])];
+      const position = Number((target as HTMLElement).dataset['position']);
+      const key = this.keys()[position];
       const height = borderBoxSize[0]?.blockSize ?? 0;
       if (key !== undefined && height > 0) {
-        hasChanged ||= heights.get(key) !== height;
+        // A right guess leaves the thousands of other rows where they stand.
+        hasChanged ||= (heights.get(key) ?? estimate(this.items()[position] as Item, width)) !== height;
         heights.set(key, height);
       }
     }

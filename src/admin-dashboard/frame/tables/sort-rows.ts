@@ -8,25 +8,31 @@ export function sortRows<Row>(
   valueOf: (row: Row) => SortValue,
   isDescending = false,
 ): Row[] {
-  const values = rows.map((row) => {
-    const value = valueOf(row);
-    return typeof value === 'string' ? value.toLowerCase() : value;
-  });
   // Many people share a name: comparing each name once saves most of the time in a large company.
-  const ranks = new Map(
-    [...new Set(values)].sort(compareValues).map((value, index) => [value, isDescending ? -index : index]),
-  );
-  const rankOf = values.map((value) =>
-    value == null || value === '' ? Infinity : (ranks.get(value) ?? Infinity),
-  );
-  return rows
-    .map((_, index) => index)
-    .sort((one, other) => (rankOf[one] === rankOf[other] ? one - other : rankOf[one]! - rankOf[other]!))
-    .map((index) => rows[index] as Row);
+  const rowsByValue = new Map<string | number, Row[]>();
+  const withoutValue: Row[] = [];
+  for (const row of rows) {
+    const value = valueOf(row);
+    if (value == null || value === '') {
+      withoutValue.push(row);
+      continue;
+    }
+    const key = typeof value === 'string' ? value.toLowerCase() : value;
+    const equalRows = rowsByValue.get(key);
+    if (equalRows) {
+      equalRows.push(row);
+    } else {
+      rowsByValue.set(key, [row]);
+    }
+  }
+  const groups = [...rowsByValue]
+    .sort(([one], [other]) => compareValues(one, other))
+    .map(([, group]) => group);
+  return [...(isDescending ? groups.reverse() : groups), withoutValue].flat();
 }
 
-function compareValues(one: SortValue, other: SortValue): number {
+function compareValues(one: string | number, other: string | number): number {
   return typeof one === 'number' && typeof other === 'number'
     ? one - other
-    : compare(String(one ?? ''), String(other ?? ''));
+    : compare(String(one), String(other));
 }

@@ -77,7 +77,7 @@ const itemActions: readonly BottomSheetButton[] = [
       </header>
       @if (items.value(); as list) {
         <ul cdkDropList (cdkDropListDropped)="drop($event)">
-          @for (item of list; track item.id; let index = $index) {
+          @for (item of list; track item.id) {
             <li cdkDrag cdkDragLockAxis="y">
               <button
                 #handle
@@ -86,7 +86,7 @@ const itemActions: readonly BottomSheetButton[] = [
                 class="icon-btn grip"
                 aria-keyshortcuts="ArrowUp ArrowDown Home End"
                 [attr.aria-label]="'SPOKEN.move' | translate: { name: item.name }"
-                (keydown)="moveByKey($event, handle, index)"
+                (keydown)="moveByKey($event, handle, item)"
               >
                 <kavo-icon name="drag_handle" />
               </button>
@@ -145,11 +145,12 @@ export class MenuItemListComponent {
   );
   /** For those who hear where an item is now. */
   protected readonly movedTo = signal('');
-  private readonly orders = new Subject<readonly MenuItem[]>();
+  private readonly orders = new Subject<void>();
+  private isOrderSent = true;
 
   constructor() {
     // Whoever leaves the page has still changed the order.
-    this.orders.pipe(exhaustMapLast((items) => this.saveOrder(items))).subscribe();
+    this.orders.pipe(exhaustMapLast(() => this.saveOrder())).subscribe();
   }
 
   protected openCreateMenuItemDialog(): void {
@@ -175,11 +176,15 @@ export class MenuItemListComponent {
     const items = [...(this.items.value() ?? [])];
     moveItemInArray(items, previousIndex, currentIndex);
     this.items.value.set(items);
-    this.orders.next(items);
+    this.isOrderSent = false;
+    this.orders.next();
   }
 
-  protected moveByKey(event: KeyboardEvent, handle: HTMLElement, index: number): void {
-    const last = (this.items.value()?.length ?? 0) - 1;
+  protected moveByKey(event: KeyboardEvent, handle: HTMLElement, item: MenuItem): void {
+    const items = this.items.value() ?? [];
+    // A key pressed again before the list is drawn goes on from there.
+    const index = items.indexOf(item);
+    const last = items.length - 1;
     const target = { ArrowUp: index - 1, ArrowDown: index + 1, Home: 0, End: last }[event.key];
     if (target === undefined) {
       return;
@@ -220,14 +225,15 @@ export class MenuItemListComponent {
       );
   }
 
-  private saveOrder(items: readonly MenuItem[]) {
-    const order = Object.fromEntries(items.map(({ id }, index) => [id, index + 1]));
+  private saveOrder() {
+    this.isOrderSent = true;
+    const order = Object.fromEntries((this.items.value() ?? []).map(({ id }, index) => [id, index + 1]));
     return this.service.updateMenuItemOrder(order).pipe(
       catchError((error: unknown) => {
         reportError(error);
         this.snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true });
         // Unless the next order is on its way, the server's returns.
-        if (this.items.value() === items) {
+        if (this.isOrderSent) {
           this.items.retry();
         }
         return EMPTY;

@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  type OnDestroy,
+  output,
+  signal,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { PictureUpload } from '@kavo/content/uploads/picture-upload';
 import { SrcSetService } from '@kavo/core/media/src-set.service';
@@ -69,6 +78,7 @@ const textStyles: readonly Choice<MenuItemTextStyle>[] = [
           [uploadInProgress]="picture.progress() !== undefined"
           [uploadPercentage]="picture.progress() ?? 0"
           [uploadPreview]="picture.preview()"
+          [canRemove]="!!menuItem().backgroundFile"
           (avatarChange)="changeBackgroundImage($event)"
           (avatarRemove)="removeBackgroundImage()"
         />
@@ -100,7 +110,7 @@ const textStyles: readonly Choice<MenuItemTextStyle>[] = [
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class MenuItemConfigurationInfoComponent {
+export class MenuItemConfigurationInfoComponent implements OnDestroy {
   readonly menuItem =
     input.required<Pick<MenuItem, 'name' | 'icon' | 'backgroundFile' | 'textStyle' | 'startDate'>>();
   readonly nameChanged = output<string>();
@@ -118,9 +128,13 @@ export class MenuItemConfigurationInfoComponent {
 
   /** What stands in the field and is not saved yet. */
   protected readonly typedName = signal<string | undefined>(undefined);
+  private readonly wasLeft = signal(false);
   protected readonly name = computed(() => this.typedName() ?? this.menuItem().name);
   protected readonly isEmpty = computed(() => this.name().trim() === '');
-  protected readonly isTooLong = computed(() => this.name().length > MAX_LENGTH);
+  /** Names were allowed to be longer once: nobody is told before they come here. */
+  protected readonly isTooLong = computed(
+    () => this.name().length > MAX_LENGTH && (this.wasLeft() || this.typedName() !== undefined),
+  );
 
   protected readonly url = computed(() => {
     const { backgroundFile, startDate } = this.menuItem();
@@ -130,8 +144,14 @@ export class MenuItemConfigurationInfoComponent {
     return this.sources.avatarSrc(backgroundFile, 'x288') ?? standard;
   });
 
+  ngOnDestroy(): void {
+    // Going back by a key leaves the page, but not the field.
+    this.saveName();
+  }
+
   protected saveName(): void {
-    if (!this.isEmpty() && !this.isTooLong()) {
+    this.wasLeft.set(true);
+    if (this.typedName() !== undefined && !this.isEmpty() && !this.isTooLong()) {
       this.nameChanged.emit(this.name().trim());
       // From now on the field follows what is being saved, and what the server makes of it.
       this.typedName.set(undefined);

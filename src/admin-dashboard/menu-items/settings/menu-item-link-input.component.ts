@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, effect, input, output, signal, untracked } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  effect,
+  input,
+  type OnDestroy,
+  output,
+  signal,
+  untracked,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, Validators } from '@angular/forms';
 import { completeLink } from '@kavo/platform/addresses/written-link';
@@ -75,7 +84,7 @@ const faults: readonly { error: string; text: TextKey; isFinal?: boolean }[] = [
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class MenuItemLinkInputComponent {
+export class MenuItemLinkInputComponent implements OnDestroy {
   /** As it is stored. */
   readonly linkValue = input('');
   /** Each time somebody leaves the field. */
@@ -121,6 +130,17 @@ export class MenuItemLinkInputComponent {
         this.accept(this.link.value);
       }
     });
+  }
+
+  ngOnDestroy(): void {
+    if (this.isEditing) {
+      // Going back by a key leaves the page, but not the field.
+      this.validateLink();
+    }
+    if (this.link.touched && this.link.pending) {
+      // Nobody is there any more to be told that it can't be reached; lost it must not be.
+      this.linkChanged.emit(completeLink(this.link.value));
+    }
   }
 
   protected validateLink(): void {

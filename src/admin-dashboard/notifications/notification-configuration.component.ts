@@ -22,7 +22,7 @@ import { QuietHoursCardComponent } from './quiet-hours-card.component';
         />
         <kavo-configuration-quiet-days
           [enabled]="settings.quiet_days_enabled"
-          [selectedWeekdays]="settings.quiet_weekdays"
+          [selectedWeekdays]="settings.quiet_weekdays ?? []"
           (enableChanged)="service.enableQuietDays($event)"
           (weekdaysChanged)="service.updateWeekDays($event)"
         />
@@ -48,7 +48,7 @@ export class NotificationConfigurationComponent {
   );
 
   /** The server may write seconds, too. */
-  protected parseTime(time: string): string {
-    return time.slice(0, 5);
+  protected parseTime(time: string | null): string {
+    return (time ?? '').slice(0, 5);
   }
 }

@@ -21,6 +21,7 @@ const WEEKDAY_OPTIONS: readonly SelectItem<WeekdayDTO>[] = [
   template: `
     <kavo-card icon="calendar_month" title="ADMIN_DASHBOARD.CONFIGURATION.quiteDays" headingId="quiet-days">
       <input
+        #toggle
         kavoCardOption
         type="checkbox"
         role="switch"
@@ -28,7 +29,7 @@ const WEEKDAY_OPTIONS: readonly SelectItem<WeekdayDTO>[] = [
         aria-labelledby="quiet-days"
         aria-describedby="quiet-days-description"
         [checked]="enabled()"
-        (change)="enableChanged.emit(!enabled())"
+        (change)="enableChanged.emit(toggle.checked)"
       />
       <kavo-multi-select
         label="ADMIN_DASHBOARD.CONFIGURATION.days"

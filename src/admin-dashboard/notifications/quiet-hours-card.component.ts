@@ -14,6 +14,7 @@ import { CardComponent } from '../frame/card.component';
       headingId="quiet-hours"
     >
       <input
+        #toggle
         kavoCardOption
         type="checkbox"
         role="switch"
@@ -21,7 +22,7 @@ import { CardComponent } from '../frame/card.component';
         aria-labelledby="quiet-hours"
         aria-describedby="quiet-hours-description"
         [checked]="enabled()"
-        (change)="enableChanged.emit(!enabled())"
+        (change)="enableChanged.emit(toggle.checked)"
       />
       <div class="times">
         <kavo-time-picker

@@ -37,6 +37,14 @@ export class AnalyticsComponent {
   protected readonly helpAddress = environment.analyticsHelpAddress;
   protected readonly address = pageLoad(
     () => undefined,
-    () => this.api.generateUrl().pipe(map(({ url }) => url)),
+    () =>
+      this.api.generateUrl().pipe(
+        map(({ url }) => {
+          if (!url) {
+            throw new Error('The analytics have no address');
+          }
+          return url;
+        }),
+      ),
   );
 }

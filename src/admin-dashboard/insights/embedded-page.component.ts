@@ -38,6 +38,7 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
       flex: 1;
       min-height: 100%;
       border: 0;
+      border-radius: 16px;
       background: transparent;
       color-scheme: normal;
     }

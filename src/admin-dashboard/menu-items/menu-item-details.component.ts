@@ -30,12 +30,8 @@ import { OpenedMenuItemService } from './opened-menu-item.service';
           <a class="btn text" [routerLink]="'/admin-dashboard/' + (item.startDate ? 'advent' : 'menu-item')">
             <kavo-icon class="way" name="arrow_back" />{{ 'ADMIN_DASHBOARD.GENERAL.back' | translate }}
           </a>
-          @if (!item.startDate) {
-            <span class="lead">
-              @if (iconOf(item); as icon) {
-                <kavo-icon [name]="icon" />
-              }
-            </span>
+          @if (!item.startDate && iconOf(item); as icon) {
+            <span class="lead"><kavo-icon [name]="icon" /></span>
           }
           <h1 dir="auto">{{ item.name }}</h1>
           @if (!item.startDate) {

@@ -281,7 +281,7 @@ export const en = {
       name: 'Menu items',
       new: 'New menu item',
       open_url: 'The URL is opened via the operating system browser.',
-      open_url_embedded: 'The URL is embedded in the app. Some websites do not allow this. You can test your website <a href="https://iframetester.com" target="_blank"> here </a> .',
+      open_url_embedded: 'The URL is embedded in the app. Some websites do not allow this. You can test your website <a href="https://iframetester.com" target="_blank">here</a>.',
       open_url_webView: 'The URL will open mobile in an internal browser of the app.',
       remove: 'Remove',
       remove_dialog: 'Do you really want to delete this menu-item?',

@@ -216,7 +216,7 @@ export const nl: TranslationTable<'nl', Untranslated> = {
       name: 'Menu-items',
       new: 'Nieuw menu-item',
       open_url: 'De URL wordt geopend in de browser van het besturingssysteem.',
-      open_url_embedded: 'De URL wordt in de app ingesloten. Sommige websites staan dat niet toe. Test je website <a href="https://iframetester.com" target="_blank"> here </a>',
+      open_url_embedded: 'De URL wordt in de app ingesloten. Sommige websites staan dat niet toe. Test je website <a href="https://iframetester.com" target="_blank">hier</a>.',
       open_url_webView: 'Op mobiele apparaten wordt de URL geopend in een interne browser van de app.',
       remove: 'Verwijderen',
       remove_dialog: 'Wil je dit menu-item echt verwijderen?',

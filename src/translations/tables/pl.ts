@@ -218,7 +218,7 @@ export const pl: TranslationTable<'pl', Untranslated> = {
       name: 'Pozycje menu',
       new: 'Nowa pozycja menu',
       open_url: 'Adres URL otwiera się w przeglądarce systemu operacyjnego.',
-      open_url_embedded: 'Adres URL jest osadzany w aplikacji. Niektóre strony na to nie pozwalają. Stronę można sprawdzić <a href="https://iframetester.com" target="_blank">here</a>.',
+      open_url_embedded: 'Adres URL jest osadzany w aplikacji. Niektóre strony na to nie pozwalają. Stronę można sprawdzić <a href="https://iframetester.com" target="_blank">tutaj</a>.',
       open_url_webView: 'Na urządzeniach mobilnych adres URL otwiera się w wewnętrznej przeglądarce aplikacji.',
       remove: 'Usuń',
       remove_dialog: 'Czy na pewno chcesz usunąć tę pozycję menu?',

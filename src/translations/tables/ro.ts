@@ -216,7 +216,7 @@ export const ro: TranslationTable<'ro', Untranslated> = {
       name: 'Elemente de meniu',
       new: 'Element de meniu nou',
       open_url: 'URL-ul se deschide în browser-ul sistemului de operare.',
-      open_url_embedded: 'URL-ul este încorporat în aplicație. Unele site-uri nu permit acest lucru. Puteți testa site-ul dvs. <a href="https://iframetester.com" target="_blank"> aici </a>.',
+      open_url_embedded: 'URL-ul este încorporat în aplicație. Unele site-uri nu permit acest lucru. Puteți testa site-ul dvs. <a href="https://iframetester.com" target="_blank">aici</a>.',
       open_url_webView: 'Pe mobil, URL-ul se deschide într-un browser intern al aplicației.',
       remove: 'Elimină',
       remove_dialog: 'Sigur doriți să ștergeți acest element de meniu?',

@@ -1,4 +1,4 @@
-import { readdirSync } from 'node:fs';
+import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, parse } from 'node:path';
 import { type Config } from '@stencil/core';
 import { sharedStyles } from './foundation/shared-styles';
@@ -24,8 +24,10 @@ const loadedTogether = [
 writeIconElements(join(__dirname, 'icons/dist'));
 
 const loadedAlone = readdirSync(__dirname, { recursive: true, encoding: 'utf8' })
-  .filter((file) => /vorno-[\w-]+\.tsx$/.test(file))
-  .map((file) => parse(file).name)
+  .filter((file) => file.endsWith('.tsx'))
+  .flatMap(
+    (file) => /@Component\(\{\s*tag: '([\w-]+)'/.exec(readFileSync(join(__dirname, file), 'utf8'))?.[1] ?? [],
+  )
   .filter((element) => !loadedTogether.flat().includes(element));
 
 /** What the PDF library loads when a document needs it. */

@@ -7,6 +7,7 @@ installBrowsers();
 
 export default defineConfig({
   plugins: [servedFiles],
+  publicDir: 'kit-page/public',
   optimizeDeps: {
     include: ['axe-core', 'pdfjs-dist/legacy/build/pdf.mjs', 'pdfjs-dist/legacy/web/pdf_viewer.mjs'],
   },

@@ -2,26 +2,26 @@ import { readdirSync, readFileSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 
 /** The kit's element that a file of its build holds; the first one of those that load together. */
-export const elementIn = (file) => /(vorno-[\w-]+?)(?:_\d+)?\.entry\.js$/.exec(file)?.[1];
+export const elementIn = (file) => /([\w-]+?)(?:_\d+)?\.entry\.js$/.exec(file)?.[1];
 
 /** The elements of the kit that these files or folders place, and those that these elements make themselves. */
 export function findKitElements(...sources) {
   const kit = JSON.parse(readFileSync('design-system/dist/docs.json', 'utf8')).components;
   const used = new Set();
   const use = (tag) => {
-    if (!used.has(tag)) {
+    const element = kit.find((component) => component.tag === tag);
+    if (element && !used.has(tag)) {
       used.add(tag);
       // Also as markup, which the kit's build cannot see.
-      const { filePath, dependencies = [] } = kit.find((component) => component.tag === tag) ?? {};
-      const code = filePath ? readFileSync(join('design-system', filePath), 'utf8') : '';
-      [...dependencies, ...tagsIn(code)].forEach(use);
+      const code = readFileSync(join('design-system', element.filePath), 'utf8');
+      [...element.dependencies, ...tagsIn(code)].forEach(use);
     }
   };
   sources.flatMap(readSources).flatMap(tagsIn).forEach(use);
   return used;
 }
 
-const tagsIn = (code) => code.match(/(?<=<)vorno-[\w-]+/g) ?? [];
+const tagsIn = (code) => code.match(/(?<=<)[a-z]+-[\w-]+/g) ?? [];
 
 const readSources = (path) =>
   (statSync(path).isDirectory()

@@ -10,7 +10,7 @@ import { linkAddress } from '../../foundation/markup/link-address';
 @Component({
   tag: 'vorno-resource-list-item',
   styleUrls: ['resource-list-row.css', 'vorno-resource-list-item.css'],
-  shadow: true,
+  shadow: { delegatesFocus: true },
 })
 export class VornoResourceListItem {
   @Element() private readonly host!: HTMLVornoResourceListItemElement;

@@ -33,6 +33,25 @@ it('raises its label while the field has the focus or a value', async () => {
   await expect.poll(() => classesOf(control)).toEqual([]);
 });
 
+it.each([
+  ['a text that is set later', '<vorno-text-input></vorno-text-input>', 'Ada'],
+  ['what is no day yet', '<vorno-date-input></vorno-date-input>', undefined],
+])('hides by its label neither %s', async (_, markup, value) => {
+  const control = await render(`<vorno-form-control label="Name">${markup}</vorno-form-control>`);
+  const field = control.querySelector('input')!;
+  const isSeen = () => field.checkVisibility({ opacityProperty: true });
+  expect(isSeen()).toBe(false);
+  if (value) {
+    control.querySelector('vorno-text-input')!.value = value;
+  } else {
+    field.focus();
+    await userEvent.keyboard('2024');
+    field.blur();
+    await expect.poll(() => classesOf(control)).toEqual([]);
+  }
+  await expect.poll(isSeen).toBe(true);
+});
+
 it('hands its state down to the field', async () => {
   const control = await show('disabled invalid');
   const field = control.querySelector('input')!;

@@ -32,6 +32,18 @@ it('closes by a choice and stays closed, in a form control too', async () => {
   await expect.element(option('Green')).not.toBeInTheDocument();
 });
 
+it('shows the labels that its choices have now', async () => {
+  select.value = ['W'];
+  const white = document.createElement('vorno-option-list-item');
+  Object.assign(white, { label: 'White', value: 'W' });
+  select.append(white);
+  await expect.poll(() => field().value).toBe('White');
+  white.label = 'Weiß';
+  await expect.poll(() => field().value).toBe('Weiß');
+  white.remove();
+  await expect.poll(() => field().value).toBe('');
+});
+
 it('is used by keys, and keeps the order of several choices', async () => {
   select.multiSelect = true;
   field().focus();

@@ -32,9 +32,15 @@ export class VornoSelect {
   private readonly popoverId = uniqueId('select-options');
   private popover!: HTMLVornoPopoverElement;
 
-  componentWillLoad() {
-    // The choices are in their places then.
-    queueMicrotask(() => this.collectOptions());
+  /** Choices come and go, and get other labels. */
+  private readonly observer = new MutationObserver(() => this.collectOptions());
+
+  connectedCallback() {
+    this.observer.observe(this.host, { characterData: true, childList: true, subtree: true });
+  }
+
+  disconnectedCallback() {
+    this.observer.disconnect();
   }
 
   render() {
@@ -53,9 +59,11 @@ export class VornoSelect {
             aria-disabled={disabled ? 'true' : undefined}
             aria-invalid={invalid === undefined ? undefined : `${invalid}`}
             aria-labelledby={this.vornoAriaLabelledby}
+            aria-required={this.required ? 'true' : undefined}
             class="select__label"
             disabled={disabled}
             id={this.fieldId}
+            placeholder=" "
             readOnly
             role="combobox"
             type="text"
@@ -84,7 +92,7 @@ export class VornoSelect {
               onValueChange={this.onChoice}
               value={this.value}
             >
-              <slot onSlotchange={() => this.collectOptions()} />
+              <slot />
             </vorno-option-list>
           </vorno-popover>
         </div>

@@ -25,10 +25,14 @@ it.each([
   }
 });
 
-it('takes digits only as a number', async () => {
-  const { field, values } = await show('type="number" disable-dynamic-width');
+it('takes digits only as a number, and can be emptied from outside', async () => {
+  const { input, field, values } = await show('type="number" disable-dynamic-width');
   await userEvent.type(field, '-1e2');
   expect(values.at(-1)).toBe('12');
+  const enlarge = new KeyboardEvent('keydown', { key: '+', ctrlKey: true, cancelable: true });
+  expect(field.dispatchEvent(enlarge)).toBe(true);
+  input.value = '';
+  await expect.poll(() => field.value).toBe('');
 });
 
 it('can be emptied, and shows what is set from outside also after typing', async () => {
@@ -55,6 +59,18 @@ it('selects its text after it has told of the focus', async () => {
   field.focus();
   expect(selection).toHaveReturnedWith(0);
   expect(selection()).toBe(3);
+});
+
+it('is as wide as its text once it can be seen, and leaves room for what follows', async () => {
+  const { input, field } = await show('hidden prefix-label="EUR" suffix-label="a month" value="12"');
+  expect(field.offsetWidth).toBe(0);
+  input.hidden = false;
+  await expect.poll(() => field.offsetWidth).toBeGreaterThan(10);
+  input.value = 'a long text '.repeat(40);
+  await expect.poll(() => field.offsetWidth).toBeGreaterThan(input.offsetWidth / 2);
+  expect(input.querySelector('.text-input__suffix')!.getBoundingClientRect().right).toBeLessThanOrEqual(
+    input.getBoundingClientRect().right,
+  );
 });
 
 it('grows with its text up to a limit', async () => {

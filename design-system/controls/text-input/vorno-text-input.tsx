@@ -1,15 +1,16 @@
-import { Component, Event, type EventEmitter, Prop, State } from '@stencil/core';
+import { Component, Element, Event, type EventEmitter, Prop, State } from '@stencil/core';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { getDesktopMediaQuery } from '../../foundation/viewport/get-desktop-media-query';
 import { stepNumber } from './step-number';
 
-const PIXELS_PER_REM = 16;
 /** A number field takes them for digits, where they only make it unreadable. */
 const NO_DIGITS = ['+', '-', 'e'];
 
 /** A line of text, a number or a password; with more than one row, a text that the field grows with. */
 @Component({ tag: 'vorno-text-input', styleUrl: 'vorno-text-input.css', scoped: true })
 export class VornoTextInput {
+  @Element() private readonly host!: HTMLVornoTextInputElement;
+
   @Prop() readonly autoComplete: string = 'on';
   @Prop() readonly autoFocus?: boolean;
   /** Selects the whole text when the field gets the focus. */
@@ -53,30 +54,33 @@ export class VornoTextInput {
 
   private field!: HTMLInputElement | HTMLTextAreaElement;
   private desktop?: MediaQueryList;
+  /** What is hidden has no size yet, and larger type needs more room. */
+  private readonly sizeObserver = new ResizeObserver(() => requestAnimationFrame(() => this.fitToContent()));
   private readonly takeField = (field?: HTMLElement) => {
     this.field = (field as HTMLInputElement | undefined) ?? this.field;
   };
 
   connectedCallback() {
     if (this.field) {
-      this.followDesktop();
+      this.followSizes();
     }
   }
 
   componentDidLoad() {
-    this.followDesktop();
+    this.followSizes();
   }
 
   componentDidRender() {
     // What was typed does not count as a change of the attribute, after which the browser keeps to it.
     const value = this.value ?? '';
-    if (this.field.value !== value && !(this.type === 'number' && value === '')) {
+    if (this.field.value !== value) {
       this.field.value = value;
     }
     this.fitToContent();
   }
 
   disconnectedCallback() {
+    this.sizeObserver.disconnect();
     this.desktop?.removeEventListener('change', this.setIconSize);
   }
 
@@ -101,6 +105,8 @@ export class VornoTextInput {
       onBlur: (event: FocusEvent) => this.inputBlur.emit(event),
       onFocus: this.onFocus,
       onInput: () => this.edit(this.field.value),
+      // For the frame, which sees by it whether the field is empty.
+      placeholder: ' ',
       ref: this.takeField,
       required: this.required,
       role: this.vornoRole,
@@ -178,8 +184,8 @@ export class VornoTextInput {
   };
 
   private readonly clear = () => {
-    this.edit('');
     this.field.value = '';
+    this.edit('');
     this.field.focus();
   };
 
@@ -201,7 +207,8 @@ export class VornoTextInput {
     this.iconSize = this.desktop?.matches ? 20 : 24;
   };
 
-  private followDesktop() {
+  private followSizes() {
+    this.sizeObserver.observe(this.host);
     this.desktop = getDesktopMediaQuery();
     this.desktop.addEventListener('change', this.setIconSize);
     this.setIconSize();
@@ -213,15 +220,16 @@ export class VornoTextInput {
     style.width = '';
     style.height = '';
     if (this.rows > 1) {
-      style.height = `${this.field.scrollHeight / PIXELS_PER_REM}rem`;
+      style.height = `${this.field.scrollHeight}px`;
     } else if (this.type !== 'password' && !this.disableDynamicWidth) {
-      style.width = `${this.field.scrollWidth / PIXELS_PER_REM}rem`;
+      style.width = `${this.field.scrollWidth}px`;
     }
   }
 }
 
 const refuseNoDigits = (event: KeyboardEvent) => {
-  if (NO_DIGITS.includes(event.key)) {
+  // With Ctrl, they enlarge the page.
+  if (NO_DIGITS.includes(event.key) && !event.ctrlKey && !event.metaKey) {
     event.preventDefault();
   }
 };

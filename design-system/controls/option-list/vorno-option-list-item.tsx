@@ -85,6 +85,7 @@ export class VornoOptionListItem {
             aria-describedby={this.descriptionId}
             aria-label={`${this.dragHandleLabel} "${this.label ?? ''}"`}
             class="option-list-item__drag-handle"
+            disabled={this.isListDisabled}
             onKeyDown={this.onHandleKey}
             type="button"
           >

@@ -32,6 +32,26 @@ it('one is chosen by pointer and keys, and given back by the same', async () => 
   expect(option(list, 4).ariaSelected).toBe('true');
 });
 
+it('lets the keys in and out again on both sides', async () => {
+  const { list } = await show('');
+  list.insertAdjacentHTML('beforebegin', '<button>Before</button>');
+  list.insertAdjacentHTML('afterend', '<button>After</button>');
+  const visited = [];
+  for (const key of [
+    '{Tab}',
+    '{Tab}',
+    '{ArrowDown}',
+    '{Tab}',
+    '{Shift>}{Tab}{/Shift}',
+    '{Shift>}{Tab}{/Shift}',
+  ]) {
+    await userEvent.keyboard(key);
+    await expect.poll(() => document.activeElement?.role).not.toBe('listbox');
+    visited.push(document.activeElement?.textContent);
+  }
+  expect(visited).toEqual(['Before', 'a', 'b', 'After', 'b', 'Before']);
+});
+
 it('several are kept in the order of their choice, or all taken at once', async () => {
   const { list, told } = await show('multi-select');
   await userEvent.click(option(list, 2));
@@ -72,10 +92,12 @@ it('by keys an item is grabbed, moved and put down, and each step is read out', 
   );
 });
 
-it('by the pointer an item is dragged to its new place', async () => {
+it('by the pointer an item is dragged to its new place, also in a list that was moved', async () => {
   const { list, told } = await show('multi-select allow-drag');
+  document.body.append(list);
   await expect.poll(() => list.querySelectorAll('button')).toHaveLength(5);
   await vi.waitFor(async () => {
+    told.length = 0;
     await userEvent.dragAndDrop(list.querySelectorAll('button')[2]!, list.querySelectorAll('button')[4]!);
     expect(told).toEqual([{ oldIndex: 2, newIndex: 4 }]);
   });

@@ -37,6 +37,8 @@ export class VornoOptionList {
   @Prop({ mutable: true }) value?: string[] = [];
 
   @State() private assistiveText?: string;
+  /** The list box is no stop of its own then, or one would never get out of it backwards. */
+  @State() private hasFocus = false;
 
   @Event() valueChange!: EventEmitter<string[]>;
   /** Another order is for the caller to keep. */
@@ -51,6 +53,9 @@ export class VornoOptionList {
 
   connectedCallback() {
     this.observer.observe(this.host, { childList: true, subtree: true });
+    if (this.listBox) {
+      void this.setUpDragging();
+    }
   }
 
   /** Before the items load: later they would not let themselves be dragged. */
@@ -74,13 +79,13 @@ export class VornoOptionList {
   }
 
   @Watch('allowDrag')
-  onAllowDragChange() {
+  @Watch('disabled')
+  onDragChange() {
     this.describeItems();
     void this.setUpDragging();
   }
 
   /** Tells the items what they have to know, those that came later too. */
-  @Watch('disabled')
   @Watch('multiSelect')
   @Watch('value')
   describeItems() {
@@ -90,7 +95,11 @@ export class VornoOptionList {
       return;
     }
     const canBeDragged = this.canBeDragged();
-    for (const item of this.items()) {
+    const items = this.items();
+    if (this.grabbed && !items.includes(this.grabbed.item)) {
+      this.grabbed = undefined;
+    }
+    for (const item of items) {
       item.context = this.multiSelect ? 'multi-select' : 'single-select';
       item.isListDisabled = !!this.disabled;
       item.selected = value.includes(item.value ?? '');
@@ -111,10 +120,12 @@ export class VornoOptionList {
           id={this.optionListId}
           onClick={this.onClick}
           onFocus={this.onFocus}
+          onFocusin={() => (this.hasFocus = true)}
+          onFocusout={() => (this.hasFocus = false)}
           onKeyDown={this.onKeyDown}
           ref={(listBox) => (this.listBox = listBox ?? this.listBox)}
           role="listbox"
-          tabIndex={this.disabled ? -1 : 0}
+          tabIndex={this.disabled || this.hasFocus ? -1 : 0}
         >
           <slot />
         </div>
@@ -284,9 +295,9 @@ export class VornoOptionList {
   private async setUpDragging() {
     this.sortable?.destroy();
     this.sortable = undefined;
-    if (this.allowDrag) {
+    if (this.allowDrag && !this.disabled) {
       const { default: Sortable } = await import('sortablejs');
-      if (this.allowDrag && this.host.isConnected && !this.sortable) {
+      if (this.allowDrag && !this.disabled && this.host.isConnected && !this.sortable) {
         this.sortable = Sortable.create(this.listBox, {
           animation: 150,
           draggable: TAG,

@@ -9,15 +9,19 @@ import { Component, Element, Event, type EventEmitter, Host, Listen, Prop } from
 export class VornoRadioGroup {
   @Element() private readonly host!: HTMLVornoRadioGroupElement;
 
-  /** Of the chosen one. What is set later chooses none. */
+  /** Of the chosen one. What is set later chooses none: that is done by `checked` of a radio button. */
   @Prop({ mutable: true }) value?: string;
   @Prop() readonly vornoAriaDescribedby?: string;
 
   @Event() valueChange!: EventEmitter<string | undefined>;
 
+  /** The first value, until a radio button has it or another one is chosen. */
+  private awaited?: string;
+  private chosen?: HTMLVornoRadioElement;
   private readonly observer = new MutationObserver(() => this.keepOne());
 
   connectedCallback() {
+    this.awaited = this.value;
     this.observer.observe(this.host, { childList: true, subtree: true });
   }
 
@@ -35,8 +39,7 @@ export class VornoRadioGroup {
     const chosen = this.radios().find((radio) => radio === target);
     if (chosen && isChecked(chosen)) {
       this.valueChange.emit(chosen.value);
-      this.value = chosen.value;
-      this.keepOnly(chosen);
+      this.choose(chosen);
     }
   }
 
@@ -48,22 +51,24 @@ export class VornoRadioGroup {
     );
   }
 
-  /** Also of those that come later. */
+  /** Also when radio buttons come later, or the app checks another one: the last to be checked counts, as in a form. */
   private keepOne() {
     const radios = this.radios();
-    const byValue = this.value === undefined ? undefined : radios.find(({ value }) => value === this.value);
-    const chosen = byValue ?? radios.findLast(isChecked);
+    const awaited =
+      this.awaited === undefined ? undefined : radios.find(({ value }) => value === this.awaited);
+    const checked = radios.filter(isChecked);
+    const chosen = awaited ?? checked.findLast((radio) => radio !== this.chosen) ?? checked[0];
     if (chosen) {
-      chosen.checked = true;
-      this.keepOnly(chosen);
+      this.choose(chosen);
     }
   }
 
-  private keepOnly(chosen: HTMLVornoRadioElement) {
+  private choose(chosen: HTMLVornoRadioElement) {
+    this.awaited = undefined;
+    this.chosen = chosen;
+    this.value = chosen.value;
     for (const radio of this.radios()) {
-      if (radio !== chosen) {
-        radio.checked = false;
-      }
+      radio.checked = radio === chosen;
     }
   }
 

@@ -24,6 +24,7 @@ it('a group keeps one chosen, and tells of a choice before the radio button does
   await expect.poll(() => chosenOf(group)).toEqual(['a']);
 
   group.insertAdjacentHTML('beforeend', radio('d', 'checked="true"'));
-  await expect.poll(() => group.querySelectorAll('input')).toHaveLength(4);
-  await expect.poll(() => chosenOf(group)).toEqual(['a']);
+  await expect.poll(() => chosenOf(group)).toEqual(['d']);
+  group.querySelectorAll('vorno-radio')[1]!.checked = true;
+  await expect.poll(() => [chosenOf(group), group.value]).toEqual([['b'], 'b']);
 });

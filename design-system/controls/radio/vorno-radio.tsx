@@ -16,6 +16,13 @@ export class VornoRadio {
 
   @Event() valueChange!: EventEmitter<string | undefined>;
 
+  private input!: HTMLInputElement;
+
+  /** Whoever hears of a change may take it back before it is drawn: then the browser keeps its own. */
+  componentDidRender() {
+    this.input.checked = `${this.checked}` === 'true';
+  }
+
   render() {
     const isChecked = `${this.checked}` === 'true';
     return (
@@ -34,11 +41,11 @@ export class VornoRadio {
             <input
               aria-checked={`${isChecked}`}
               aria-invalid={this.invalid ? 'true' : undefined}
-              checked={isChecked}
               disabled={this.disabled}
               id={this.inputId}
               name={this.inputName}
               onChange={this.choose}
+              ref={(input) => (this.input = input ?? this.input)}
               type="radio"
               value={this.value}
             />

@@ -37,7 +37,11 @@ beforeEach(async () => {
 
 it('asks once for what was typed, and takes the answer to the latest question alone', async () => {
   await userEvent.click(page.getByText('Town'));
-  await userEvent.keyboard('Ber');
+  // Without any pause, however busy the machine is.
+  for (const text of ['B', 'Be', 'Ber']) {
+    field().value = text;
+    field().dispatchEvent(new InputEvent('input', { bubbles: true }));
+  }
   await expect.poll(() => questions.map(({ text }) => text)).toEqual([undefined, 'Ber']);
   questions[1]!.answer('Berlin', 'Bonn');
   await expect.poll(offered).toEqual(['Berlin', 'Bonn']);
@@ -50,6 +54,40 @@ it('asks once for what was typed, and takes the answer to the latest question al
   await expect.poll(() => field().value).toBe('Berlin');
   expect([told, document.activeElement]).toEqual([['Ber', 'Berlin'], field()]);
   await expect.poll(() => field().ariaExpanded).toBe('false');
+});
+
+it('offers nothing to those who have gone on, and leaves no text that is not its value', async () => {
+  autocomplete.value = 'Berlin';
+  field().focus();
+  await userEvent.keyboard('{End}x');
+  field().blur();
+  await expect.poll(() => told).toEqual(['Berlinx']);
+  expect(questions).toHaveLength(1);
+
+  field().focus();
+  await expect.poll(() => questions).toHaveLength(2);
+  questions[1]!.answer('Berlinx');
+  await expect.poll(offered).toEqual(['Berlinx']);
+  await userEvent.keyboard('{End}y{ArrowDown}');
+  await expect.poll(() => document.activeElement?.textContent).toBe('Berlinx');
+  await userEvent.keyboard('{Enter}');
+  await expect.poll(() => field().value).toBe('Berlinx');
+  expect(told).toHaveLength(1);
+});
+
+it('closes alone by Escape, not with what it stands in', async () => {
+  const escapes = vi.fn();
+  document.body.addEventListener('keydown', escapes);
+  field().focus();
+  await expect.poll(() => questions).toHaveLength(1);
+  questions[0]!.answer('Berlin');
+  await expect.poll(offered).toEqual(['Berlin']);
+  await userEvent.keyboard('{Escape}');
+  await expect.poll(offered).toEqual([]);
+  expect(escapes).not.toHaveBeenCalled();
+  await userEvent.keyboard('{Escape}');
+  expect(escapes).toHaveBeenCalledOnce();
+  document.body.removeEventListener('keydown', escapes);
 });
 
 it('ends its spinner when no suggestions can be had', async () => {

@@ -61,7 +61,7 @@ export class VornoAutocomplete {
 
   componentDidRender() {
     const isShown = this.active && (this.loading || this.suggestions.length > 0);
-    if (this.menu.popover && this.menu.matches(':popover-open') !== isShown) {
+    if (this.menu.popover && this.isMenuShown() !== isShown) {
       this.menu.togglePopover(isShown);
     }
   }
@@ -171,14 +171,19 @@ export class VornoAutocomplete {
     this.typing = setTimeout(() => {
       this.value = event.detail;
       this.valueChange.emit(event.detail);
-      this.offer();
+      // Whoever has gone on has no use for a menu.
+      if (this.host.matches(':focus-within')) {
+        this.offer();
+      }
     }, TYPING_PAUSE);
   };
 
   private readonly onPick = ({ detail: [label] }: CustomEvent<string[]>) => {
     // What was typed before has no say any more.
     clearTimeout(this.typing);
-    if (label !== undefined) {
+    if (label === undefined) {
+      this.field.value = this.value;
+    } else {
       this.value = label;
       this.valueChange.emit(label);
     }
@@ -189,6 +194,10 @@ export class VornoAutocomplete {
     const isInField = this.field.contains(event.target as Node);
     if (event.code === 'Escape') {
       event.preventDefault();
+      if (this.isMenuShown()) {
+        // A dialog around it closes by the next one.
+        event.stopPropagation();
+      }
       this.returnToField();
     } else if (event.code === 'ArrowDown' && isInField) {
       event.preventDefault();
@@ -201,6 +210,10 @@ export class VornoAutocomplete {
       void this.close();
     }
   };
+
+  private isMenuShown() {
+    return this.menu.matches(':popover-open');
+  }
 
   private returnToField() {
     this.field.querySelector('input')?.focus();

@@ -20,3 +20,14 @@ it.each([
   expect([checkbox.checked, told]).toEqual([next, [next]]);
   await expect.poll(() => [input.checked, input.indeterminate]).toEqual([next, false]);
 });
+
+it.each(['checkbox', 'switch', 'radio'] as const)(
+  'a %s can be kept as it is by who hears of it',
+  async (name) => {
+    const element = await render<HTMLVornoSwitchElement>(`<vorno-${name} label="Gloves"></vorno-${name}>`);
+    element.addEventListener('valueChange', () => (element.checked = false));
+    const input = element.querySelector('input')!;
+    await userEvent.click(element);
+    await expect.poll(() => input.checked).toBe(false);
+  },
+);

@@ -23,6 +23,14 @@ export class VornoCheckbox {
 
   @Event() valueChange!: EventEmitter<boolean>;
 
+  private input!: HTMLInputElement;
+
+  /** Whoever hears of a change may take it back before it is drawn: then the browser keeps its own. */
+  componentDidRender() {
+    this.input.checked = `${this.checked}` === 'true';
+    this.input.indeterminate = this.checked === 'indeterminate';
+  }
+
   render() {
     const isChecked = `${this.checked}` === 'true';
     const isUnchecked = `${this.checked}` === 'false';
@@ -48,12 +56,11 @@ export class VornoCheckbox {
               aria-describedby={this.vornoAriaDescribedby}
               aria-invalid={this.invalid === undefined ? undefined : `${this.invalid}`}
               aria-label={this.vornoAriaLabel}
-              checked={isChecked}
               disabled={this.disabled}
               id={this.inputId}
-              indeterminate={isIndeterminate}
               name={this.inputName}
               onChange={() => this.toggle(!isChecked)}
+              ref={(input) => (this.input = input ?? this.input)}
               type="checkbox"
               value={this.value}
             />

@@ -9,8 +9,8 @@ const uploader = (attributes: string) =>
 
 it('tells of the chosen files, after a reset of the same ones again', async () => {
   const element = await uploader('description="Of you"');
-  const told: string[][] = [];
-  element.addEventListener('valueChange', ({ detail }) => told.push([...detail].map(({ name }) => name)));
+  const told: FileList[] = [];
+  element.addEventListener('valueChange', ({ detail }) => told.push(detail));
   const field = element.querySelector('input')!;
   expect(field.getAttribute('aria-describedby')).toBe('avatar-description avatar-additional-label');
 
@@ -19,7 +19,7 @@ it('tells of the chosen files, after a reset of the same ones again', async () =
   await element.reset();
   expect(field.files).toHaveLength(0);
   await userEvent.upload(field, file);
-  expect(told).toEqual([['a.png'], ['a.png']]);
+  expect(told.map((files) => [...files].map(({ name }) => name))).toEqual([['a.png'], ['a.png']]);
 });
 
 it.each([

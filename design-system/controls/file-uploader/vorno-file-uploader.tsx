@@ -27,7 +27,8 @@ export class VornoFileUploader {
   /** Forgets what was chosen. */
   @Method()
   async reset(): Promise<void> {
-    this.field.value = '';
+    // Emptying the field would empty the list, too, that its caller may still be reading.
+    this.field.files = new DataTransfer().files;
   }
 
   render() {

@@ -3,7 +3,10 @@ import { page, userEvent } from 'vitest/browser';
 import { render } from '../../testing/render';
 
 it('tells a term when it is committed, and that it was emptied', async () => {
-  const search = await render<HTMLVornoSearchElement>('<vorno-search label="People"></vorno-search>');
+  await render(
+    '<div hidden><vorno-search label="Groups"></vorno-search></div><vorno-search label="People"></vorno-search>',
+  );
+  const search = document.querySelector<HTMLVornoSearchElement>('body > vorno-search')!;
   const told: string[] = [];
   search.addEventListener('valueChange', ({ detail }) => told.push(detail));
   await userEvent.keyboard('{Control>}k{/Control}');

@@ -40,10 +40,12 @@ export class VornoSearch {
   @Listen('keydown', { target: 'window' })
   onKeyDown(event: KeyboardEvent) {
     const isShortcut = ['KeyK', 'Slash'].includes(event.code) && (event.ctrlKey || event.metaKey);
-    if (isShortcut && !event.defaultPrevented && !this.disabled) {
-      // Browsers have a search of their own there.
-      event.preventDefault();
+    if (isShortcut && !event.defaultPrevented) {
       this.input.focus();
+      // Browsers have a search of their own there. A field that can't be seen leaves the keys to them, or to another one.
+      if (this.input.matches(':focus')) {
+        event.preventDefault();
+      }
     }
   }
 
@@ -64,7 +66,7 @@ export class VornoSearch {
           onBlur={(event) => this.inputBlur.emit(event)}
           onChange={() => this.valueChange.emit(this.input.value)}
           onFocus={(event) => this.inputFocus.emit(event)}
-          placeholder={this.placeholder}
+          placeholder={this.placeholder || ' '}
           ref={(input) => (this.input = input ?? this.input)}
           type="search"
           value={this.value}

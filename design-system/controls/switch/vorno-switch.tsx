@@ -15,6 +15,7 @@ export class VornoSwitch {
 
   @Event() valueChange!: EventEmitter<boolean>;
 
+  private input!: HTMLInputElement;
   private control!: HTMLElement;
   private thumb!: HTMLElement;
   private isDragging = false;
@@ -38,6 +39,11 @@ export class VornoSwitch {
     setTimeout(() => (this.wasDragged = false));
   }
 
+  /** Whoever hears of a change may take it back before it is drawn: then the browser keeps its own. */
+  componentDidRender() {
+    this.input.checked = this.checked;
+  }
+
   render() {
     return (
       <label
@@ -58,11 +64,11 @@ export class VornoSwitch {
           <vorno-visually-hidden>
             <input
               aria-checked={`${this.checked}`}
-              checked={this.checked}
               disabled={this.disabled}
               id={this.inputId}
               name={this.inputName}
               onChange={this.onChange}
+              ref={(input) => (this.input = input ?? this.input)}
               role="switch"
               type="checkbox"
               value={this.value}
@@ -100,10 +106,10 @@ export class VornoSwitch {
     }
   };
 
-  private readonly onChange = (event: Event) => {
+  private readonly onChange = () => {
     if (this.isDragging || this.wasDragged) {
       this.wasDragged = false;
-      (event.target as HTMLInputElement).checked = this.checked;
+      this.input.checked = this.checked;
     } else {
       this.set(!this.checked);
     }

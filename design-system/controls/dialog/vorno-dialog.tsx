@@ -1,6 +1,7 @@
 import { Component, Element, Event, type EventEmitter, Method, Prop, State } from '@stencil/core';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { ModalLayer } from '../../foundation/layers/modal-layer';
+import { takeEscape } from '../../foundation/layers/take-escape';
 
 /**
  * A short question or message that has to be answered first.
@@ -29,6 +30,7 @@ export class VornoDialog {
   @Event() secondaryAction!: EventEmitter<MouseEvent>;
 
   private container!: HTMLElement;
+  private box!: HTMLElement;
   private layer?: ModalLayer;
 
   connectedCallback() {
@@ -48,6 +50,8 @@ export class VornoDialog {
   @Method()
   async open(): Promise<void> {
     this.layer?.open();
+    // One reads the question first, also where it scrolls to the button that has the focus.
+    this.box.scrollTop = 0;
   }
 
   @Method()
@@ -74,7 +78,12 @@ export class VornoDialog {
         tabindex={-1}
       >
         <div class="modal-layer__veil" onClick={() => void this.close()} />
-        <div class="modal-layer__box dialog__body" part="dialog__body" role="document">
+        <div
+          class="modal-layer__box dialog__body"
+          part="dialog__body"
+          ref={(box) => (this.box = box ?? this.box)}
+          role="document"
+        >
           {!hideLabel && (
             <h2 dir="auto" id="label" part="dialog__heading">
               {label}
@@ -104,8 +113,8 @@ export class VornoDialog {
     );
   }
 
-  private readonly onKeyDown = ({ code }: KeyboardEvent) => {
-    if (code === 'Escape') {
+  private readonly onKeyDown = (event: KeyboardEvent) => {
+    if (takeEscape(event)) {
       void this.close();
     }
   };

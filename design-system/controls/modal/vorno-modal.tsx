@@ -1,6 +1,7 @@
 import { Component, Element, Event, type EventEmitter, Listen, Method, Prop, State } from '@stencil/core';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { ModalLayer } from '../../foundation/layers/modal-layer';
+import { takeEscape } from '../../foundation/layers/take-escape';
 
 /**
  * A page of its own over the page: a box, on phones the whole screen. Its actions leave the closing to its caller.
@@ -119,7 +120,7 @@ export class VornoModal {
           </header>
           {!this.hideLabel && (
             <header class="modal__heading">
-              <vorno-heading as="h2" level={3} text={this.label} />
+              <vorno-heading as="h2" level={3} text={this.label} truncate />
             </header>
           )}
           <div
@@ -159,8 +160,8 @@ export class VornoModal {
     this.hasCustomHeader = !!this.host.querySelector(':scope > [slot="custom-header"]');
   };
 
-  private readonly onKeyDown = ({ code }: KeyboardEvent) => {
-    if (code === 'Escape') {
+  private readonly onKeyDown = (event: KeyboardEvent) => {
+    if (takeEscape(event)) {
       void this.close();
     }
   };

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { getDeepActiveElement } from '../../foundation/dom/get-deep-active-element';
 import { render } from '../../testing/render';
 
 let popover: HTMLVornoPopoverElement;
@@ -84,4 +85,40 @@ it('is a sheet on phones, and holds the page still', async () => {
   await page.viewport(1000, 800);
   await popover.close();
   expect(document.documentElement.style.overflow).toBe('');
+});
+
+it('begins with the first item that takes the focus, and closes when one goes back to its trigger', async () => {
+  await render(`
+    <vorno-avatar id="me" interactive label="Me"></vorno-avatar>
+    <vorno-popover popover-id="menu" trigger="me">
+      <vorno-action-list>
+        <vorno-action-list-item disabled label="Print"></vorno-action-list-item>
+        <vorno-action-list-item label="Delete"></vorno-action-list-item>
+      </vorno-action-list>
+    </vorno-popover>`);
+  const me = document.querySelector<HTMLElement>('#me')!;
+  me.focus();
+  await userEvent.keyboard('{Enter}');
+  await expect.poll(() => getDeepActiveElement()?.textContent).toBe('Delete');
+  expect(me.ariaExpanded).toBe('true');
+
+  await userEvent.keyboard('{Escape}');
+  expect(document.activeElement).toBe(me);
+  await expect.poll(() => me.ariaExpanded).toBe('false');
+
+  await userEvent.keyboard('{Enter}');
+  await expect.poll(() => getDeepActiveElement()?.textContent).toBe('Delete');
+  await userEvent.keyboard('{Shift>}{Tab}{/Shift}');
+  await expect.poll(() => me.ariaExpanded).toBe('false');
+});
+
+it('is no higher than the room beside its trigger', async () => {
+  await page.viewport(1000, 400);
+  await render(`
+    <button id="high" style="margin-top: 180px">Sort</button>
+    <vorno-popover popover-id="all" trigger="high"><div style="height: 1000px"></div></vorno-popover>`);
+  popover = document.querySelector('vorno-popover')!;
+  await popover.open();
+  await expect.poll(() => panel().getBoundingClientRect().height).toBeLessThan(200);
+  await expect.poll(() => panel().getBoundingClientRect().bottom).toBeLessThanOrEqual(400);
 });

@@ -1,4 +1,4 @@
-import { flip, offset, type Placement, shift } from '@floating-ui/dom';
+import { flip, offset, type Placement, shift, size } from '@floating-ui/dom';
 import {
   Component,
   Element,
@@ -10,16 +10,20 @@ import {
   Prop,
   State,
 } from '@stencil/core';
-import { containsDeep } from '../../foundation/dom/contains-deep';
-import { getDeepActiveElement } from '../../foundation/dom/get-deep-active-element';
+import { hasFocusWithin } from '../../foundation/dom/has-focus-within';
 import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { FloatingLayer } from '../../foundation/layers/floating-layer';
 import { lockScrolling } from '../../foundation/layers/lock-scrolling';
+import { rememberOpener } from '../../foundation/layers/return-target';
+import { takeEscape } from '../../foundation/layers/take-escape';
 import { isMobileViewport } from '../../foundation/viewport/is-mobile-viewport';
 
 /** As long as the panel takes to fade. */
 const CLOSING_TIME = 150;
+
+/** Of a panel, in pixels, however little room there is beside its trigger. */
+const LEAST_HEIGHT = 160;
 
 /** What a browser would pass on a click to, were it not on these themselves. */
 const CONTROLS = 'a[href], button, input, select, textarea, label';
@@ -74,7 +78,12 @@ export class VornoPopover {
           ? undefined
           : {
               placement: this.placement,
-              middleware: [offset(this.distance()), shift(), this.enableSideSwitch && flip()],
+              middleware: [
+                offset(this.distance()),
+                shift(),
+                this.enableSideSwitch && flip(),
+                size({ apply: this.fitHeight }),
+              ],
             },
       (place) => (this.position = place),
     );
@@ -85,7 +94,10 @@ export class VornoPopover {
     this.triggerObserver?.disconnect();
     this.layer?.release();
     this.unlockScrolling?.();
-    this.active = false;
+    if (this.active) {
+      this.active = false;
+      this.describeTrigger();
+    }
   }
 
   @Method()
@@ -98,6 +110,7 @@ export class VornoPopover {
     this.frame.showPopover();
     this.popoverOpen.emit();
     this.describeTrigger();
+    rememberOpener(this.host, this.nativeTrigger());
     requestAnimationFrame(() => void this.settle());
   }
 
@@ -118,9 +131,8 @@ export class VornoPopover {
       this.describeTrigger();
     }, CLOSING_TIME);
     this.unlockScrolling?.();
-    const focused = getDeepActiveElement();
     // Whoever has gone on to another field stays there.
-    if (!focused || containsDeep(this.host, focused)) {
+    if (hasFocusWithin(this.host) || document.activeElement === document.body) {
       this.nativeTrigger()?.focus();
     }
   }
@@ -138,11 +150,14 @@ export class VornoPopover {
   @Listen('focusin', { target: 'window' })
   onWindowEvent(event: Event) {
     const path = event.composedPath();
+    if (!this.active || path.includes(this.host)) {
+      return;
+    }
+    const trigger = this.findTrigger();
     // The click on the trigger, which brings it the focus first, closes by itself.
-    if (
-      this.active &&
-      ![this.host, this.findTrigger()].some((element) => element && path.includes(element))
-    ) {
+    const isPress =
+      trigger && path.includes(trigger) && (event.type === 'click' || trigger.matches(':active'));
+    if (!isPress) {
       void this.close();
     }
   }
@@ -189,7 +204,7 @@ export class VornoPopover {
   };
 
   private readonly onKeyDown = (event: KeyboardEvent) => {
-    if (event.code === 'Escape' && this.active) {
+    if (this.active && takeEscape(event)) {
       event.stopPropagation();
       void this.close();
     }
@@ -205,13 +220,22 @@ export class VornoPopover {
       this.layer?.release();
       return;
     }
-    const [first] = querySelectorAllDeep(this.host, '[role="menuitem"], [role="listbox"]');
-    ((first as HTMLElement | undefined) ?? this.panel).focus();
+    const targets = querySelectorAllDeep(this.host, '[role="menuitem"], [role="listbox"]') as HTMLElement[];
+    // Not all take the focus: an item may be disabled, a list closed.
+    [...targets, this.panel].find((target) => {
+      target.focus();
+      return hasFocusWithin(this.host);
+    });
     this.scroller.scrollTop = 0;
     if (isMobileViewport() && !this.disableScrollLock) {
       this.unlockScrolling = lockScrolling();
     }
   }
+
+  private readonly fitHeight = ({ availableHeight }: { availableHeight: number }) => {
+    const height = Math.max(availableHeight, LEAST_HEIGHT);
+    this.panel.style.setProperty('--popover-room', `${height}px`);
+  };
 
   private distance() {
     const [mainAxis, crossAxis] = Array.isArray(this.offset) ? this.offset : [this.offset, 0];
@@ -241,11 +265,11 @@ export class VornoPopover {
       HTMLElement | undefined;
   }
 
-  /** Of an element of the kit, what it has drawn: that gets the focus, and is read out. */
+  /** Of an element of the kit that has no focus of its own, what it has drawn: that gets it, and is read out. */
   private nativeTrigger(): HTMLElement | undefined {
     const trigger = this.findTrigger();
-    const isOfKit = trigger?.localName.startsWith('vorno-');
-    const inner = isOfKit && (trigger?.firstElementChild ?? trigger?.shadowRoot?.firstElementChild);
+    const isFrame = trigger?.localName.startsWith('vorno-') && !trigger.hasAttribute('tabindex');
+    const inner = isFrame && (trigger?.firstElementChild ?? trigger?.shadowRoot?.firstElementChild);
     return (inner as HTMLElement | null) || trigger;
   }
 

@@ -1,9 +1,11 @@
-import { flip, offset, shift } from '@floating-ui/dom';
+import { arrow, type ComputePositionReturn, flip, offset, shift } from '@floating-ui/dom';
 import { Component, Element, forceUpdate, Listen, Prop, State } from '@stencil/core';
 import { FloatingLayer } from '../../foundation/layers/floating-layer';
 import { cleanMarkup } from '../../foundation/markup/clean-markup';
 
 const PIXELS_PER_REM = 16;
+/** In pixels, between the bubble and the edges of the window, and between the arrow and the corners of the bubble. */
+const MARGIN = 8;
 
 /**
  * Says more about something while the pointer rests on it or it has the focus.
@@ -22,10 +24,11 @@ export class VornoTooltip {
   @Prop() readonly position: 'top' | 'right' | 'bottom' | 'left' = 'top';
 
   @State() private visible = false;
-  @State() private place?: { x: number; y: number; placement: string };
+  @State() private place?: ComputePositionReturn;
 
   private reference!: HTMLElement;
   private bubble!: HTMLElement;
+  private arrow?: HTMLElement;
   private layer?: FloatingLayer;
   private waiting?: ReturnType<typeof setTimeout>;
 
@@ -33,7 +36,16 @@ export class VornoTooltip {
     this.bubble.popover = 'manual';
     this.layer = new FloatingLayer(
       this.bubble,
-      () => ({ placement: this.position, middleware: [offset(distance()), shift(), flip()] }),
+      () => ({
+        placement: this.position,
+        middleware: [
+          offset(distance()),
+          shift({ padding: MARGIN }),
+          // Beside something on a phone there is room on neither side.
+          flip({ fallbackAxisSideDirection: 'start' }),
+          this.arrow && arrow({ element: this.arrow, padding: MARGIN }),
+        ],
+      }),
       (place) => (this.place = place),
     );
   }
@@ -59,13 +71,18 @@ export class VornoTooltip {
   }
 
   @Listen('keydown')
-  onKeyDown({ code }: KeyboardEvent) {
-    if (code === 'Escape') {
+  onKeyDown(event: KeyboardEvent) {
+    if (event.code === 'Escape') {
+      if (this.visible) {
+        // What lies around it stays open.
+        event.preventDefault();
+      }
       this.hide();
     }
   }
 
   render() {
+    const tip = this.place?.middlewareData.arrow;
     return (
       <span class="tooltip">
         <span
@@ -90,7 +107,14 @@ export class VornoTooltip {
           {this.visible && (
             <span class="tooltip__bubble" dir="auto" id="tooltip" part="tooltip__bubble" role="tooltip">
               <span innerHTML={cleanMarkup(this.content ?? '', () => forceUpdate(this.host))} />
-              <span class="tooltip__arrow" />
+              <span
+                class="tooltip__arrow"
+                ref={(element) => (this.arrow = element)}
+                style={{
+                  left: tip?.x === undefined ? '' : `${tip.x}px`,
+                  top: tip?.y === undefined ? '' : `${tip.y}px`,
+                }}
+              />
             </span>
           )}
         </span>

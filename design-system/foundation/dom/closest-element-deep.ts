@@ -9,7 +9,7 @@ export function closestElementDeep(start: Node | null | undefined, selector: str
 }
 
 /** Not `parentNode`: from a child of an element with scoped styles, that skips what the element has rendered. */
-function parentOf(node: Node): Element | null {
+export function parentOf(node: Node): Element | null {
   const root = node.getRootNode();
   return node.parentElement ?? (root instanceof ShadowRoot ? root.host : null);
 }

@@ -67,3 +67,43 @@ it('gives the focus back when it leaves the page', async () => {
   layer.remove();
   await expect.poll(focused).toBe('Before');
 });
+
+it('closes one layer by one press of Escape', async () => {
+  await render(`
+    <vorno-modal label="New post">
+      <input />
+      <vorno-dialog label="Discard it?" primary-action-label="Discard"></vorno-dialog>
+    </vorno-modal>`);
+  layer = document.querySelector('vorno-modal')!;
+  await layer.open();
+  const field = document.querySelector('input')!;
+  field.focus();
+  await document.querySelector('vorno-dialog')!.open();
+  expect(focused()).toBe('Discard');
+
+  await userEvent.keyboard('{Escape}');
+  await expect.poll(() => document.activeElement).toBe(field);
+  expect(isOpen()).toBe(true);
+  await userEvent.keyboard('{Escape}');
+  await expect.poll(isOpen).toBe(false);
+});
+
+it('returns to the button of a menu from questions that were asked one after the other', async () => {
+  await render(`
+    <button id="more">More</button>
+    <vorno-popover popover-id="menu" trigger="more">
+      <vorno-action-list><vorno-action-list-item label="Delete"></vorno-action-list-item></vorno-action-list>
+    </vorno-popover>
+    <vorno-dialog label="Delete it?" primary-action-label="Yes"></vorno-dialog>
+    <vorno-dialog label="For everybody?" primary-action-label="Sure"></vorno-dialog>`);
+  const [first, second] = document.querySelectorAll('vorno-dialog');
+  document.querySelector('vorno-action-list-item')!.onclick = () => void first!.open();
+  first!.addEventListener('primaryAction', () => void second!.open());
+
+  await userEvent.click(document.querySelector('#more')!);
+  for (const action of ['Delete', 'Yes', 'Sure']) {
+    await expect.poll(focused).toBe(action);
+    await userEvent.keyboard('{Enter}');
+  }
+  await expect.poll(focused).toBe('More');
+});

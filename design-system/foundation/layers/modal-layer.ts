@@ -1,5 +1,7 @@
 import { createFocusTrap, type FocusTrap } from 'focus-trap';
+import { getDeepActiveElement } from '../dom/get-deep-active-element';
 import { lockScrolling } from './lock-scrolling';
+import { rememberOpener, returnTarget } from './return-target';
 
 /** As long as a layer takes to fade. */
 const FADE = 150;
@@ -34,6 +36,7 @@ export class ModalLayer {
       escapeDeactivates: false,
       fallbackFocus: container,
       initialFocus: () => options.focusFirst?.() ?? container,
+      setReturnFocus: (focusedBefore) => returnTarget(focusedBefore as HTMLElement),
       tabbableOptions: { getShadowRoot: true },
     });
   }
@@ -42,6 +45,8 @@ export class ModalLayer {
   open() {
     this.endFade();
     if (!this.container.matches(':popover-open')) {
+      const { host } = this.container.getRootNode() as ShadowRoot;
+      rememberOpener(host, getDeepActiveElement());
       this.container.removeAttribute('aria-hidden');
       this.container.showPopover();
       this.trap.activate();

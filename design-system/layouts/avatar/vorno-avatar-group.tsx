@@ -13,7 +13,7 @@ export class VornoAvatarGroup {
   /** The markup of a badge. */
   @Prop() readonly badge?: string;
 
-  componentDidLoad() {
+  componentDidRender() {
     this.host.shadowRoot?.querySelector('vorno-badge')?.setAttribute('size', 'm');
   }
 

@@ -29,3 +29,14 @@ it('is clicked once by each key when it is interactive', async () => {
   await userEvent.keyboard(' ');
   expect(clicks).toBe(2);
 });
+
+it('gives every badge the size that fits it, also one that changes', async () => {
+  const avatar = await render<HTMLVornoAvatarElement>(
+    '<vorno-avatar badge="<vorno-badge label=3></vorno-badge>" label="Ada"></vorno-avatar>',
+  );
+  const badge = () => avatar.shadowRoot!.querySelector('vorno-badge');
+  await expect.poll(() => badge()?.size).toBe('m');
+  avatar.badge = '<vorno-badge label=4></vorno-badge>';
+  await expect.poll(() => badge()?.label).toBe('4');
+  expect(badge()?.size).toBe('m');
+});

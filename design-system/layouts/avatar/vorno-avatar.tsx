@@ -34,7 +34,7 @@ export class VornoAvatar {
     this.imageAvailable = undefined;
   }
 
-  componentDidLoad() {
+  componentDidRender() {
     this.host.shadowRoot?.querySelector('vorno-badge')?.setAttribute('size', 'm');
   }
 

@@ -37,8 +37,9 @@ it.each([
   expect((await provider.toast({ duration }))?.duration).toBe(expected);
 });
 
-it('lets a toast go by itself', async () => {
-  await provider.toast({ content: 'short', duration: 50 });
+it('lets a toast go by itself, also when it has been moved in the page', async () => {
+  await provider.toast({ content: 'short', duration: 300 });
   await expect.poll(shown).toEqual(['short']);
+  document.body.append(provider);
   await expect.poll(shown).toEqual([]);
 });

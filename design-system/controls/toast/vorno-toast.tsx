@@ -29,9 +29,6 @@ export class VornoToast {
 
   connectedCallback() {
     this.iconSize.follow();
-  }
-
-  componentDidLoad() {
     this.countDown();
   }
 

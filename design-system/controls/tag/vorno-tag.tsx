@@ -13,7 +13,9 @@ export class VornoTag {
   render() {
     return (
       <span class={`tag tag--intent-${this.intent}`}>
-        <span dir="auto">{this.label}</span>
+        <span class="tag__label" dir="auto">
+          {this.label}
+        </span>
         {this.removable && (
           <button
             aria-label={this.removalButtonLabel}

@@ -1,5 +1,8 @@
 import { Component, Host, Prop } from '@stencil/core';
 import { joinClassNames } from '../../foundation/join-class-names';
+import { defineTableCell } from './table-cell';
+
+defineTableCell();
 
 /**
  * One row of a table.

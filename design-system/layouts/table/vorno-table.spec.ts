@@ -15,12 +15,13 @@ const show = (columns: string, rows: string) =>
 
 /** How each of the columns, or of the cells in the first row, stands. */
 const places = (selector: string) =>
-  [...document.querySelectorAll<HTMLElement>(selector)].map(
-    ({ className, style: { position, left, right } }) =>
-      [position, left && `left ${left}`, right && `right ${right}`, /shadow-\w+/.exec(className)?.[0]]
-        .filter(Boolean)
-        .join(' '),
-  );
+  [...document.querySelectorAll(selector)].map((part) => {
+    const { position, left, right } = getComputedStyle(part);
+    const edges = [left !== 'auto' && `left ${left}`, right !== 'auto' && `right ${right}`];
+    return position === 'sticky'
+      ? [...edges, /shadow-\w+/.exec(part.className)?.[0]].filter(Boolean).join(' ')
+      : '';
+  });
 const FIRST_CELLS = 'vorno-table-row:first-child vorno-table-cell';
 const lefts = (selector: string) =>
   [...document.querySelectorAll(selector)].map((part) => Math.round(part.getBoundingClientRect().left));
@@ -29,13 +30,7 @@ it('pins sticky columns to their edges with a shadow on the innermost, and none 
   await page.viewport(1000, 600);
   const sticky = column('sticky');
   await show(sticky + sticky + column() + sticky + sticky, row(5));
-  const pinned = [
-    'sticky left 0px',
-    'sticky left 300px shadow-right',
-    '',
-    'sticky right 300px shadow-left',
-    'sticky right 0px',
-  ];
+  const pinned = ['left 0px', 'left 300px shadow-right', '', 'right 300px shadow-left', 'right 0px'];
   await expect.poll(() => places(FIRST_CELLS)).toEqual(pinned);
   expect(places('vorno-table-column')).toEqual(pinned);
 
@@ -51,6 +46,21 @@ it('keeps cells below their columns, also when a column comes later and its cell
   await expect
     .poll(() => lefts('vorno-table-row:last-child vorno-table-cell'))
     .toEqual(lefts('vorno-table-column').slice(0, 2));
+});
+
+it('keeps the width of its columns when rows come while the widest is out of view', async () => {
+  await page.viewport(800, 600);
+  const wide = row(2).replace('text', 'A text that wants far more room than there is. '.repeat(9));
+  const table = await show(column() + column(), wide + repeat(200, row(2)));
+  const width = () => table.querySelector('vorno-table-column')!.offsetWidth;
+  await expect.poll(width).toBeGreaterThan(800);
+  const before = width();
+  scrollTo(0, 9000);
+  table.querySelector('[slot="rows"]')!.insertAdjacentHTML('beforeend', row(2));
+  await expect
+    .poll(() => table.querySelector<HTMLElement>('vorno-table-row:last-child > *')!.style.flex)
+    .not.toBe('');
+  expect(width()).toBe(before);
 });
 
 it('says that it is empty until rows come', async () => {

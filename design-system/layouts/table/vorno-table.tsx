@@ -1,17 +1,7 @@
 import { Component, Element, Listen, Prop, State } from '@stencil/core';
 import { debounce } from '../../foundation/debounce';
-import { joinClassNames } from '../../foundation/join-class-names';
 import { isMobileViewport } from '../../foundation/viewport/is-mobile-viewport';
-
-/** What a column hands on to its cells. */
-interface ColumnLayout {
-  flex: string;
-  left: string;
-  right: string;
-  position: string;
-  zIndex: string;
-  shadow?: 'left' | 'right';
-}
+import { edges, edgeOf, flexOf, type Placement, placementOf } from './column-placement';
 
 /**
  * Rows and columns. When they are wider than the table, they scroll; sticky columns stay at the edges.
@@ -28,14 +18,16 @@ export class VornoTable {
   @Prop() readonly emptyStateLabel: string = 'No results found.';
   @Prop() readonly label?: string;
 
-  /** Unknown until the columns have their places. */
-  @State() private empty?: boolean;
-  @State() private scrolledState = { isScrollable: false, isScrolled: false, isScrolledToEnd: false };
+  @State() private empty = false;
 
   private container!: HTMLElement;
   private table!: HTMLElement;
-  /** How the cells stand: to tell thousands of them what they know takes longer than everything else. */
-  private readonly placedCells = new WeakMap<Element, ColumnLayout>();
+  private placements: Placement[] = [];
+  private readonly placed = new WeakMap<Element, Placement>();
+  private hasNewContent = true;
+  /** Of the rows seen so far: the columns must not jump when wide ones leave the view. */
+  private contentWidth = 0;
+  private widths: number[] = [];
 
   private readonly requestLayout = debounce(() => {
     if (this.host.isConnected) {
@@ -46,21 +38,22 @@ export class VornoTable {
   }, 100);
 
   private readonly contentObserver = new MutationObserver(() => {
-    if (this.empty !== undefined) {
+    this.hasNewContent = true;
+    if (this.empty) {
       this.updateEmptyState();
     }
     void this.requestLayout();
   });
-  /** Also notices a table that had no width yet, in a panel that was hidden. */
-  private readonly sizeObserver = new ResizeObserver(() => void this.requestLayout());
+  /** Notices a table that had no width yet, in a panel that was hidden, and columns whose text or font has changed. */
+  private readonly sizeObserver = new ResizeObserver(() => {
+    if (`${widthsOf(this.columns())}` !== `${this.widths}`) {
+      void this.requestLayout();
+    }
+  });
 
   connectedCallback() {
     this.contentObserver.observe(this.host, { childList: true, subtree: true });
     this.sizeObserver.observe(this.host);
-  }
-
-  componentDidLoad() {
-    this.updateScrolledState();
   }
 
   componentDidRender() {
@@ -78,14 +71,9 @@ export class VornoTable {
   }
 
   render() {
-    const { isScrollable, isScrolled, isScrolledToEnd } = this.scrolledState;
     return (
       <div
-        class={joinClassNames('table__container', {
-          'table__container--scrollable': isScrollable,
-          'table__container--scrolled': isScrolled,
-          'table__container--scrolled-to-end': isScrolledToEnd,
-        })}
+        class="table__container"
         onScroll={this.updateScrolledState}
         ref={(container) => (this.container = container ?? this.container)}
       >
@@ -110,7 +98,7 @@ export class VornoTable {
             <slot name="rows" />
             {this.empty && (
               <div class="table__empty-state" role="row">
-                <div aria-colspan={this.own('vorno-table-column').length} role="cell">
+                <div aria-colspan={this.columns().length} role="cell">
                   <vorno-text align="center" size="sm">
                     {this.emptyStateLabel}
                   </vorno-text>
@@ -123,108 +111,100 @@ export class VornoTable {
     );
   }
 
-  /** Without those of a table in a cell. */
-  private own<Tag extends 'vorno-table-column' | 'vorno-table-cell'>(tag: Tag) {
-    return [...this.host.querySelectorAll(tag)].filter((part) => part.closest('vorno-table') === this.host);
+  private columns() {
+    return [...this.host.querySelectorAll('vorno-table-column')].filter((column) => this.owns(column));
   }
 
-  /** First everything takes the size that it wants, then the cells take that of their columns. */
+  /** Not what belongs to a table in a cell. */
+  private owns(part: Element) {
+    return part.closest('vorno-table') === this.host;
+  }
+
   private updateLayout() {
-    const columns = this.own('vorno-table-column');
-    const cells = this.own('vorno-table-cell');
-    this.table.style.width = '';
-    for (const { style } of cells) {
-      style.flex = '';
+    const columns = this.columns();
+    const before = this.placements;
+    this.placements = columns.map((_, index) => placementOf(columns, index, before[index]));
+    const areColumnsNew =
+      columns.length !== before.length ||
+      this.placements.some((placement, index) => placement !== before[index]);
+    if (areColumnsNew) {
+      this.contentWidth = 0;
     }
-    for (const { style } of columns) {
-      style.position = '';
+    if (areColumnsNew || this.hasNewContent) {
+      this.hasNewContent = false;
+      this.placeAll(columns);
     }
-    // Cells that come into view later must not make the table wider than its columns are.
-    const { width } = this.table.getBoundingClientRect();
-    const layouts = this.layOutColumns(columns);
-    this.table.style.width = `${width}px`;
-    this.layOutCells(cells, layouts);
+    this.measureContent(columns);
+    this.widths = widthsOf(columns);
+    const offsets = edges(columns, this.widths, this.container.clientWidth);
+    for (const [index, { width }] of columns.entries()) {
+      this.table.style.setProperty(flexOf(index), `0 0 ${width ?? `${this.widths[index]}px`}`);
+      this.table.style.setProperty(edgeOf(index), `${offsets[index]}px`);
+    }
   }
 
-  private layOutColumns(columns: HTMLVornoTableColumnElement[]): ColumnLayout[] {
-    const isMobile = isMobileViewport();
-    const { clientWidth } = this.container;
-    const start = this.table.getBoundingClientRect().left;
-    const boxes = columns.map((column) => column.getBoundingClientRect());
-
-    const layouts = columns.map((column, index): ColumnLayout => {
-      const { left, right, width } = boxes[index]!;
-      const layout = {
-        flex: `0 0 ${column.width ?? `${width}px`}`,
-        left: '',
-        right: '',
-        position: '',
-        zIndex: '',
-      };
-      if (isMobile) {
-        return layout;
-      }
-      const isLeft = index <= Math.floor(columns.length / 2);
-      const isNextSticky = !!columns[index + 1]?.sticky;
-      layout.zIndex = isLeft && isNextSticky ? '1' : '';
-      if (!column.sticky) {
-        return layout;
-      }
-      layout.position = 'sticky';
-      if (isLeft) {
-        layout.left = `${left - start}px`;
-        return { ...layout, shadow: isNextSticky ? undefined : 'right' };
-      }
-      // Beside the sticky ones behind it, not on top of them.
-      const behind = boxes.reduce(
-        (sum, box, other) => (other > index && columns[other]?.sticky ? sum + box.width : sum),
-        0,
-      );
-      layout.right = `${Math.max(clientWidth - (right - start), behind)}px`;
-      return { ...layout, shadow: columns[index - 1]?.sticky ? undefined : 'left' };
-    });
-
-    columns.forEach((column, index) => {
-      const layout = layouts[index]!;
-      // A column that isn't sticky only lifts its cells.
-      place(column, 'table-column', column.sticky ? layout : { ...layout, zIndex: '' });
-    });
-    return layouts;
+  /** How wide the rows would like to be, those in view at least. */
+  private measureContent(columns: HTMLVornoTableColumnElement[]) {
+    const { style } = this.table;
+    for (const [index, column] of columns.entries()) {
+      style.setProperty(flexOf(index), '1 1 0');
+      this.sizeObserver.observe(column);
+    }
+    style.minWidth = '0';
+    style.width = '';
+    this.contentWidth = Math.max(this.contentWidth, this.table.getBoundingClientRect().width);
+    style.minWidth = '';
+    style.width = `${this.contentWidth}px`;
   }
 
-  private layOutCells(cells: HTMLVornoTableCellElement[], layouts: ColumnLayout[]) {
-    let row: Element | null = null;
-    let index = 0;
-    for (const cell of cells) {
-      const parent = cell.closest('vorno-table-row');
-      index = parent === row ? index + 1 : 0;
-      row = parent;
-      const layout = layouts[index];
-      if (layout) {
-        cell.style.flex = layout.flex;
-        place(cell, 'table-cell', layout, this.placedCells.get(cell));
-        this.placedCells.set(cell, layout);
+  private placeAll(columns: HTMLVornoTableColumnElement[]) {
+    for (const [index, column] of columns.entries()) {
+      // One that isn't sticky only lifts its cells.
+      const placement = this.placements[index]!;
+      this.place(column, 'table-column', column.sticky ? placement : { ...placement, zIndex: '' });
+    }
+    for (const row of this.host.querySelectorAll('vorno-table-row')) {
+      if (this.owns(row)) {
+        row.querySelectorAll<HTMLElement>(':scope > vorno-table-cell').forEach((cell, index) => {
+          const placement = this.placements[index];
+          if (placement && this.placed.get(cell) !== placement) {
+            cell.style.flex = `var(${flexOf(index)})`;
+            this.place(cell, 'table-cell', placement);
+          }
+        });
       }
     }
+  }
+
+  private place(part: HTMLElement, name: string, placement: Placement) {
+    const before = this.placed.get(part);
+    for (const property of ['left', 'right', 'position', 'zIndex'] as const) {
+      if ((before?.[property] ?? '') !== placement[property]) {
+        part.style[property] = placement[property];
+      }
+    }
+    if (before?.shadow !== placement.shadow) {
+      part.classList.toggle(`${name}--has-shadow-left`, placement.shadow === 'left');
+      part.classList.toggle(`${name}--has-shadow-right`, placement.shadow === 'right');
+    }
+    this.placed.set(part, placement);
   }
 
   private readonly updateScrolledState = () => {
-    const { clientWidth, scrollLeft, scrollWidth } = this.container;
+    const { classList, clientWidth, scrollLeft, scrollWidth } = this.container;
     const isWide = !isMobileViewport();
     const hasMore = scrollWidth > clientWidth;
+    classList.toggle('table__container--scrollable', isWide && hasMore);
+    classList.toggle('table__container--scrolled', isWide && scrollLeft > 0);
+    classList.toggle(
+      'table__container--scrolled-to-end',
+      isWide && Math.ceil(clientWidth + scrollLeft) >= Math.floor(scrollWidth),
+    );
     // Then it can be scrolled by keys.
     if (hasMore) {
       this.container.tabIndex = 0;
     } else {
       this.container.removeAttribute('tabindex');
-    }
-    const state = {
-      isScrollable: isWide && hasMore,
-      isScrolled: isWide && scrollLeft > 0,
-      isScrolledToEnd: isWide && Math.ceil(clientWidth + scrollLeft) >= Math.floor(scrollWidth),
-    };
-    if (JSON.stringify(state) !== JSON.stringify(this.scrolledState)) {
-      this.scrolledState = state;
     }
   };
 
@@ -233,14 +213,5 @@ export class VornoTable {
   }
 }
 
-function place(element: HTMLElement, name: string, layout: ColumnLayout, before?: ColumnLayout) {
-  for (const property of ['left', 'right', 'position', 'zIndex'] as const) {
-    if (before?.[property] !== layout[property]) {
-      element.style[property] = layout[property];
-    }
-  }
-  if (!before || before.shadow !== layout.shadow) {
-    element.classList.toggle(`${name}--has-shadow-left`, layout.shadow === 'left');
-    element.classList.toggle(`${name}--has-shadow-right`, layout.shadow === 'right');
-  }
-}
+const widthsOf = (columns: readonly Element[]) =>
+  columns.map((column) => column.getBoundingClientRect().width);

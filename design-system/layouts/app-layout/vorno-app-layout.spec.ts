@@ -54,6 +54,22 @@ it('opens its sidebar beside the body, and stays closed when it is closed twice'
   expect(told.slice(2)).toEqual(['mobileViewChange body', 'sidebarToggle false']);
 });
 
+it('brings a sidebar into view that has been open since the window was wide', async () => {
+  await show(1500, 'navigation', 'content', 'sidebar');
+  await layout.showSidebar();
+  await layout.changeMobileView('body');
+  await page.viewport(600, 600);
+  await expect.poll(inView).toEqual(['content']);
+  await layout.toggleSidebar();
+  await expect.poll(inView).toEqual(['sidebar']);
+  expect(told).toEqual([
+    'mobileViewChange sidebar',
+    'sidebarToggle true',
+    'mobileViewChange body',
+    'mobileViewChange sidebar',
+  ]);
+});
+
 it('without a navigation shows its content everywhere', async () => {
   await show(400, 'content');
   await layout.changeMobileView('navigation');

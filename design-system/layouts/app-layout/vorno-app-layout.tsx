@@ -89,9 +89,15 @@ export class VornoAppLayout {
 
   @Method()
   async showSidebar(): Promise<void> {
-    if (!this.sidebarActive && this.hasSidebar) {
-      this.sidebarActive = true;
+    if (!this.hasSidebar) {
+      return;
+    }
+    const wasActive = this.sidebarActive;
+    this.sidebarActive = true;
+    if (!wasActive || this.isSidebarOutOfView()) {
       void this.changeMobileView('sidebar');
+    }
+    if (!wasActive) {
       this.sidebarToggle.emit(true);
     }
   }
@@ -116,7 +122,7 @@ export class VornoAppLayout {
 
   @Method()
   async toggleSidebar(): Promise<void> {
-    await (this.sidebarActive ? this.hideSidebar() : this.showSidebar());
+    await (this.sidebarActive && !this.isSidebarOutOfView() ? this.hideSidebar() : this.showSidebar());
   }
 
   @Watch('mobileView')
@@ -134,6 +140,7 @@ export class VornoAppLayout {
       <section aria-labelledby="app-name" class="document" role="document" tabindex={0}>
         <div
           class={joinClassNames('layout', `layout--transition-${this.transitionStyle}`, {
+            'layout--has-cta': this.ctaLabel,
             'layout--has-navigation': hasNavigation,
             'layout--sidebar-shown': hasSidebar && (this.sidebarActive || mobileView === 'sidebar'),
             'layout--sidebar-closing': this.sidebarClosing,
@@ -241,6 +248,11 @@ export class VornoAppLayout {
       'region--upper': isMoving && view === upper,
       'region--lower': isMoving && moving.includes(view) && view !== upper,
     });
+  }
+
+  /** Open since the window was wide, or on its way into view. */
+  private isSidebarOutOfView(): boolean {
+    return isMobileViewport() && this.mobileView !== 'sidebar';
   }
 
   private has(view: AppLayoutView): boolean {

@@ -18,6 +18,7 @@ export class VornoTreeNavigationItem {
     const { active, icon } = this;
     return (
       <Host
+        aria-current={active ? 'page' : undefined}
         class={joinClassNames('tree-navigation-item', {
           'tree-navigation-item--active': active,
           'tree-navigation-item--has-icon': icon,

@@ -18,16 +18,16 @@ export class VornoResourceListItem {
   @Prop({ mutable: true }) checked = false;
   @Prop() readonly description?: string;
   /** Has no effect on a link. */
-  @Prop() readonly disabled?: boolean;
+  @Prop({ reflect: true }) readonly disabled?: boolean;
   @Prop() readonly hideDivider?: boolean;
-  @Prop() readonly href?: string;
+  @Prop({ reflect: true }) readonly href?: string;
   @Prop() readonly label?: string;
   /** Adds a menu button with this id, for a popover to open from. */
   @Prop() readonly menuTriggerId?: string;
   @Prop() readonly menuTriggerLabel: string = 'Options';
   /** A short text at the end, in place of the menu button. Selectable items have neither. */
   @Prop() readonly meta?: string;
-  @Prop() readonly selectable?: boolean;
+  @Prop({ reflect: true }) readonly selectable?: boolean;
   /** For whoever reads it back. */
   @Prop() readonly value?: string;
 

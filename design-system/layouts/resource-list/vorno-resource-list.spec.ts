@@ -36,6 +36,15 @@ it('is one stop of the Tab key, and walked by arrows in a circle past what is di
   expect(await press('Tab')).toBe('c');
 });
 
+it('stays in reach when the item that Tab leads to becomes disabled', async () => {
+  const list = await render(`<vorno-resource-list>${item('a')}${item('b')}</vorno-resource-list>`);
+  expect(await press('Tab')).toBe('a');
+  const [a, b] = list.querySelectorAll('vorno-resource-list-item');
+  a!.disabled = true;
+  const stop = () => b!.shadowRoot!.querySelector('button')!.tabIndex;
+  await expect.poll(stop).toBe(0);
+});
+
 it('checks selectable items, and none that are disabled', async () => {
   const list = await render(
     `<vorno-resource-list>${item('a', 'selectable')}${item('b', 'selectable checked disabled')}</vorno-resource-list>`,

@@ -20,7 +20,11 @@ export class VornoResourceList {
   private readonly observer = new MutationObserver(() => void this.offerTabStop());
 
   connectedCallback() {
-    this.observer.observe(this.host, { childList: true, subtree: true });
+    this.observer.observe(this.host, {
+      attributeFilter: ['disabled', 'href', 'selectable'],
+      childList: true,
+      subtree: true,
+    });
   }
 
   componentDidLoad() {

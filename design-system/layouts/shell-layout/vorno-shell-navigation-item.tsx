@@ -18,6 +18,7 @@ export class VornoShellNavigationItem {
   render() {
     return (
       <Host
+        aria-current={this.active ? 'page' : undefined}
         class={joinClassNames('shell-navigation-item', { 'shell-navigation-item--active': this.active })}
         onKeyDown={clickByEnter}
         role="link"

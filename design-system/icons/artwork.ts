@@ -399,7 +399,7 @@ const notifications: Artwork = {
     face,
     shape([6.9, 13.4, 0.7], [17.1, 13.4, 0.7], [17.1, 18.4, 4.3, 5.1], [6.9, 18.4, 5.1, 4.3]),
   ),
-  'emoji-satisfied': join(face, line(1.8, [7.8, 14.3], [12, 20, 5], [16.2, 14.3])),
+  'emoji-satisfied': join(face, line(1.8, [7.8, 14.6], [12, 22.04, 4.4], [16.2, 14.6])),
 };
 
 const hands = line(2, [12, 7.6], [12, 12], [15.7, 15.7]);

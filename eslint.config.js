@@ -93,6 +93,16 @@ export default defineConfig(
     },
   },
   {
+    // A drawing may hold nothing but SVG elements.
+    files: ['src/ui/placeholders/pictures/motifs/*.ts'],
+    rules: {
+      '@angular-eslint/component-selector': [
+        'error',
+        { type: 'attribute', prefix: 'kavo', style: 'kebab-case' },
+      ],
+    },
+  },
+  {
     files: ['src/**/*.html'],
     extends: [angular.configs.templateRecommended, angular.configs.templateAccessibility],
   },

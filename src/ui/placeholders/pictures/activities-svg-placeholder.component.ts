@@ -1,11 +1,14 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { DropShadowComponent } from './drop-shadow.component';
+import { DropShadowComponent } from './motifs/drop-shadow.component';
+import { GroundDirective } from './motifs/ground.directive';
+import { LeavesDrawingComponent } from './motifs/leaves-drawing.component';
+import { StandingPersonDrawingComponent } from './motifs/standing-person-drawing.component';
 import { createUniqueSvgId, svgFragmentUrl } from './svg-ids';
 
 /** Two people beside a list of what has happened. */
 @Component({
   selector: 'kavo-activities-svg-placeholder',
-  imports: [DropShadowComponent],
+  imports: [DropShadowComponent, GroundDirective, LeavesDrawingComponent, StandingPersonDrawingComponent],
   templateUrl: './activities-svg-placeholder.component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

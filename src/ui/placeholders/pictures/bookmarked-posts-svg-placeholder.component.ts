@@ -1,11 +1,12 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { DropShadowComponent } from './drop-shadow.component';
+import { DropShadowComponent } from './motifs/drop-shadow.component';
+import { PhotoDrawingComponent } from './motifs/photo-drawing.component';
 import { createUniqueSvgId, svgFragmentUrl } from './svg-ids';
 
 /** Where the menu of a post is, with which one saves it. */
 @Component({
   selector: 'kavo-bookmarked-posts-svg-placeholder',
-  imports: [DropShadowComponent],
+  imports: [DropShadowComponent, PhotoDrawingComponent],
   templateUrl: './bookmarked-posts-svg-placeholder.component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

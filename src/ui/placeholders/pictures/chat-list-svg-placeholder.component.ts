@@ -1,11 +1,14 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { DropShadowComponent } from './drop-shadow.component';
+import { BranchDrawingComponent } from './motifs/branch-drawing.component';
+import { DropShadowComponent } from './motifs/drop-shadow.component';
+import { GroundDirective } from './motifs/ground.directive';
+import { PortraitDrawingComponent } from './motifs/portrait-drawing.component';
 import { createUniqueSvgId, svgFragmentUrl } from './svg-ids';
 
 /** Two conversations in a list, and how to begin another. */
 @Component({
   selector: 'kavo-chat-list-svg-placeholder',
-  imports: [DropShadowComponent],
+  imports: [BranchDrawingComponent, DropShadowComponent, GroundDirective, PortraitDrawingComponent],
   templateUrl: './chat-list-svg-placeholder.component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

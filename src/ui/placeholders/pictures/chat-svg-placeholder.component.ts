@@ -1,11 +1,21 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { DropShadowComponent } from './drop-shadow.component';
+import { BranchDrawingComponent } from './motifs/branch-drawing.component';
+import { DropShadowComponent } from './motifs/drop-shadow.component';
+import { GroundDirective } from './motifs/ground.directive';
+import { HeadDrawingComponent } from './motifs/head-drawing.component';
+import { LeavesDrawingComponent } from './motifs/leaves-drawing.component';
 import { createUniqueSvgId, svgFragmentUrl } from './svg-ids';
 
 /** Somebody who reads a private message. */
 @Component({
   selector: 'kavo-chat-svg-placeholder',
-  imports: [DropShadowComponent],
+  imports: [
+    BranchDrawingComponent,
+    DropShadowComponent,
+    GroundDirective,
+    HeadDrawingComponent,
+    LeavesDrawingComponent,
+  ],
   templateUrl: './chat-svg-placeholder.component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -1,11 +1,21 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { DropShadowComponent } from './drop-shadow.component';
+import { BranchDrawingComponent } from './motifs/branch-drawing.component';
+import { DropShadowComponent } from './motifs/drop-shadow.component';
+import { GroundDirective } from './motifs/ground.directive';
+import { LeavesDrawingComponent } from './motifs/leaves-drawing.component';
+import { PortraitDrawingComponent } from './motifs/portrait-drawing.component';
 import { createUniqueSvgId, svgFragmentUrl } from './svg-ids';
 
 /** Two groups in a list, and somebody who belongs to them. */
 @Component({
   selector: 'kavo-group-list-svg-placeholder',
-  imports: [DropShadowComponent],
+  imports: [
+    BranchDrawingComponent,
+    DropShadowComponent,
+    GroundDirective,
+    LeavesDrawingComponent,
+    PortraitDrawingComponent,
+  ],
   templateUrl: './group-list-svg-placeholder.component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -1,12 +1,13 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { DropShadowComponent } from './drop-shadow.component';
-import { PostCardDrawingComponent } from './post-card-drawing.component';
+import { DropShadowComponent } from './motifs/drop-shadow.component';
+import { PortraitDrawingComponent } from './motifs/portrait-drawing.component';
+import { PostCardDrawingComponent } from './motifs/post-card-drawing.component';
 import { createUniqueSvgId, svgFragmentUrl } from './svg-ids';
 
 /** A post that somebody likes. */
 @Component({
   selector: 'kavo-post-feed-svg-placeholder',
-  imports: [DropShadowComponent, PostCardDrawingComponent],
+  imports: [DropShadowComponent, PortraitDrawingComponent, PostCardDrawingComponent],
   templateUrl: './post-feed-svg-placeholder.component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

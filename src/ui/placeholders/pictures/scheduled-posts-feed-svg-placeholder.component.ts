@@ -1,12 +1,13 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { DropShadowComponent } from './drop-shadow.component';
-import { PostCardDrawingComponent } from './post-card-drawing.component';
+import { DropShadowComponent } from './motifs/drop-shadow.component';
+import { PostCardDrawingComponent } from './motifs/post-card-drawing.component';
+import { StandingPersonDrawingComponent } from './motifs/standing-person-drawing.component';
 import { createUniqueSvgId, svgFragmentUrl } from './svg-ids';
 
 /** A post that waits for its day. */
 @Component({
   selector: 'kavo-scheduled-posts-feed-svg-placeholder',
-  imports: [DropShadowComponent, PostCardDrawingComponent],
+  imports: [DropShadowComponent, PostCardDrawingComponent, StandingPersonDrawingComponent],
   templateUrl: './scheduled-posts-feed-svg-placeholder.component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

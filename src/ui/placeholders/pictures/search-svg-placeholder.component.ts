@@ -1,11 +1,14 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { DropShadowComponent } from './drop-shadow.component';
+import { BranchDrawingComponent } from './motifs/branch-drawing.component';
+import { DropShadowComponent } from './motifs/drop-shadow.component';
+import { GroundDirective } from './motifs/ground.directive';
+import { LeavesDrawingComponent } from './motifs/leaves-drawing.component';
 import { createUniqueSvgId, svgFragmentUrl } from './svg-ids';
 
 /** A search field under a magnifying glass. */
 @Component({
   selector: 'kavo-search-svg-placeholder',
-  imports: [DropShadowComponent],
+  imports: [BranchDrawingComponent, DropShadowComponent, GroundDirective, LeavesDrawingComponent],
   templateUrl: './search-svg-placeholder.component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

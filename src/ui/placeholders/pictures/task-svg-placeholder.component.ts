@@ -1,11 +1,13 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { DropShadowComponent } from './drop-shadow.component';
+import { DropShadowComponent } from './motifs/drop-shadow.component';
+import { GroundDirective } from './motifs/ground.directive';
+import { LeavesDrawingComponent } from './motifs/leaves-drawing.component';
 import { createUniqueSvgId, svgFragmentUrl } from './svg-ids';
 
 /** A clipboard with tasks, the first one done. */
 @Component({
   selector: 'kavo-task-svg-placeholder',
-  imports: [DropShadowComponent],
+  imports: [DropShadowComponent, GroundDirective, LeavesDrawingComponent],
   templateUrl: './task-svg-placeholder.component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -14,6 +14,8 @@ export interface LoadedTasks {
   tasks: Task[];
   /** What was held when the server was asked. */
   asked: Asked<Task>;
+  /** Of those held then, the ones that are found in no list any more. */
+  goneIds: string[];
   /** The authors; the users store asks for them. */
   requestUserIds: string[];
 }
@@ -27,7 +29,7 @@ export const TaskCreationActions = createActionGroup({
     'Task Distributed Added': props<{ task: Task }>(),
     'Own Task Added': props<{ task: Task }>(),
     /** Those that are still to be created are among them. */
-    'Tasks Loaded': props<LoadedTasks & { goneIds: string[] }>(),
+    'Tasks Loaded': props<LoadedTasks>(),
     /** The server has refused it. */
     'Pending Task Removed': props<{ pendingTaskId: string; submitted: SubmittedTask }>(),
   },

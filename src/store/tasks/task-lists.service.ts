@@ -5,10 +5,19 @@ import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optim
 import { type Asked, note } from '@kavo/model/answers';
 import { type Task } from '@kavo/model/tasks/task';
 import { type Action, Store } from '@ngrx/store';
-import { catchError, defer, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
-import { type SubmittedTask } from './task-creation.actions';
+import {
+  catchError,
+  defer,
+  forkJoin,
+  map,
+  type MonoTypeOperatorFunction,
+  type Observable,
+  of,
+  switchMap,
+} from 'rxjs';
+import { type LoadedTasks, type SubmittedTask } from './task-creation.actions';
 import { TaskActions } from './task.actions';
-import { TasksBackendService } from './tasks-backend.service';
+import { type CompletedTasksPage, TasksBackendService } from './tasks-backend.service';
 import { tasksFeature } from './tasks.reducer';
 
 /** Of the finished tasks the newest, among which are those that were finished on another device. */
@@ -38,12 +47,33 @@ export class TaskListsService {
   private settle({ answer: listed, asked }: Loaded<Task[]>): Observable<Action> {
     const missing = findMissing(listed, asked);
     return (missing.length > 0 ? this.findElsewhere(missing) : of([])).pipe(
-      map((found) => {
-        const foundIds = new Set(found.map(({ id }) => id));
-        const goneIds = missing.map(({ id }) => id).filter((id) => !foundIds.has(id));
-        const tasks = [...listed, ...found];
-        return TaskActions.tasksLoaded({ tasks, asked, goneIds, requestUserIds: authorsOf(tasks) });
+      map((found) => TaskActions.tasksLoaded(toLoaded(listed, asked, missing, found))),
+    );
+  }
+
+  /** A page of what the user has finished. */
+  loadCompleted(count: number, after?: string | null): Observable<Action> {
+    return this.noteHeld(this.backend.getCompletedTasks(count, after)).pipe(
+      switchMap(({ answer: page, asked }) => {
+        const missing = after ? [] : findMissingFinished(page, asked);
+        return (missing.length > 0 ? this.findReopened(missing) : of([])).pipe(
+          map((found) =>
+            TaskActions.tasksCompletedLoaded({
+              ...toLoaded(page.tasks, asked, missing, found),
+              cursor: page.after,
+              hasMore: page.hasMore,
+            }),
+          ),
+        );
       }),
+    );
+  }
+
+  /** Those that the user has to do again. */
+  private findReopened(missing: Task[]): Observable<Task[]> {
+    return this.backend.getTasks().pipe(
+      map((tasks) => tasks.filter(({ id }) => missing.some((task) => id === task.id))),
+      orUnchanged(missing),
     );
   }
 
@@ -52,11 +82,7 @@ export class TaskListsService {
     const isMineMissing = missing.some(({ pending, distributed }) => !pending && !distributed);
     const finished$ = this.backend.getCompletedTasks(FINISHED_COUNT).pipe(
       map(({ tasks }) => tasks),
-      catchError((error: unknown) => {
-        reportError(error);
-        // Nothing is known of them, so they stay as they are.
-        return of(missing);
-      }),
+      orUnchanged(missing),
     );
     return forkJoin([this.listUnsent(), isMineMissing ? finished$ : of([])]).pipe(
       map(([unsent, finished]) => {
@@ -74,7 +100,7 @@ export class TaskListsService {
   }
 
   /** Notes at each try which tasks are held. */
-  noteHeld<Answer>(request: Observable<Answer>): Observable<Loaded<Answer>> {
+  private noteHeld<Answer>(request: Observable<Answer>): Observable<Loaded<Answer>> {
     return defer(() => {
       const asked = note(this.tasks());
       return request.pipe(map((answer) => ({ answer, asked })));
@@ -90,4 +116,39 @@ function findMissing(listed: Task[], asked: Asked<Task>): Task[] {
   );
 }
 
-const authorsOf = (tasks: Task[]) => tasks.map(({ authorId }) => authorId);
+/** The first page has all that was finished since its last task was, if it is in that order. */
+function findMissingFinished({ tasks, hasMore }: CompletedTasksPage, asked: Asked<Task>): Task[] {
+  const listedIds = new Set(tasks.map(({ id }) => id));
+  const times = tasks.map(timeOf);
+  const isInOrder = times.every((time, index) => time <= (times[index - 1] ?? time));
+  const since = hasMore ? (isInOrder && times.at(-1)) || Infinity : 0;
+  return Object.values(asked).filter(
+    (task): task is Task =>
+      !!task?.id &&
+      !listedIds.has(task.id) &&
+      !task.distributed &&
+      task.taskStatus === 'finished' &&
+      timeOf(task) > since,
+  );
+}
+
+/** `found` are those of the missing ones that another list has. */
+function toLoaded(listed: Task[], asked: Asked<Task>, missing: Task[], found: Task[]): LoadedTasks {
+  const tasks = [...listed, ...found];
+  const foundIds = new Set(found.map(({ id }) => id));
+  return {
+    tasks,
+    asked,
+    goneIds: missing.map(({ id }) => id).filter((id) => !foundIds.has(id)),
+    requestUserIds: tasks.map(({ authorId }) => authorId),
+  };
+}
+
+/** If nothing can be learnt of tasks, they stay as they are. */
+const orUnchanged = (tasks: Task[]): MonoTypeOperatorFunction<Task[]> =>
+  catchError((error: unknown) => {
+    reportError(error);
+    return of(tasks);
+  });
+
+const timeOf = ({ finishedAt }: Partial<Task>) => finishedAt?.getTime() ?? 0;

@@ -3,7 +3,6 @@ import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { loadPatiently } from '@kavo/core/http/load-patiently';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
-import { type Task } from '@kavo/model/tasks/task';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { catchError, filter, interval, map, mergeMap, of, switchMap, take } from 'rxjs';
@@ -12,8 +11,7 @@ import { sliceLife } from '../state-cache/slice-life';
 import { storedStates } from '../state-cache/stored-states';
 import { TaskActions } from './task.actions';
 import { TaskListsService } from './task-lists.service';
-import { TasksBackendService } from './tasks-backend.service';
-import { fromCachedState } from './tasks-cache';
+import { fromCachedState, toCachedState } from './tasks-cache';
 import { tasksFeature } from './tasks.reducer';
 import { TasksSelectors } from './tasks.selectors';
 import { initialTasksState } from './tasks.state';
@@ -26,6 +24,7 @@ export const tasksLife = sliceLife({
   initialState: initialTasksState,
   stored: storedStates.tasks,
   fields: ['entities', 'ids', 'cursorForCompletedTasks'],
+  pack: toCachedState,
   unpack: fromCachedState,
   restored: TaskActions.storeLoadedFromCache,
   savedAfter: [
@@ -50,7 +49,6 @@ export const tasksLife = sliceLife({
 export class TasksEffects {
   private readonly actions = inject(Actions);
   private readonly store = inject(Store);
-  private readonly backend = inject(TasksBackendService);
   private readonly snackbars = inject(SnackbarService);
   private readonly lists = inject(TaskListsService);
   private readonly isEnabled = inject(RuntimeConfigService).tasksEnabled;
@@ -82,7 +80,9 @@ export class TasksEffects {
       mergeMap(({ count, after }) =>
         // The cached copy would take the place of an answer that came before it.
         (this.isEnabled ? this.initialized$ : of(true)).pipe(
-          switchMap(() => loadPatiently(this.loadPage(count, after), TaskActions.tasksCompletedFailed)),
+          switchMap(() =>
+            loadPatiently(this.lists.loadCompleted(count, after), TaskActions.tasksCompletedFailed),
+          ),
           catchError((error: unknown) => {
             reportError(error);
             this.snackbars.dispatchError('TASKS.RECIPIENTS.error.default', { withTranslation: true });
@@ -92,20 +92,4 @@ export class TasksEffects {
       ),
     ),
   );
-
-  private loadPage(count: number, after?: string | null) {
-    return this.lists.noteHeld(this.backend.getCompletedTasks(count, after)).pipe(
-      map(({ answer: { tasks, after: cursor, hasMore }, asked }) =>
-        TaskActions.tasksCompletedLoaded({
-          tasks,
-          asked,
-          requestUserIds: authorsOf(tasks),
-          cursor,
-          hasMore,
-        }),
-      ),
-    );
-  }
 }
-
-const authorsOf = (tasks: Task[]) => tasks.map(({ authorId }) => authorId);

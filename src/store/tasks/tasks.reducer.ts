@@ -1,8 +1,9 @@
-import { type Asked, takeAnswer } from '@kavo/model/answers';
+import { takeAnswer } from '@kavo/model/answers';
 import { type Task } from '@kavo/model/tasks/task';
 import { buildPendingTask } from '@kavo/model/tasks/task.requests';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createFeature, createReducer, on } from '@ngrx/store';
+import { type LoadedTasks } from './task-creation.actions';
 import { TaskActions } from './task.actions';
 import { type ChangeUnderWay, editUnderWay, standingUnderWay, withChanges } from './changes-under-way';
 import { initialTasksState, TASKS_FEATURE_KEY, tasksAdapter, type TasksState } from './tasks.state';
@@ -36,7 +37,7 @@ const withoutPending = (state: TasksState, tasks: Task[]): TasksState =>
 /** What has changed here since the server was asked is newer than its answer. */
 const receiveList = (
   state: TasksState,
-  { tasks, asked, goneIds = [] }: { tasks: Task[]; asked: Asked<Task>; goneIds?: string[] },
+  { tasks, asked, goneIds }: Pick<LoadedTasks, 'tasks' | 'asked' | 'goneIds'>,
 ): TasksState => {
   const { entities } = state;
   const listed = tasks.filter(({ id }) => entities[id] || !asked[id]);

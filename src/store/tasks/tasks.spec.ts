@@ -187,6 +187,7 @@ describe('tasks', () => {
   afterEach(() => {
     vi.useRealTimers();
     vi.restoreAllMocks();
+    vi.unstubAllEnvs();
   });
 
   it('are asked for again after a failure', async () => {
@@ -267,6 +268,26 @@ describe('tasks', () => {
       { id: 'b', finishedAt: new Date('2026-03-09T10:00:00Z') },
       { id: 'a', finishedAt: new Date('2026-03-02T10:00:00Z') },
     ]);
+  });
+
+  it('that were finished leave their list when they are deleted or taken back elsewhere', async () => {
+    const { facade, shownTasks, answerLists, request } = start();
+    const finished = latest(facade.myTasksCompleted$);
+    const answerPage = async (...ids: string[]) => {
+      facade.fetchCompletedTasks(20);
+      (await request('GET', '/tasks/completed')).flush({
+        tasks: ids.map((id) => ({ ...information(id), updated_at: '2026-03-02T10:00:00Z' })),
+        has_more: false,
+      });
+    };
+    await answerLists();
+    await answerPage('a', 'deleted', 'reopened');
+    expect(finished()).toHaveLength(3);
+
+    await answerPage('a');
+    await answerLists(received('reopened'));
+    expect(finished()).toMatchObject([{ id: 'a' }]);
+    expect(shownTasks()).toMatchObject([{ id: 'reopened' }]);
   });
 
   it.each([
@@ -461,6 +482,21 @@ describe('tasks', () => {
     await next.takeBackRefused();
     expect(await summary()).toBe('Sweep the yard');
     expect(await pendingActionsTable.listPendingActions()).toEqual([]);
+  });
+
+  it('of the last visit are due on the same day in another time zone', async () => {
+    const due: ReceivedTaskDTO = received('a');
+    due.information.due_date = '2026-05-01T00:00:00';
+    vi.stubEnv('TZ', 'Europe/Berlin');
+    await start().answerLists(due);
+    await vi.waitFor(async () => {
+      expect(await keyValueStore.get<TasksState>('tasks')).toMatchObject({ ids: ['a'] });
+    }, 3000);
+
+    TestBed.resetTestingModule();
+    vi.stubEnv('TZ', 'America/New_York');
+    const { shownTasks } = start();
+    await vi.waitFor(() => expect(shownTasks()).toMatchObject([{ dueDate: new Date(2026, 4, 1) }]));
   });
 
   it('that are still to be created show again after a reload, but for what another tab has sent', async () => {

@@ -26,12 +26,13 @@ export const tasksRoutes: Routes = [
       import('./detail/tasks-shared-detail.component').then((m) => m.TasksSharedDetailComponent),
   },
   { path: 'shared/:id/pending', pathMatch: 'full', redirectTo: 'shared/:id/pending/done' },
-  {
-    path: 'shared/:id/pending/:tab',
+  ...['done', 'open'].map((tab) => ({
+    path: `shared/:id/pending/${tab}`,
+    data: { tab },
     canActivate: [taskExistsGuard],
     loadComponent: () =>
       import('./standings/tasks-shared-standings.component').then((m) => m.TasksSharedStandingsComponent),
-  },
+  })),
   {
     path: '',
     component: TaskOverviewComponent,

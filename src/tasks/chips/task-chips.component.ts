@@ -76,7 +76,10 @@ export class TaskChipsComponent {
   protected readonly profiles = inject(ProfileService);
   private readonly now = toSignal(minute$, { requireSync: true });
 
-  protected readonly isShared = computed(() => 'detailStatus' in this.task());
+  protected readonly isShared = computed(() => {
+    const task = this.task();
+    return 'distributed' in task && task.distributed;
+  });
   protected readonly dueState = computed(() => {
     const task = this.task();
     return 'isTicked' in task && task.isTicked ? undefined : dueStateOf(task, this.now());

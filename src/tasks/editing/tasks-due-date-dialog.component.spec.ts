@@ -1,31 +1,44 @@
 import { TestBed } from '@angular/core/testing';
 import { CatalogueTranslateModule } from '@kavo/translations/catalogue-translate.module';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { type DueDateSelection } from './due-date-selection';
 import { TasksDueDateDialogComponent } from './tasks-due-date-dialog.component';
 
-afterEach(() => vi.useRealTimers());
+const now = (minute: number) => new Date(2026, 6, 20, 14, minute);
 
-it('a due date cannot be taken once its time has come', async () => {
-  vi.useFakeTimers({ now: new Date(2026, 6, 20, 14, 19), toFake: ['Date'] });
+async function open(due: DueDateSelection) {
+  vi.useFakeTimers({ now: now(19), toFake: ['Date'] });
   TestBed.configureTestingModule({
     imports: [CatalogueTranslateModule],
     providers: [
       { provide: DialogReference, useValue: new DialogReference() },
-      { provide: DIALOG_DATA, useValue: { date: new Date(2026, 6, 20), time: '14:20' } },
+      { provide: DIALOG_DATA, useValue: due },
     ],
   });
   const fixture = TestBed.createComponent(TasksDueDateDialogComponent);
   const page = fixture.nativeElement as HTMLElement;
   const done = () => page.querySelector<HTMLButtonElement>('.btn');
-  await fixture.whenStable();
-  expect(done()?.disabled).toBe(false);
+  const look = async () => {
+    await fixture.whenStable();
+    return [done()?.disabled, page.querySelector('[role=alert]')?.textContent.trim()];
+  };
+  return { done, look };
+}
+const REFUSED = [true, 'The due date is in the past!'];
+
+afterEach(() => vi.useRealTimers());
+
+it('a due date cannot be taken once its time has come', async () => {
+  const { done, look } = await open({ date: new Date(2026, 6, 20), time: '14:20' });
+  expect(await look()).toEqual([false, undefined]);
 
   // Nothing has told the page yet.
-  vi.setSystemTime(new Date(2026, 6, 20, 14, 20));
+  vi.setSystemTime(now(20));
   done()?.click();
-  await fixture.whenStable();
-  expect([done()?.disabled, page.querySelector('[role=alert]')?.textContent.trim()]).toEqual([
-    true,
-    'The due date is in the past!',
-  ]);
+  expect(await look()).toEqual(REFUSED);
+});
+
+it('the day of a task that is overdue cannot be taken again', async () => {
+  const { look } = await open({ date: new Date(2026, 6, 19), time: null });
+  expect(await look()).toEqual(REFUSED);
 });

@@ -4,7 +4,7 @@ import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference'
 import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { DatePickerComponent } from '@kavo/ui/inputs/date/date-picker.component';
 import { TimePickerComponent } from '@kavo/ui/inputs/date/time-picker.component';
-import { type DueDateSelection, hasPassedToday } from './due-date-selection';
+import { type DueDateSelection, isPast } from './due-date-selection';
 
 /** Asks until when a task is to be done; closes with that. */
 @Component({
@@ -59,7 +59,7 @@ export class TasksDueDateDialogComponent {
 
   /** To be asked again whenever it matters: the time goes on. */
   protected hasPassed(): boolean {
-    return hasPassedToday({ date: this.date(), time: this.time() });
+    return isPast({ date: this.date(), time: this.time() });
   }
 
   protected finish(): void {

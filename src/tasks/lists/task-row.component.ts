@@ -94,18 +94,21 @@ export class TaskRowComponent {
   });
 
   protected setTaskStatus(isDone: boolean): void {
-    if (isDone) {
+    const task = this.task();
+    const wasDone = 'status' in task && task.status === 'finished';
+    if (isDone && !wasDone) {
       throwConfetti(innerWidth / 2, innerHeight / 2, 300);
     }
-    this.tasks.updateMyRecipientStatus(this.task().id, isDone ? 'finished' : 'open');
+    this.tasks.updateMyRecipientStatus(task.id, isDone ? 'finished' : 'open');
   }
 
   protected async openOptions(anchor: HTMLElement, isPressed = false): Promise<void> {
     const task = this.task();
     if (!task.pending) {
       this.isMenuOpen.set(true);
-      await this.service.openOptions(anchor, task, { isShared: this.isShared(), isPressed });
-      this.isMenuOpen.set(false);
+      await this.service
+        .openOptions(anchor, task, { isShared: this.isShared(), isPressed })
+        .finally(() => this.isMenuOpen.set(false));
     }
   }
 }

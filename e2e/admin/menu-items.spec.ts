@@ -54,10 +54,14 @@ test('a new order, by mouse and by keys, is there at once on every open home pag
   await expect(handleOf(page, shifts!.name)).toBeFocused();
   await expect(cards.nth(1)).toHaveText(shifts!.name);
 
-  await tenant.control({ fail: { method: 'POST', path: '/api/v1/menu-items/order', status: 500 } });
   await page.keyboard.press('End');
+  await expect(rows(page).last()).toContainText(shifts!.name);
+  await expect(handleOf(page, shifts!.name)).toBeInViewport();
+
+  await tenant.control({ fail: { method: 'POST', path: '/api/v1/menu-items/order', status: 500 } });
+  await page.keyboard.press('Home');
   await expect(page.getByText(FAILURE)).toBeVisible();
-  await expect(rows(page).nth(1)).toContainText(shifts!.name);
+  await expect(rows(page).last()).toContainText(shifts!.name);
   await other.close();
 });
 

@@ -24,6 +24,7 @@ import { type BottomSheetButton } from '@kavo/ui/dialogs/bottom-sheet-data';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { OptionsMenuService } from '@kavo/ui/dialogs/options-menu.service';
 import { IconComponent, type IconName } from '@kavo/ui/icon/icon.component';
+import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-placeholder-container.component';
 import { catchError, EMPTY, filter, Subject, switchMap } from 'rxjs';
 import { goOnTo } from '../frame/go-on-to';
 import { adminDialog } from '../frame/admin-dialog';
@@ -61,6 +62,7 @@ const itemActions: readonly BottomSheetButton[] = [
     IconComponent,
     PageLoadComponent,
     RouterLink,
+    SvgPlaceholderContainerComponent,
     TranslatePipe,
   ],
   template: `
@@ -75,7 +77,9 @@ const itemActions: readonly BottomSheetButton[] = [
           </button>
         }
       </header>
-      @if (items.value(); as list) {
+      @if (items.value()?.length === 0) {
+        <kavo-svg-placeholder-container [placeholderText]="'INBOX.noMessage' | translate" />
+      } @else if (items.value(); as list) {
         <ul cdkDropList (cdkDropListDropped)="drop($event)">
           @for (item of list; track item.id) {
             <li cdkDrag cdkDragLockAxis="y">

@@ -1,4 +1,5 @@
 import { type Routes } from '@angular/router';
+import { environment } from '@kavo/platform/environment/build';
 import { AdminDashboardComponent } from './frame/admin-dashboard.component';
 import { AdventAdminGuard } from './frame/advent-admin.guard';
 
@@ -22,6 +23,7 @@ export const adminDashboardRoutes: Routes = [
       },
       {
         path: 'roadmap',
+        canMatch: [() => !!environment.roadmapAddress],
         loadComponent: () => import('./insights/roadmap.component').then((m) => m.RoadmapComponent),
       },
       {

@@ -4,7 +4,7 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { AdminPageComponent } from '../frame/admin-page.component';
 import { EmbeddedPageComponent } from './embedded-page.component';
 
-/** What the app's maker has planned. */
+/** What the app's maker has planned. Only builds that know its address have the page. */
 @Component({
   selector: 'kavo-roadmap-root',
   imports: [AdminPageComponent, EmbeddedPageComponent, TranslatePipe],
@@ -13,9 +13,7 @@ import { EmbeddedPageComponent } from './embedded-page.component';
       <header>
         <h1>{{ 'ADMIN_DASHBOARD.ROADMAP.name' | translate }}</h1>
       </header>
-      @if (address) {
-        <kavo-embedded-page name="ADMIN_DASHBOARD.ROADMAP.name" [address]="address" />
-      }
+      <kavo-embedded-page name="ADMIN_DASHBOARD.ROADMAP.name" [address]="address" />
     </kavo-admin-dashboard-root>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -25,10 +23,7 @@ export class RoadmapComponent {
 }
 
 function withoutLogo(address: string): string {
-  const url = address && new URL(address, location.origin);
-  if (!url) {
-    return '';
-  }
+  const url = new URL(address, location.origin);
   url.searchParams.set('hide_logo', '1');
   return url.href;
 }

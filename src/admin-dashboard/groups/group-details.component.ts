@@ -1,55 +1,34 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
 import { type Group } from '@kavo/model/groups/group';
-import { TranslatePipe } from '@kavo/translations/translate.pipe';
-import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { GroupAvatarComponent } from '@kavo/ui/people/group-avatar.component';
 import { goOnTo } from '../frame/go-on-to';
-import { AdminPageComponent } from '../frame/admin-page.component';
 import { pageLoad } from '../frame/page-load';
-import { PageLoadComponent } from '../frame/page-load.component';
+import { RecordPageComponent, type RecordTab } from '../frame/record-page.component';
 import { GroupDeletionService } from './group-deletion.service';
 import { GroupService } from './group.service';
+
+const tabs: readonly RecordTab[] = [
+  { path: 'configuration', text: 'ADMIN_DASHBOARD.GROUP.settings' },
+  { path: 'members', text: 'ADMIN_DASHBOARD.GROUP.members' },
+];
 
 /** One group: its settings and its members. */
 @Component({
   selector: 'kavo-group-details',
-  imports: [
-    AdminPageComponent,
-    GroupAvatarComponent,
-    IconComponent,
-    PageLoadComponent,
-    RouterLink,
-    RouterLinkActive,
-    RouterOutlet,
-    TranslatePipe,
-  ],
+  imports: [GroupAvatarComponent, RecordPageComponent],
   template: `
-    <kavo-admin-dashboard-root>
+    <kavo-record-page
+      back="/admin-dashboard/groups"
+      deletion="ADMIN_DASHBOARD.GENERAL.deleteGroup"
+      [load]="load"
+      [record]="group()"
+      [tabs]="tabs"
+      (delete)="delete($event)"
+    >
       @if (group(); as group) {
-        <header>
-          <a class="btn text" routerLink="/admin-dashboard/groups">
-            <kavo-icon class="way" name="arrow_back" />{{ 'ADMIN_DASHBOARD.GENERAL.back' | translate }}
-          </a>
-          <kavo-group-avatar size="medium" [group]="group" />
-          <h1 dir="auto">{{ group.name }}</h1>
-          <button type="button" class="btn text danger" (click)="delete(group)">
-            <kavo-icon name="delete_forever" />{{ 'ADMIN_DASHBOARD.GENERAL.deleteGroup' | translate }}
-          </button>
-        </header>
-        <nav class="tab-bar" [attr.aria-label]="group.name">
-          <a routerLink="configuration" routerLinkActive ariaCurrentWhenActive="page">
-            {{ 'ADMIN_DASHBOARD.GROUP.settings' | translate }}
-          </a>
-          <a routerLink="members" routerLinkActive ariaCurrentWhenActive="page">
-            {{ 'ADMIN_DASHBOARD.GROUP.members' | translate }}
-          </a>
-        </nav>
-        <router-outlet />
-      } @else {
-        <kavo-page-load [load]="load" />
+        <kavo-group-avatar size="medium" [group]="group" />
       }
-    </kavo-admin-dashboard-root>
+    </kavo-record-page>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -67,6 +46,7 @@ export class GroupDetailsComponent {
     return group?.id === this.groupId() ? group : undefined;
   });
   protected readonly load = pageLoad(this.groupId, (id) => this.groups.getGroupById(id));
+  protected readonly tabs = tabs;
 
   protected delete(group: Group): void {
     this.deletion.delete([group]).subscribe(() => this.goOnTo('/admin-dashboard/groups'));

@@ -1,60 +1,34 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
 import { type MenuItem } from '@kavo/model/menu-items/menu-item';
-import { TranslatePipe } from '@kavo/translations/translate.pipe';
-import { IconComponent, type IconName } from '@kavo/ui/icon/icon.component';
+import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { goOnTo } from '../frame/go-on-to';
-import { AdminPageComponent } from '../frame/admin-page.component';
 import { DeletionService } from '../frame/deletion.service';
 import { pageLoad } from '../frame/page-load';
-import { PageLoadComponent } from '../frame/page-load.component';
+import { RecordPageComponent, type RecordTab } from '../frame/record-page.component';
 import { MenuItemService } from './menu-item.service';
 import { OpenedMenuItemService } from './opened-menu-item.service';
+import { iconOf } from './settings/menu-item-icon-names';
+
+const settings: RecordTab = { path: 'configuration', text: 'ADMIN_DASHBOARD.MENU_ITEM.settings' };
+const visibility: RecordTab = { path: 'visibility', text: 'ADMIN_DASHBOARD.MENU_ITEM.visibility' };
 
 /** One entry of the menu: its settings and who sees it. A door of the advent calendar has only settings. */
 @Component({
   selector: 'kavo-menu-item-details',
-  imports: [
-    AdminPageComponent,
-    IconComponent,
-    PageLoadComponent,
-    RouterLink,
-    RouterLinkActive,
-    RouterOutlet,
-    TranslatePipe,
-  ],
+  imports: [IconComponent, RecordPageComponent],
   template: `
-    <kavo-admin-dashboard-root>
-      @if (item(); as item) {
-        <header>
-          <a class="btn text" [routerLink]="'/admin-dashboard/' + (item.startDate ? 'advent' : 'menu-item')">
-            <kavo-icon class="way" name="arrow_back" />{{ 'ADMIN_DASHBOARD.GENERAL.back' | translate }}
-          </a>
-          @if (!item.startDate && iconOf(item); as icon) {
-            <span class="lead"><kavo-icon [name]="icon" /></span>
-          }
-          <h1 dir="auto">{{ item.name }}</h1>
-          @if (!item.startDate) {
-            <button type="button" class="btn text danger" (click)="confirmDeleteDialog(item)">
-              <kavo-icon name="delete_forever" />{{ 'ADMIN_DASHBOARD.MENU_ITEM.delete' | translate }}
-            </button>
-          }
-        </header>
-        <nav class="tab-bar" [attr.aria-label]="item.name">
-          <a routerLink="configuration" routerLinkActive ariaCurrentWhenActive="page">
-            {{ 'ADMIN_DASHBOARD.MENU_ITEM.settings' | translate }}
-          </a>
-          @if (!item.startDate) {
-            <a routerLink="visibility" routerLinkActive ariaCurrentWhenActive="page">
-              {{ 'ADMIN_DASHBOARD.MENU_ITEM.visibility' | translate }}
-            </a>
-          }
-        </nav>
-        <router-outlet />
-      } @else {
-        <kavo-page-load [load]="load" />
+    <kavo-record-page
+      [back]="isDoor() ? '/admin-dashboard/advent' : '/admin-dashboard/menu-item'"
+      [deletion]="isDoor() ? undefined : 'ADMIN_DASHBOARD.MENU_ITEM.delete'"
+      [load]="load"
+      [record]="item()"
+      [tabs]="isDoor() ? doorTabs : tabs"
+      (delete)="confirmDeleteDialog($event)"
+    >
+      @if (!isDoor() && iconOf(item()); as icon) {
+        <span class="lead"><kavo-icon [name]="icon" /></span>
       }
-    </kavo-admin-dashboard-root>
+    </kavo-record-page>
   `,
   styles: `
     .lead {
@@ -79,7 +53,11 @@ export class MenuItemDetailsComponent {
     const item = this.opened.item();
     return item?.id === this.id() ? item : undefined;
   });
+  protected readonly isDoor = computed(() => !!this.item()?.startDate);
   protected readonly load = pageLoad(this.id, (id) => this.opened.open(id));
+  protected readonly tabs = [settings, visibility];
+  protected readonly doorTabs = [settings];
+  protected readonly iconOf = iconOf;
 
   protected confirmDeleteDialog(item: MenuItem): void {
     this.deletion
@@ -88,10 +66,5 @@ export class MenuItemDetailsComponent {
         send: (id) => this.menuItems.removeMenuItem(id),
       })
       .subscribe(() => this.goOnTo('/admin-dashboard/menu-item'));
-  }
-
-  /** Icons are chosen from a list that may grow before this client knows the new ones. */
-  protected iconOf({ icon }: MenuItem): IconName | undefined {
-    return icon as IconName | undefined;
   }
 }

@@ -23,7 +23,7 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { type BottomSheetButton } from '@kavo/ui/dialogs/bottom-sheet-data';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { OptionsMenuService } from '@kavo/ui/dialogs/options-menu.service';
-import { IconComponent, type IconName } from '@kavo/ui/icon/icon.component';
+import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-placeholder-container.component';
 import { catchError, EMPTY, filter, Subject, switchMap } from 'rxjs';
 import { goOnTo } from '../frame/go-on-to';
@@ -34,6 +34,7 @@ import { pageLoad } from '../frame/page-load';
 import { PageLoadComponent } from '../frame/page-load.component';
 import { MenuItemService } from './menu-item.service';
 import { type NewMenuItem } from './settings/menu-item-create-dialog.component';
+import { iconOf } from './settings/menu-item-icon-names';
 
 const settings: BottomSheetButton = {
   label: 'ADMIN_DASHBOARD.MENU_ITEM.settings',
@@ -151,6 +152,7 @@ export class MenuItemListComponent {
   protected readonly movedTo = signal('');
   private readonly orders = new Subject<void>();
   private isOrderSent = true;
+  protected readonly iconOf = iconOf;
 
   constructor() {
     // Whoever leaves the page has still changed the order.
@@ -211,11 +213,6 @@ export class MenuItemListComponent {
         void this.router.navigateByUrl(`/admin-dashboard/${area}/${item.id}/${action as string}`);
       }
     });
-  }
-
-  /** Icons are chosen from a list that may grow before this client knows the new ones. */
-  protected iconOf({ icon }: MenuItem): IconName | undefined {
-    return icon as IconName | undefined;
   }
 
   private removeMenuItem(item: MenuItem): void {

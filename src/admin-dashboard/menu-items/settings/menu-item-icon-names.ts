@@ -1,3 +1,4 @@
+import { type MenuItem } from '@kavo/model/menu-items/menu-item';
 import { type IconName } from '@kavo/ui/icon/icon.component';
 
 /** What an entry of the menu can have as its icon. */
@@ -60,3 +61,8 @@ export const MENU_ITEM_ICON_NAMES = [
   'weibo',
   'xing',
 ] as const satisfies readonly IconName[];
+
+/** The list may grow before this client knows the new ones. */
+export function iconOf(item: Pick<MenuItem, 'icon'> | undefined): IconName | undefined {
+  return item?.icon as IconName | undefined;
+}

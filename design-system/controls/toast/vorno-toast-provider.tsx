@@ -1,15 +1,21 @@
-import { Component, Host, Listen, Method, Prop, State } from '@stencil/core';
+import { Component, Element, Host, Listen, Method, Prop, State } from '@stencil/core';
 import { type ShownToast, type ToastRecord } from './toast-record';
 
 const IDS = 10_000;
 
 /** Shows toasts one below the other, the newest last. Where they stand on the page is for its caller to say. */
-@Component({ tag: 'vorno-toast-provider', shadow: true })
+@Component({ tag: 'vorno-toast-provider', styleUrl: 'vorno-toast-provider.css', shadow: true })
 export class VornoToastProvider {
+  @Element() private readonly host!: HTMLVornoToastProviderElement;
+
   /** In milliseconds, for every toast from now on; with 0 none goes by itself. */
   @Prop() readonly globalDuration?: number;
 
   @State() private toasts: readonly ShownToast[] = [];
+
+  disconnectedCallback() {
+    this.host.popover = null;
+  }
 
   /** Resolves with the toast as it is shown, or with nothing when one with its id is shown already. */
   @Method()
@@ -24,6 +30,7 @@ export class VornoToastProvider {
       toastId: toast.toastId || this.drawId(),
     };
     this.toasts = [...this.toasts, shown];
+    this.rise();
     return shown;
   }
 
@@ -52,6 +59,15 @@ export class VornoToastProvider {
         </vorno-stack>
       </Host>
     );
+  }
+
+  /** Toasts that float above the page do so above its dialogs, too, also above one that has opened since the last toast. */
+  private rise() {
+    if (getComputedStyle(this.host).position === 'fixed') {
+      this.host.popover = null;
+      this.host.popover = 'manual';
+      this.host.showPopover();
+    }
   }
 
   private isShown(toastId: string) {

@@ -64,6 +64,13 @@ it('stays open while one is inside', async () => {
   expect([isOpen(), told]).toEqual([true, ['popoverOpen']]);
 });
 
+it('opens by the click on another element that asks for it', async () => {
+  document.querySelector('input')!.onclick = () => void popover.open();
+  await userEvent.click(document.querySelector('input')!);
+  await expect.poll(() => document.activeElement).toBe(popover);
+  expect([isOpen(), told]).toEqual([true, ['popoverOpen']]);
+});
+
 it('knows a trigger that comes later', async () => {
   const button = trigger();
   button.replaceWith(button.cloneNode(true));

@@ -67,6 +67,8 @@ export class VornoPopover {
   private layer?: FloatingLayer;
   private unlockScrolling?: () => void;
   private triggerObserver?: MutationObserver;
+  /** When the latest click began, which may be the one that opens it. */
+  private wasActive = false;
 
   componentDidLoad() {
     // The browser shows it above the whole page, where nothing cuts it off.
@@ -140,6 +142,7 @@ export class VornoPopover {
   /** Looks for the trigger at each click: it may have come later than the popover, or anew. */
   @Listen('click', { target: 'document', capture: true })
   onDocumentClick(event: MouseEvent) {
+    this.wasActive = this.active;
     const trigger = this.findTrigger();
     if (trigger && event.composedPath().includes(trigger)) {
       trigger.addEventListener('click', this.toggle, { once: true });
@@ -147,17 +150,16 @@ export class VornoPopover {
   }
 
   @Listen('click', { target: 'window' })
-  @Listen('focusin', { target: 'window' })
-  onWindowEvent(event: Event) {
-    const path = event.composedPath();
-    if (!this.active || path.includes(this.host)) {
-      return;
+  onWindowClick(event: MouseEvent) {
+    if (this.wasActive && !event.composedPath().includes(this.host)) {
+      void this.close();
     }
-    const trigger = this.findTrigger();
-    // The click on the trigger, which brings it the focus first, closes by itself.
-    const isPress =
-      trigger && path.includes(trigger) && (event.type === 'click' || trigger.matches(':active'));
-    if (!isPress) {
+  }
+
+  @Listen('focusin', { target: 'window' })
+  onWindowFocusIn(event: FocusEvent) {
+    // A press on the trigger brings it the focus before the click, which closes by itself.
+    if (this.active && !event.composedPath().includes(this.host) && !this.findTrigger()?.matches(':active')) {
       void this.close();
     }
   }
@@ -205,7 +207,6 @@ export class VornoPopover {
 
   private readonly onKeyDown = (event: KeyboardEvent) => {
     if (this.active && takeEscape(event)) {
-      event.stopPropagation();
       void this.close();
     }
   };

@@ -75,7 +75,7 @@ export class VornoTooltip {
     if (event.code === 'Escape') {
       if (this.visible) {
         // What lies around it stays open.
-        event.preventDefault();
+        event.stopPropagation();
       }
       this.hide();
     }

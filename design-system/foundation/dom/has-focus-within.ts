@@ -1,6 +1,6 @@
 /** Whether the focus is on an element or anywhere in it. Of what lies in shadow roots and slots, `:focus-within` misses some. */
 export function hasFocusWithin(container: Element): boolean {
-  for (let node: Node | null = innermostFocus(document); node; node = enclosing(node)) {
+  for (let node: Node | null = innermostFocus(); node; node = enclosing(node)) {
     if (node === container) {
       return true;
     }
@@ -8,7 +8,8 @@ export function hasFocusWithin(container: Element): boolean {
   return false;
 }
 
-function innermostFocus({ activeElement }: DocumentOrShadowRoot): Element | null {
+/** Unlike `getDeepActiveElement` also an element that has the focus itself and not in its shadow root. */
+export function innermostFocus({ activeElement }: DocumentOrShadowRoot = document): Element | null {
   const { shadowRoot } = activeElement ?? {};
   return shadowRoot?.activeElement ? innermostFocus(shadowRoot) : activeElement;
 }

@@ -28,6 +28,10 @@ export class FloatingLayer {
   }
 
   async place(anchor: Element): Promise<void> {
+    if (!anchor.isConnected) {
+      // It stays where it was rather than jump into a corner.
+      return;
+    }
     const options = this.options();
     this.onPlaced(options && (await computePosition(anchor, this.panel, { strategy: 'fixed', ...options })));
   }

@@ -1,5 +1,5 @@
 import { createFocusTrap, type FocusTrap } from 'focus-trap';
-import { getDeepActiveElement } from '../dom/get-deep-active-element';
+import { innermostFocus } from '../dom/has-focus-within';
 import { lockScrolling } from './lock-scrolling';
 import { rememberOpener, returnTarget } from './return-target';
 
@@ -46,7 +46,7 @@ export class ModalLayer {
     this.endFade();
     if (!this.container.matches(':popover-open')) {
       const { host } = this.container.getRootNode() as ShadowRoot;
-      rememberOpener(host, getDeepActiveElement());
+      rememberOpener(host, innermostFocus());
       this.container.removeAttribute('aria-hidden');
       this.container.showPopover();
       this.trap.activate();

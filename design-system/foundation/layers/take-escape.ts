@@ -1,11 +1,11 @@
 /**
- * Whether a key closes this layer: one press of Escape closes one layer, the innermost. It is not for layers either when it
- * ends the composing of a character.
+ * Whether a key closes this layer. One press of Escape closes one layer, the innermost, and none when it only ends the
+ * composing of a character.
  */
 export function takeEscape(event: KeyboardEvent): boolean {
-  if (event.code !== 'Escape' || event.defaultPrevented || event.isComposing) {
+  if (event.code !== 'Escape' || event.isComposing) {
     return false;
   }
-  event.preventDefault();
+  event.stopPropagation();
   return true;
 }

@@ -13,4 +13,8 @@ export const examples: Examples = {
         <vorno-chip variant="${variant}" ${icon} intent="critical" interactive label="Try again"></vorno-chip>
       </vorno-stack>`,
   ),
+  'With a face': `
+    <vorno-chip interactive label="Ada Byron">
+      <vorno-avatar aria-hidden="true" initials="AB" size="xs" slot="avatar"></vorno-avatar>
+    </vorno-chip>`,
 };

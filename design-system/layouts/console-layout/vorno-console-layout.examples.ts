@@ -23,7 +23,7 @@ export const examples: Examples = {
           <vorno-tree-navigation-item ${icon('settings')} label="Settings"></vorno-tree-navigation-item>
         </div>
         <vorno-stack align="center" orientation="horizontal" slot="user" spacing="12">
-          <vorno-avatar initials="AB" label=""></vorno-avatar>
+          <vorno-avatar initials="AB" label="Ada Byron"></vorno-avatar>
           <vorno-text truncate>Ada Byron</vorno-text>
         </vorno-stack>
         <vorno-table label="People" slot="content">

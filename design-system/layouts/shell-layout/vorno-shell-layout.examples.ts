@@ -32,7 +32,7 @@ export const examples: Examples = {
               <vorno-button intent="primary" label="New chat" slot="right-controls" variant="flat"></vorno-button>
             </vorno-app-bar>
             <vorno-resource-list label="Chats">
-              ${each(chats, ([name, text, time]) => `<vorno-resource-list-item description="${text}" label="${name}" meta="${time}"><vorno-avatar initials="${name[0]}" label="" slot="media"></vorno-avatar></vorno-resource-list-item>`)}
+              ${each(chats, ([name, text, time]) => `<vorno-resource-list-item description="${text}" label="${name}" meta="${time}"><vorno-avatar initials="${name[0]}" label="${name}" slot="media"></vorno-avatar></vorno-resource-list-item>`)}
             </vorno-resource-list>
           </div>
         </vorno-shell-layout>

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { render } from '../../testing/render';
 
 const panel = (id: string, content = '') => `<vorno-tab label="${id}" tab-id="${id}">${content}</vorno-tab>`;
@@ -39,6 +39,21 @@ it('leads from panel to panel by clicks and by arrows, as far as the last', asyn
   await expect.poll(state).toBe('undefined: ');
   buttons()[0]!.dispatchEvent(new KeyboardEvent('keydown', { code: 'ArrowLeft', bubbles: true }));
   await expect.poll(state).toBe('a: a');
+});
+
+it('keeps the active one of many tabs in view', async () => {
+  await page.viewport(320, 600);
+  const ids = ['Hamburg', 'Rotterdam', 'Gothenburg', 'Antwerp', 'Bremerhaven'];
+  tabs = await render(
+    `<vorno-tabs initial-tab="Antwerp">${ids.map((id) => panel(id)).join('')}</vorno-tabs>`,
+  );
+  const isInView = (index: number) => {
+    const { left, right } = buttons()[index]!.getBoundingClientRect();
+    return left >= 0 && right <= innerWidth;
+  };
+  expect([isInView(0), isInView(3)]).toEqual([false, true]);
+  await tabs.activateTab('Hamburg');
+  await expect.poll(() => [isInView(0), isInView(3)]).toEqual([true, false]);
 });
 
 it('has a tab for each panel that comes, none for one that goes, and leaves those of inner tabs alone', async () => {

@@ -3,6 +3,7 @@ import { indexByArrow } from '../../foundation/dom/index-by-arrow';
 import { joinClassNames } from '../../foundation/join-class-names';
 
 const KEYS = ['ArrowLeft', 'ArrowRight'];
+const PEEK = 32;
 
 /**
  * Panels of which one shows, below a row of tabs that lead from one to the other.
@@ -33,6 +34,17 @@ export class VornoTabs {
 
   componentWillLoad() {
     this.collectTabs();
+  }
+
+  /** Brings the active tab into view, with a piece of its neighbours: what is next can be seen and reached. */
+  componentDidRender() {
+    const active = this.tabList.querySelector<HTMLElement>('.tabs__tab--active');
+    if (active) {
+      const { clientWidth, scrollLeft } = this.tabList;
+      const start = active.offsetLeft - PEEK;
+      const end = active.offsetLeft + active.offsetWidth + PEEK - clientWidth;
+      this.tabList.scrollLeft = Math.min(Math.max(scrollLeft, end), start);
+    }
   }
 
   disconnectedCallback() {

@@ -10,6 +10,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { TaskFacade } from '@kavo/store/tasks/task.facade';
 import { type TaskListItem } from '@kavo/store/tasks/task-list-item';
 import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
@@ -21,8 +22,9 @@ import { ListPositionsService } from './list-positions.service';
 import { NoTasksComponent } from './no-tasks.component';
 import { TaskRowComponent } from './task-row.component';
 
-/** The next page is asked for when so few rows follow those in view. */
+/** The next page is asked for when so few rows follow those in view; earlier once somebody goes back through the list. */
 const LEAD = 6;
+const SCROLLING_LEAD = COMPLETED_PAGE_SIZE;
 
 /** What the signed-in user has done, the latest first. */
 @Component({
@@ -43,7 +45,7 @@ const LEAD = 6;
           [scroller]="content.element"
           [key]="keyOf"
           [estimate]="heightOf"
-          (firstIndexChange)="positions.scrollPosition = $event"
+          (firstIndexChange)="firstInView.set((positions.scrollPosition = $event))"
           (lastIndexChange)="lastInView.set($event)"
         >
           <ng-template let-task><kavo-task-row [task]="task" /></ng-template>
@@ -87,16 +89,19 @@ export class TasksCompletedComponent {
   private readonly hasMore = toSignal(this.tasks.hasMoreCompletedTasks$);
   private readonly cursor = toSignal(this.tasks.cursorForCompletedTasks$);
 
+  protected readonly firstInView = signal(0);
   protected readonly lastInView = signal(0);
-  protected readonly isEndNear = computed(() => this.lastInView() + LEAD > this.count());
+  protected readonly isEndNear = computed(
+    () => this.lastInView() + (this.firstInView() > 0 ? SCROLLING_LEAD : LEAD) > this.count(),
+  );
   /** Where the page began that was asked for last. The first one, from the start, is asked for when the area opens. */
   private readonly askedFrom = signal<string | null | undefined>(undefined);
   private readonly isMoreWanted = computed(() => this.isEndNear() && this.hasMore() && !this.isLoading());
   protected readonly hasFailed = computed(() => this.isMoreWanted() && this.cursor() === this.askedFrom());
 
   protected readonly keyOf = ({ id }: TaskListItem) => id;
-  protected readonly heightOf = ({ body, dueDate }: TaskListItem) =>
-    48 + (body ? 20 : 0) + (dueDate ? 36 : 0);
+  protected readonly heightOf = ({ body, dueDate, authorId }: TaskListItem) =>
+    48 + (body ? 20 : 0) + (dueDate || authorId !== currentActor.id ? 36 : 0);
 
   constructor() {
     const { scrollPosition } = this.positions;

@@ -212,10 +212,12 @@ export class PdfPages {
 
   private applyZoom(): void {
     const page = this.viewer.getPageView(this.viewer.currentPageNumber - 1);
-    if (page) {
+    // Until it is displayed, the area has no size, and nothing can be drawn.
+    if (page && this.options.area.clientWidth) {
       this.viewer.currentScale = this.limitZoom(
         typeof this.zoom === 'number' ? this.zoom : page.scale * this.enlargement(page),
       );
+      this.viewer.update();
     }
   }
 

@@ -1,5 +1,5 @@
-import { Component, Element, Event, type EventEmitter, Host, Prop, State, Watch } from '@stencil/core';
-import { ContentLoader } from './load-file';
+import { Component, Element, Event, type EventEmitter, Host, Prop, Watch } from '@stencil/core';
+import { LoadedText } from './loaded-text';
 import { readTable } from './read-table';
 import { ViewerState } from './viewer-state';
 
@@ -15,17 +15,9 @@ export class VornoFileViewerCsv {
   @Prop() readonly errorMessage: string = 'File could not be loaded.';
   @Prop() readonly file?: string;
 
-  @State() private data: ReturnType<typeof readTable> = [];
-  @State() private loading = false;
-  @State() private error = false;
-
   @Event() activate!: EventEmitter<HTMLVornoFileViewerCsvElement>;
 
-  private readonly loader = new ContentLoader(readTable, ({ content = this.data, loading, error }) => {
-    this.data = content;
-    this.loading = loading;
-    this.error = error;
-  });
+  private readonly table = new LoadedText(this.host, readTable);
 
   connectedCallback() {
     this.load();
@@ -36,31 +28,32 @@ export class VornoFileViewerCsv {
   }
 
   disconnectedCallback() {
-    this.loader.cancel();
+    this.table.cancel();
   }
 
   @Watch('file')
   load() {
-    void this.loader.load(this.file);
+    void this.table.load(this.file);
   }
 
   render() {
+    const { content, error, loading } = this.table;
     return (
       <Host exportparts="file-viewer-csv__table">
         <div class="viewer__scroller" tabindex={0}>
           <table part="file-viewer-csv__table">
             <tbody>
-              {this.data.map((row) => (
+              {content?.map((row) => (
                 <tr>
                   {row.map((cell) => (
-                    <td dir="auto">{cell === null ? '' : `${cell}`}</td>
+                    <td dir="auto">{cell}</td>
                   ))}
                 </tr>
               ))}
             </tbody>
           </table>
         </div>
-        <ViewerState error={this.error} loading={this.loading} message={this.errorMessage} />
+        <ViewerState error={error} loading={loading} message={this.errorMessage} />
       </Host>
     );
   }

@@ -17,7 +17,7 @@ it('shows the latest text, and keeps it when the next one is missing', async () 
 });
 
 it.each([
-  ['a,1\n\n"b, c",true\n', 'a 1|b, c true'],
+  ['a,007\n\n"b, c",1.50\n', 'a 007|b, c 1.50'],
   ['one column\nonly', 'one column|only'],
 ])('shows the table of %j', async (text, rows) => {
   const viewer = await render(`<vorno-file-viewer-csv file="${file(text)}"></vorno-file-viewer-csv>`);

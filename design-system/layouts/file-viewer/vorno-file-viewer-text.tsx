@@ -1,5 +1,5 @@
-import { Component, Element, Event, type EventEmitter, Host, Prop, State, Watch } from '@stencil/core';
-import { ContentLoader } from './load-file';
+import { Component, Element, Event, type EventEmitter, Host, Prop, Watch } from '@stencil/core';
+import { LoadedText } from './loaded-text';
 import { ViewerState } from './viewer-state';
 
 /** Shows a plain text. */
@@ -14,20 +14,9 @@ export class VornoFileViewerText {
   @Prop() readonly errorMessage: string = 'File could not be loaded.';
   @Prop() readonly file?: string;
 
-  @State() private text = '';
-  @State() private loading = false;
-  @State() private error = false;
-
   @Event() activate!: EventEmitter<HTMLVornoFileViewerTextElement>;
 
-  private readonly loader = new ContentLoader(
-    (text) => text,
-    ({ content = this.text, loading, error }) => {
-      this.text = content;
-      this.loading = loading;
-      this.error = error;
-    },
-  );
+  private readonly text = new LoadedText(this.host, (text) => text);
 
   connectedCallback() {
     this.load();
@@ -38,21 +27,22 @@ export class VornoFileViewerText {
   }
 
   disconnectedCallback() {
-    this.loader.cancel();
+    this.text.cancel();
   }
 
   @Watch('file')
   load() {
-    void this.loader.load(this.file);
+    void this.text.load(this.file);
   }
 
   render() {
+    const { content, error, loading } = this.text;
     return (
       <Host exportparts="file-viewer-text__text">
         <pre class="viewer__scroller" dir="auto" part="file-viewer-text__text" tabindex={0}>
-          {this.text}
+          {content}
         </pre>
-        <ViewerState error={this.error} loading={this.loading} message={this.errorMessage} />
+        <ViewerState error={error} loading={loading} message={this.errorMessage} />
       </Host>
     );
   }

@@ -2,7 +2,11 @@ import { Component, Element, Event, type EventEmitter, Method, Prop } from '@ste
 import { saveFile } from './save-file';
 
 /** Shows a file by the viewer that fits its type. */
-@Component({ tag: 'vorno-file-viewer', styleUrl: 'vorno-file-viewer.css', shadow: true })
+@Component({
+  tag: 'vorno-file-viewer',
+  styleUrls: ['viewer.css', 'vorno-file-viewer.css'],
+  shadow: true,
+})
 export class VornoFileViewer {
   @Element() private readonly host!: HTMLVornoFileViewerElement;
 
@@ -74,7 +78,7 @@ export class VornoFileViewer {
           />
         );
       default:
-        return <vorno-inline-error message={this.typeUnsupportedMessage} />;
+        return <vorno-inline-error class="viewer__error" message={this.typeUnsupportedMessage} />;
     }
   }
 }

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { each, picture } from '../../kit-page/examples';
+import { each, pdf, picture } from '../../kit-page/examples';
+import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
 import { render } from '../../testing/render';
 
 let lightbox: HTMLVornoLightboxElement;
@@ -10,12 +11,14 @@ const current = () => slides().findIndex((slide) => slide.ariaHidden !== 'true')
 const active = () => slides().flatMap(({ active: isActive }, index) => (isActive ? [index] : []));
 const slide = `<vorno-file-viewer type="image/svg+xml" file="${picture(300, 200)}"></vorno-file-viewer>`;
 
+async function show(content: string) {
+  lightbox = await render(`<vorno-lightbox label="Pictures">${content}</vorno-lightbox>`);
+  await lightbox.open();
+}
+
 beforeEach(async () => {
   await page.viewport(1200, 800);
-  lightbox = await render(
-    `<vorno-lightbox label="Pictures">${each([1, 2, 3, 4, 5], () => slide)}</vorno-lightbox>`,
-  );
-  await lightbox.open();
+  await show(each([1, 2, 3, 4, 5], () => slide));
 });
 
 /** By so much of a slide's width, and lets go outside of the lightbox. */
@@ -55,6 +58,39 @@ it('is led by keys from the first slide to the last, and loads only what is near
   await expect.poll(() => next).toBeDisabled();
   await userEvent.keyboard('{ArrowLeft}');
   expect(current()).toBe(3);
+});
+
+it('shows texts and PDFs, which fingers can scroll; the Tab key leads to none that is out of sight', async () => {
+  const lines = encodeURIComponent('A line\n'.repeat(200));
+  await show(`
+    <vorno-file-viewer type="application/pdf" file="${pdf(2)}"></vorno-file-viewer>
+    <vorno-file-viewer type="text/plain" file="data:text/plain,${lines}"></vorno-file-viewer>
+    ${slide}`);
+  const find = (selector: string) => querySelectorAllDeep(lightbox, selector)[0] as HTMLElement | undefined;
+  await expect.poll(() => find('#pagination')?.textContent).toBe('1 / 2');
+  await expect.poll(() => find('pre')?.textContent).toContain('A line');
+
+  /** Whether a finger that goes so far leaves its slide in place. */
+  const scrolls = (clientX: number, clientY: number) => {
+    const target = find('pre')!;
+    const send = (type: string, at: { clientX: number; clientY: number }) => {
+      const touches = [new Touch({ identifier: 1, target, ...at })];
+      const event = new TouchEvent(type, { touches, bubbles: true, composed: true, cancelable: true });
+      return target.dispatchEvent(event);
+    };
+    send('touchstart', { clientX: 0, clientY: 0 });
+    const isLeft = send('touchmove', { clientX, clientY });
+    send('touchcancel', { clientX, clientY });
+    return isLeft;
+  };
+  await lightbox.activateSlide(1);
+  expect([scrolls(5, -50), scrolls(5, 50), scrolls(-50, 5)]).toEqual([true, false, false]);
+
+  await lightbox.activateSlide(2);
+  for (let tabs = 0; tabs < 5; tabs++) {
+    await userEvent.keyboard('{Tab}');
+    expect(document.activeElement).toBe(lightbox);
+  }
 });
 
 it('keeps its slide when others come or go', async () => {

@@ -1,4 +1,4 @@
-import { Component, Element, Method, Prop, State } from '@stencil/core';
+import { Component, Element, Listen, Method, Prop, State } from '@stencil/core';
 import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { ModalLayer } from '../../foundation/layers/modal-layer';
@@ -41,10 +41,9 @@ export class VornoLightbox {
   private menu!: HTMLVornoPopoverElement;
   private layer?: ModalLayer;
   /** While a slide is held: where that began, and how far it has come. */
-  private drag?: { start: number; distance: number; isOfImage: boolean };
+  private drag?: { x: number; y: number; distance: number; isOfContent: boolean };
 
   connectedCallback() {
-    addEventListener('mouseup', this.release);
     if (this.section) {
       this.makeLayer();
     }
@@ -66,7 +65,6 @@ export class VornoLightbox {
   }
 
   disconnectedCallback() {
-    removeEventListener('mouseup', this.release);
     this.layer?.hide();
   }
 
@@ -78,7 +76,7 @@ export class VornoLightbox {
   @Method()
   async close(): Promise<void> {
     void this.menu.close();
-    this.layer?.close(() => this.resetZoom());
+    this.layer?.close(() => this.calm());
   }
 
   /** Counted from 0. */
@@ -87,8 +85,11 @@ export class VornoLightbox {
     void this.menu?.close();
     this.drag = undefined;
     this.activeSlideIndex = index;
+    const hasFocus = this.slides.some((slide) => slide.matches(':focus-within'));
     this.slides.forEach((slide, place) => {
       slide.ariaHidden = place === index ? null : 'true';
+      // Or the Tab key would lead to what is out of sight.
+      slide.inert = place !== index;
       if (this.isNear(place)) {
         slide.setAttribute('active', 'true');
       }
@@ -96,8 +97,19 @@ export class VornoLightbox {
     this.place();
     // Until then they can be seen leaving.
     setTimeout(() => this.emptyFarSlides(), SLIDE_TIME);
-    querySelectorAllDeep(this.host, 'video').forEach((video) => (video as HTMLVideoElement).pause());
-    this.resetZoom();
+    if (hasFocus) {
+      this.section.focus();
+    }
+    this.calm();
+  }
+
+  /** A film that would play by itself waits until it is in view. */
+  @Listen('activate')
+  onActivate({ target }: Event) {
+    const slide = target as HTMLElement;
+    if (slide.inert || !slide.checkVisibility()) {
+      pausePlayers(slide);
+    }
   }
 
   render() {
@@ -110,12 +122,6 @@ export class VornoLightbox {
         class={joinClassNames('modal-layer', 'lightbox', { 'modal-layer--closing': this.closing })}
         id="lightbox"
         onKeyDown={this.onKeyDown}
-        onMouseDown={this.press}
-        onMouseMove={this.move}
-        onTouchCancel={this.release}
-        onTouchEnd={this.release}
-        onTouchMove={this.move}
-        onTouchStart={this.press}
         ref={(section) => (this.section = section ?? this.section)}
         role="dialog"
         tabindex={-1}
@@ -216,31 +222,44 @@ export class VornoLightbox {
     }
   };
 
-  private readonly press = (event: MouseEvent | TouchEvent) => {
+  @Listen('mousedown')
+  @Listen('touchstart')
+  onPress(event: MouseEvent | TouchEvent) {
     if (event.composedPath().includes(this.menu) || isOnPlayerControls(event)) {
       return;
     }
-    const drag = { start: pointerOf(event).clientX, distance: 0, isOfImage: false };
+    const { clientX: x, clientY: y } = pointerOf(event);
+    const drag = { x, y, distance: 0, isOfContent: false };
     this.drag = drag;
     // An enlarged image is moved itself.
     void imageIn(this.slides[this.activeSlideIndex])
       ?.getZoom()
-      .then((zoom) => (drag.isOfImage = zoom > 1));
-  };
+      .then((zoom) => (drag.isOfContent = zoom > 1));
+  }
 
-  private readonly move = (event: MouseEvent | TouchEvent) => {
+  @Listen('mousemove', { passive: false })
+  @Listen('touchmove', { passive: false })
+  onMove(event: MouseEvent | TouchEvent) {
     const { drag } = this;
-    if (!drag || drag.isOfImage || ('touches' in event && event.touches.length > 1)) {
+    if (!drag || drag.isOfContent || ('touches' in event && event.touches.length > 1)) {
+      return;
+    }
+    const { clientX, clientY } = pointerOf(event);
+    if ('touches' in event && !drag.distance && scrolls(event, drag.x - clientX, drag.y - clientY)) {
+      drag.isOfContent = true;
       return;
     }
     if (event.cancelable) {
       event.preventDefault();
     }
-    drag.distance = pointerOf(event).clientX - drag.start;
+    drag.distance = clientX - drag.x;
     this.place(drag.distance);
-  };
+  }
 
-  private readonly release = () => {
+  @Listen('mouseup', { target: 'window' })
+  @Listen('touchend')
+  @Listen('touchcancel')
+  onRelease() {
     const { drag } = this;
     if (!drag) {
       return;
@@ -253,7 +272,7 @@ export class VornoLightbox {
     } else {
       this.place();
     }
-  };
+  }
 
   private makeLayer() {
     this.layer = new ModalLayer(this.section, {
@@ -300,7 +319,9 @@ export class VornoLightbox {
     return Math.abs(place - this.activeSlideIndex) <= 1;
   }
 
-  private resetZoom() {
+  /** Nothing plays any more, and no image is enlarged. */
+  private calm() {
+    pausePlayers(this.host);
     this.slides.forEach((slide) => void imageIn(slide)?.resetZoom());
   }
 }
@@ -308,6 +329,25 @@ export class VornoLightbox {
 const pointerOf = (event: MouseEvent | TouchEvent) => ('touches' in event ? event.touches[0]! : event);
 
 const imageIn = (slide: Element | undefined) => slide?.shadowRoot?.querySelector('vorno-file-viewer-image');
+
+const pausePlayers = (root: Element) =>
+  querySelectorAllDeep(root, 'audio, video').forEach((player) => (player as HTMLMediaElement).pause());
+
+/** Whether a finger moves a text, a table or pages by so much, which are not at their end in that direction. */
+function scrolls(event: TouchEvent, x: number, y: number): boolean {
+  const path = event.composedPath();
+  return path.slice(0, path.indexOf(event.currentTarget!)).some((target) => {
+    if (!(target instanceof HTMLElement) || !/auto|scroll/.test(getComputedStyle(target).overflow)) {
+      return false;
+    }
+    const { scrollLeft, scrollTop, clientWidth, clientHeight, scrollWidth, scrollHeight } = target;
+    const [by, before, after] =
+      Math.abs(x) > Math.abs(y)
+        ? [x, scrollLeft, scrollWidth - clientWidth - scrollLeft]
+        : [y, scrollTop, scrollHeight - clientHeight - scrollTop];
+    return by < 0 ? before > 1 : after > 1;
+  });
+}
 
 /** There a drag sets the time or the volume. */
 function isOnPlayerControls(event: MouseEvent | TouchEvent): boolean {

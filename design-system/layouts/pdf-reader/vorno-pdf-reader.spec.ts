@@ -36,6 +36,10 @@ it('is read, enlarged and left by Escape, which gives the focus back', async () 
   await press('Scroll to page 3');
   await expect.poll(() => find('nav [aria-current]')?.ariaLabel).toBe('Scroll to page 3');
 
+  // Its button leads no further then, and must not keep the keys.
+  await userEvent.selectOptions(find<HTMLSelectElement>('select')!, '3');
+  await press('Zoom in');
+  await expect.poll(zoom).toBe('4');
   await userEvent.keyboard('{Escape}{Escape}');
   await expect.poll(() => document.activeElement?.textContent).toBe('Before');
   await expect.poll(() => find('vorno-file-viewer-pdf')).toBeUndefined();

@@ -1,4 +1,4 @@
-import { Component, Element, Listen, Method, Prop, State } from '@stencil/core';
+import { Component, Element, Listen, Method, Prop, State, Watch } from '@stencil/core';
 import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { ModalLayer } from '../../foundation/layers/modal-layer';
@@ -86,7 +86,7 @@ export class VornoPdfReader {
   disconnectedCallback() {
     this.sight?.disconnect();
     this.layer?.hide();
-    this.active = false;
+    this.release();
   }
 
   @Method()
@@ -98,10 +98,13 @@ export class VornoPdfReader {
   @Method()
   async close(): Promise<void> {
     void this.menu.close();
-    this.layer?.close(() => {
-      this.active = false;
-      this.pdfViewer = undefined;
-    });
+    this.layer?.close(() => this.release());
+  }
+
+  /** The thumbnails of the new document come with its pages. */
+  @Watch('file')
+  onFileChange() {
+    this.pageCount = 0;
   }
 
   @Listen('resize', { target: 'window' })
@@ -278,7 +281,6 @@ export class VornoPdfReader {
           <button
             aria-current={page === this.visiblePages[0] ? 'page' : undefined}
             aria-label={`${this.thumbnailButtonLabel} ${page}`}
-            key={`${this.file} ${page}`}
             onClick={() => this.scrollTo(page)}
             type="button"
           >
@@ -386,16 +388,27 @@ export class VornoPdfReader {
     );
   }
 
+  /** Gives the document back. */
+  private release() {
+    this.active = false;
+    this.pdfViewer = undefined;
+  }
+
   private async drawThumbnail(canvas: HTMLCanvasElement) {
+    const { pdfViewer } = this;
     // Without a viewer yet, the next rendering brings it back.
     this.sight?.unobserve(canvas);
-    if (this.pdfViewer) {
+    if (pdfViewer) {
       canvas.dataset['drawn'] = '';
-      await this.pdfViewer.drawThumbnail(
+      await pdfViewer.drawThumbnail(
         Number(canvas.dataset['page']),
         canvas,
         THUMBNAIL_WIDTH * devicePixelRatio,
       );
+      if (pdfViewer !== this.pdfViewer) {
+        // The reader was closed before the drawing was done.
+        delete canvas.dataset['drawn'];
+      }
     }
   }
 
@@ -423,5 +436,9 @@ export class VornoPdfReader {
   private stepZoom(by: 1 | -1) {
     const index = this.zoomSteps.indexOf(Number(this.zoom));
     this.zoom = index < 0 ? 1 : (this.zoomSteps[index + by] ?? this.zoom);
+    if (this.isAtStep(0) || this.isAtStep(-1)) {
+      // The button that leads no further would keep the keys.
+      this.section.focus();
+    }
   }
 }

@@ -6,6 +6,10 @@ import { isoTextOf } from '../date-picker/days';
 import { type DatePickerLabels } from '../date-picker/vorno-date-picker';
 import { formatDay, maskDay, parseDay } from './date-pattern';
 
+/** From the button to the lower edge and the end of the frame. */
+const TO_EDGES: [number, number] = [26, 16];
+const TO_INLINE_EDGES: [number, number] = [12, 12];
+
 /** A day that is typed, or picked in a calendar. Stands in a form control. */
 @Component({
   tag: 'vorno-date-input',
@@ -111,6 +115,7 @@ export class VornoDateInput {
       !disabled && (
         <vorno-popover
           label={this.datePickerLabel}
+          offset={inline ? TO_INLINE_EDGES : TO_EDGES}
           placement="bottom-end"
           popoverId={`${fieldId}-popover`}
           ref={(popover) => (this.popover = popover)}

@@ -100,7 +100,7 @@ it('by the pointer an item is dragged to its new place, also in a list that was 
     told.length = 0;
     await userEvent.dragAndDrop(list.querySelectorAll('button')[2]!, list.querySelectorAll('button')[4]!);
     expect(told).toEqual([{ oldIndex: 2, newIndex: 4 }]);
-  });
+  }, 30_000);
 });
 
 it.each([

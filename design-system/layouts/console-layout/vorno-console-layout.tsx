@@ -27,8 +27,8 @@ export class VornoConsoleLayout {
   @Prop() readonly showNavigationButtonLabel: string = 'Show main navigation';
   @Prop() readonly subheading?: string;
 
-  @State() private isMobile = isMobileViewport();
-  @State() private sidebarActive = !this.isMobile;
+  @State() private isMobile = false;
+  @State() private sidebarActive = false;
 
   @Event() backButtonClick!: EventEmitter<MouseEvent>;
   @Event() helpButtonClick!: EventEmitter<MouseEvent>;
@@ -36,6 +36,10 @@ export class VornoConsoleLayout {
   private menuButton!: HTMLElement;
   private overlays!: HTMLElement;
   private sidebar!: HTMLElement;
+
+  connectedCallback() {
+    this.onWindowResize();
+  }
 
   @Listen('resize', { target: 'window' })
   onWindowResize() {

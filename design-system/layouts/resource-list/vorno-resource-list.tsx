@@ -25,9 +25,6 @@ export class VornoResourceList {
       childList: true,
       subtree: true,
     });
-  }
-
-  componentDidLoad() {
     void this.offerTabStop();
   }
 

@@ -29,13 +29,13 @@ export class VornoShellLayout {
   @State() private sidebarHovered = false;
 
   private readonly desktop = getDesktopMediaQuery();
+  private wasDesktop?: boolean;
 
   connectedCallback() {
     this.desktop.addEventListener('change', this.followWindow);
-  }
-
-  componentWillLoad() {
-    this.followWindow();
+    if (this.desktop.matches !== this.wasDesktop) {
+      this.followWindow();
+    }
   }
 
   disconnectedCallback() {
@@ -126,6 +126,7 @@ export class VornoShellLayout {
   }
 
   private readonly followWindow = () => {
+    this.wasDesktop = this.desktop.matches;
     void (this.desktop.matches ? this.extendSidebar() : this.collapseSidebar());
   };
 

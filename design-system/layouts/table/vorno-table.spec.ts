@@ -48,6 +48,17 @@ it('keeps cells below their columns, also when a column comes later and its cell
     .toEqual(lefts('vorno-table-column').slice(0, 2));
 });
 
+it('lays out rows that have come while it was on no page', async () => {
+  const table = await show(column() + column(), row(2));
+  const flex = (nth: string) =>
+    table.querySelector<HTMLElement>(`vorno-table-row:${nth}-child > *`)!.style.flex;
+  await expect.poll(() => flex('first')).not.toBe('');
+  table.remove();
+  table.querySelector('[slot="rows"]')!.insertAdjacentHTML('beforeend', row(2));
+  document.body.append(table);
+  await expect.poll(() => flex('last')).toBe(flex('first'));
+});
+
 it('keeps the width of its columns when rows come while the widest is out of view', async () => {
   await page.viewport(800, 600);
   const wide = row(2).replace('text', 'A text that wants far more room than there is. '.repeat(9));

@@ -54,6 +54,11 @@ export class VornoTable {
   connectedCallback() {
     this.contentObserver.observe(this.host, { childList: true, subtree: true });
     this.sizeObserver.observe(this.host);
+    if (this.table) {
+      // While it was on no page, nobody has told of new rows.
+      this.hasNewContent = true;
+      void this.requestLayout();
+    }
   }
 
   componentDidRender() {

@@ -10,7 +10,7 @@ export class VornoTab {
   /** Set by the tabs. */
   @Prop() readonly active?: boolean;
   /** The text of the panel's tab. */
-  @Prop() readonly label?: string;
+  @Prop({ reflect: true }) readonly label?: string;
   /** The id of the panel, unique on the page. */
   @Prop() readonly tabId?: string;
 

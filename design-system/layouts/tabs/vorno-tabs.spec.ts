@@ -67,7 +67,10 @@ it('has a tab for each panel that comes, none for one that goes, and leaves thos
     .toBe('abcd');
   expect(state()).toBe('b: b');
 
+  tabs.querySelector('vorno-tab')!.label = 'a (3)';
+  await expect.poll(() => buttons()[0]!.textContent).toBe('a (3)');
+
   tabs.querySelector('#b')!.remove();
   await expect.poll(() => buttons().length).toBe(3);
-  await expect.poll(state).toBe('a: a');
+  await expect.poll(state).toBe('a (3): a');
 });

@@ -1,4 +1,13 @@
-import { Component, Element, Event, type EventEmitter, Method, Prop, State } from '@stencil/core';
+import {
+  Component,
+  Element,
+  Event,
+  type EventEmitter,
+  forceUpdate,
+  Method,
+  Prop,
+  State,
+} from '@stencil/core';
 import { indexByArrow } from '../../foundation/dom/index-by-arrow';
 import { joinClassNames } from '../../foundation/join-class-names';
 
@@ -26,13 +35,15 @@ export class VornoTabs {
   @Event() tabActivated!: EventEmitter<HTMLVornoTabElement>;
 
   private tabList!: HTMLElement;
-  private readonly observer = new MutationObserver(() => this.collectTabs());
+  private readonly observer = new MutationObserver((changes) => {
+    this.collectTabs();
+    if (changes.some(({ target, type }) => type === 'attributes' && this.tabs.includes(target as never))) {
+      forceUpdate(this.host);
+    }
+  });
 
   connectedCallback() {
-    this.observer.observe(this.host, { childList: true, subtree: true });
-  }
-
-  componentWillLoad() {
+    this.observer.observe(this.host, { attributeFilter: ['label'], childList: true, subtree: true });
     this.collectTabs();
   }
 

@@ -4,6 +4,9 @@ import type icons from './icons.json';
 /** An icon of `icons.json`; a name that ends in "-fill" is for what is on. */
 export type IconName = keyof typeof icons;
 
+/** What an SVG `<use>` refers to. */
+export const iconAddress = (name: IconName): string => `/assets/icons.svg#${name}`;
+
 /**
  * An icon in the colour and size of its text (24 px, `s` 20 px, `xs` 16 px), hidden from screen readers: whatever it
  * means is said beside it. The class `way` mirrors arrows in languages that are read from right to left.
@@ -16,5 +19,5 @@ export type IconName = keyof typeof icons;
 export class IconComponent {
   readonly name = input.required<IconName>();
 
-  protected readonly address = computed(() => `/assets/icons.svg#${this.name()}`);
+  protected readonly address = computed(() => iconAddress(this.name()));
 }

@@ -4,6 +4,7 @@ import { DropShadowComponent } from './motifs/drop-shadow.component';
 import { GroundDirective } from './motifs/ground.directive';
 import { HeadDrawingComponent } from './motifs/head-drawing.component';
 import { LeavesDrawingComponent } from './motifs/leaves-drawing.component';
+import { SymbolDirective } from './motifs/symbol.directive';
 import { createUniqueSvgId, svgFragmentUrl } from './svg-ids';
 
 /** Somebody who reads a private message. */
@@ -15,6 +16,7 @@ import { createUniqueSvgId, svgFragmentUrl } from './svg-ids';
     GroundDirective,
     HeadDrawingComponent,
     LeavesDrawingComponent,
+    SymbolDirective,
   ],
   templateUrl: './chat-svg-placeholder.component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -4,6 +4,7 @@ import { DropShadowComponent } from './motifs/drop-shadow.component';
 import { GroundDirective } from './motifs/ground.directive';
 import { LeavesDrawingComponent } from './motifs/leaves-drawing.component';
 import { PortraitDrawingComponent } from './motifs/portrait-drawing.component';
+import { SymbolDirective } from './motifs/symbol.directive';
 import { createUniqueSvgId, svgFragmentUrl } from './svg-ids';
 
 /** Two groups in a list, and somebody who belongs to them. */
@@ -15,6 +16,7 @@ import { createUniqueSvgId, svgFragmentUrl } from './svg-ids';
     GroundDirective,
     LeavesDrawingComponent,
     PortraitDrawingComponent,
+    SymbolDirective,
   ],
   templateUrl: './group-list-svg-placeholder.component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -2,12 +2,13 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { DropShadowComponent } from './motifs/drop-shadow.component';
 import { PortraitDrawingComponent } from './motifs/portrait-drawing.component';
 import { PostCardDrawingComponent } from './motifs/post-card-drawing.component';
+import { SymbolDirective } from './motifs/symbol.directive';
 import { createUniqueSvgId, svgFragmentUrl } from './svg-ids';
 
 /** A post that somebody likes. */
 @Component({
   selector: 'kavo-post-feed-svg-placeholder',
-  imports: [DropShadowComponent, PortraitDrawingComponent, PostCardDrawingComponent],
+  imports: [DropShadowComponent, PortraitDrawingComponent, PostCardDrawingComponent, SymbolDirective],
   templateUrl: './post-feed-svg-placeholder.component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

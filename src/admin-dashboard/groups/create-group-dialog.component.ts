@@ -1,22 +1,14 @@
-import {
-  ChangeDetectionStrategy,
-  ChangeDetectorRef,
-  Component,
-  computed,
-  inject,
-  signal,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { PictureUpload } from '@kavo/content/uploads/picture-upload';
 import { type Group } from '@kavo/model/groups/group';
 import { groupAvatarSrcSet } from '@kavo/model/groups/group.mapper';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
-import { IconComponent } from '@kavo/ui/icon/icon.component';
-import { MaxLengthDirective } from '@kavo/ui/inputs/max-length.directive';
 import { AvatarUploadComponent } from '@kavo/ui/people/avatar-upload.component';
-import { CardComponent } from '../frame/card.component';
+import { CreationDialogComponent } from '../frame/creation-dialog.component';
+import { nameValidators, TextFieldComponent } from '../frame/text-field.component';
 
 export type NewGroup = Pick<Group, 'name' | 'description' | 'avatar'>;
 
@@ -25,120 +17,55 @@ export type NewGroup = Pick<Group, 'name' | 'description' | 'avatar'>;
   selector: 'kavo-create-group-dialog',
   imports: [
     AvatarUploadComponent,
-    CardComponent,
-    IconComponent,
-    MaxLengthDirective,
+    CreationDialogComponent,
     ReactiveFormsModule,
+    TextFieldComponent,
     TranslatePipe,
   ],
   providers: [PictureUpload],
   template: `
-    <kavo-card icon="group" title="ADMIN_DASHBOARD.GROUP.new" [bordered]="false">
-      <button
-        kavoCardOption
-        type="button"
-        class="icon-btn"
-        [attr.aria-label]="'SPOKEN.close' | translate"
-        (click)="dialog.leave()"
-      >
-        <kavo-icon name="close" />
-      </button>
-      <form [formGroup]="form" (ngSubmit)="create()">
-        <kavo-avatar-upload
-          shape="square"
-          [name]="form.value.name"
-          [url]="url()"
-          [uploadPrompt]="'PROFILE.changeAvatar' | translate"
-          [uploadInProgress]="isUploading()"
-          [uploadPercentage]="picture.progress() ?? 0"
-          (avatarChange)="upload($event)"
-          (avatarRemove)="removePicture()"
-        />
-        <label class="field-box" [class.error]="isWrong('name')">
-          <input
-            cdkFocusInitial
-            dir="auto"
-            autocomplete="off"
-            formControlName="name"
-            aria-describedby="new-group-name-error"
-            [attr.aria-invalid]="isWrong('name')"
-            [kavoMaxLength]="51"
-          />
-          <span>{{ 'ADMIN_DASHBOARD.GROUP.name' | translate }}</span>
-          <small id="new-group-name-error" aria-live="polite">
-            @if (isWrong('name')) {
-              {{
-                (form.controls.name.hasError('maxlength')
-                  ? 'ADMIN_DASHBOARD.GROUP.maxlength'
-                  : 'ADMIN_DASHBOARD.GROUP.errorEmpty'
-                ) | translate
-              }}
-            }
-          </small>
-        </label>
-        <label class="field-box" [class.error]="isWrong('description')">
-          <textarea
-            rows="4"
-            dir="auto"
-            formControlName="description"
-            aria-describedby="new-group-description-error"
-            [attr.aria-invalid]="isWrong('description')"
-            [kavoMaxLength]="201"
-          ></textarea>
-          <span>{{ 'ADMIN_DASHBOARD.GROUP.description' | translate }}</span>
-          <small id="new-group-description-error" aria-live="polite">
-            @if (isWrong('description')) {
-              {{ 'ADMIN_DASHBOARD.GROUP.descriptionMaxlength' | translate }}
-            }
-          </small>
-        </label>
-        <p class="hint">{{ 'ADMIN_DASHBOARD.GROUP.createGroupDescription' | translate }}</p>
-        <button class="btn primary" [disabled]="form.invalid || isUploading()">
-          {{ 'ADMIN_DASHBOARD.GENERAL.create' | translate }}
-        </button>
-      </form>
-    </kavo-card>
-  `,
-  styles: `
-    form {
-      display: grid;
-      gap: 20px;
-    }
-
-    .icon-btn {
-      margin: -8px -12px -8px 0;
-    }
-
-    .field-box + .field-box {
-      margin-top: 0;
-    }
-
-    textarea {
-      resize: none;
-    }
-
-    .hint {
-      color: var(--text-medium);
-      font: var(--font-small);
-      text-wrap: pretty;
-    }
-
-    .btn {
-      justify-self: end;
-    }
+    <kavo-creation-dialog
+      icon="group"
+      title="ADMIN_DASHBOARD.GROUP.new"
+      hint="ADMIN_DASHBOARD.GROUP.createGroupDescription"
+      [formGroup]="form"
+      [isWaiting]="isUploading()"
+      (ngSubmit)="create()"
+    >
+      <kavo-avatar-upload
+        shape="square"
+        [name]="form.value.name"
+        [url]="url()"
+        [uploadPrompt]="'PROFILE.changeAvatar' | translate"
+        [uploadInProgress]="isUploading()"
+        [uploadPercentage]="picture.progress() ?? 0"
+        (avatarChange)="upload($event)"
+        (avatarRemove)="removePicture()"
+      />
+      <kavo-text-field
+        label="ADMIN_DASHBOARD.GROUP.name"
+        tooLong="ADMIN_DASHBOARD.GROUP.maxlength"
+        [room]="51"
+        [control]="form.controls.name"
+      />
+      <kavo-text-field
+        label="ADMIN_DASHBOARD.GROUP.description"
+        tooLong="ADMIN_DASHBOARD.GROUP.descriptionMaxlength"
+        [isLong]="true"
+        [room]="201"
+        [control]="form.controls.description"
+      />
+    </kavo-creation-dialog>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CreateGroupDialogComponent {
-  protected readonly dialog = inject<DialogReference<unknown, NewGroup>>(DialogReference);
+  private readonly dialog = inject<DialogReference<unknown, NewGroup>>(DialogReference);
   protected readonly picture = inject(PictureUpload);
   private readonly untilDestroyed = takeUntilDestroyed<string>();
 
   protected readonly form = new FormGroup({
-    name: new FormControl('', {
-      nonNullable: true,
-      validators: [Validators.required, Validators.pattern(/\S/)],
-    }),
+    name: new FormControl('', { nonNullable: true, validators: nameValidators }),
     description: new FormControl('', { nonNullable: true }),
   });
   private readonly avatarId = signal<string | undefined>(undefined);
@@ -147,16 +74,6 @@ export class CreateGroupDialogComponent {
   );
   /** Without waiting, the group would come without the picture. */
   protected readonly isUploading = computed(() => this.picture.progress() !== undefined);
-
-  constructor() {
-    const changes = inject(ChangeDetectorRef);
-    this.form.events.pipe(takeUntilDestroyed()).subscribe(() => changes.markForCheck());
-  }
-
-  protected isWrong(field: 'name' | 'description'): boolean {
-    const { invalid, touched, dirty } = this.form.controls[field];
-    return invalid && (touched || dirty);
-  }
 
   protected upload(image: File): void {
     this.picture

@@ -6,9 +6,9 @@ import {
   input,
   type OnDestroy,
   output,
-  signal,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Validators } from '@angular/forms';
 import { PictureUpload } from '@kavo/content/uploads/picture-upload';
 import { SrcSetService } from '@kavo/core/media/src-set.service';
 import { type MenuItem, type MenuItemTextStyle } from '@kavo/model/menu-items/menu-item';
@@ -17,6 +17,8 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { AvatarUploadComponent } from '@kavo/ui/people/avatar-upload.component';
 import { CardComponent } from '../../frame/card.component';
 import { type Choice, ChoicesComponent } from '../../frame/choices.component';
+import { SavedText } from '../../frame/saved-text';
+import { nameValidators, TextFieldComponent } from '../../frame/text-field.component';
 import { IconPickerComponent } from './icon-picker.component';
 
 const MAX_LENGTH = 30;
@@ -42,31 +44,28 @@ const textStyles: readonly Choice<MenuItemTextStyle>[] = [
 /** What an entry of the menu is called and looks like. Doors of the advent calendar have only a picture. */
 @Component({
   selector: 'kavo-menu-item-configuration-info',
-  imports: [AvatarUploadComponent, CardComponent, ChoicesComponent, IconPickerComponent, TranslatePipe],
+  imports: [
+    AvatarUploadComponent,
+    CardComponent,
+    ChoicesComponent,
+    IconPickerComponent,
+    TextFieldComponent,
+    TranslatePipe,
+  ],
   providers: [PictureUpload],
   template: `
     <kavo-card icon="info" title="ADMIN_DASHBOARD.MENU_ITEM.info">
       @if (!menuItem().startDate) {
-        <label class="field-box" [class.error]="isEmpty() || isTooLong()">
-          <input
-            #nameField
-            dir="auto"
-            autocomplete="off"
-            maxlength="51"
-            aria-describedby="menu-item-name-error"
-            [attr.aria-invalid]="isEmpty() || isTooLong()"
-            [value]="name()"
-            (input)="typedName.set(nameField.value)"
-            (blur)="saveName()"
-          />
-          <span>{{ 'ADMIN_DASHBOARD.MENU_ITEM.title' | translate }}</span>
-          <small id="menu-item-name-error" aria-live="polite">
-            @if (isTooLong()) {
-              {{ 'ADMIN_DASHBOARD.MENU_ITEM.VALIDATION.long' | translate }}
-              <span class="num">{{ name().length }} / {{ longestName }}</span>
-            }
-          </small>
-        </label>
+        <kavo-text-field
+          label="ADMIN_DASHBOARD.MENU_ITEM.title"
+          tooLong="ADMIN_DASHBOARD.MENU_ITEM.VALIDATION.long"
+          [empty]="undefined"
+          [room]="51"
+          [control]="name.control"
+          (focusout)="name.save()"
+        >
+          <span class="num">{{ name.control.value.length }} / {{ longestName }}</span>
+        </kavo-text-field>
         <kavo-icon-picker [icon]="menuItem().icon ?? ''" (iconChange)="iconChanged.emit($event)" />
       }
       <div class="background">
@@ -126,14 +125,10 @@ export class MenuItemConfigurationInfoComponent implements OnDestroy {
   protected readonly longestName = MAX_LENGTH;
   protected readonly textStyles = textStyles;
 
-  /** What stands in the field and is not saved yet. */
-  protected readonly typedName = signal<string | undefined>(undefined);
-  private readonly wasLeft = signal(false);
-  protected readonly name = computed(() => this.typedName() ?? this.menuItem().name);
-  protected readonly isEmpty = computed(() => this.name().trim() === '');
-  /** Names were allowed to be longer once: nobody is told before they come here. */
-  protected readonly isTooLong = computed(
-    () => this.name().length > MAX_LENGTH && (this.wasLeft() || this.typedName() !== undefined),
+  protected readonly name = new SavedText(
+    () => this.menuItem().name,
+    [...nameValidators, Validators.maxLength(MAX_LENGTH)],
+    (name) => this.nameChanged.emit(name),
   );
 
   protected readonly url = computed(() => {
@@ -146,16 +141,7 @@ export class MenuItemConfigurationInfoComponent implements OnDestroy {
 
   ngOnDestroy(): void {
     // Going back by a key leaves the page, but not the field.
-    this.saveName();
-  }
-
-  protected saveName(): void {
-    this.wasLeft.set(true);
-    if (this.typedName() !== undefined && !this.isEmpty() && !this.isTooLong()) {
-      this.nameChanged.emit(this.name().trim());
-      // From now on the field follows what is being saved, and what the server makes of it.
-      this.typedName.set(undefined);
-    }
+    this.name.save();
   }
 
   protected changeBackgroundImage(image: File): void {

@@ -1,0 +1,32 @@
+import { effect, untracked } from '@angular/core';
+import { FormControl, type ValidatorFn } from '@angular/forms';
+
+/**
+ * What stands in a field of a record's settings: it follows the stored text until somebody types, and is saved when they
+ * leave it.
+ *   <kavo-text-field [control]="name.control" (focusout)="name.save()" />
+ */
+export class SavedText {
+  readonly control: FormControl<string>;
+
+  constructor(
+    stored: () => string,
+    validators: ValidatorFn[],
+    private readonly send: (text: string) => void,
+  ) {
+    this.control = new FormControl('', { nonNullable: true, validators });
+    effect(() => {
+      const text = stored();
+      untracked(() => this.control.pristine && this.control.setValue(text));
+    });
+  }
+
+  save(): void {
+    const { dirty, valid, value } = this.control;
+    if (dirty && valid) {
+      const text = value.trim();
+      this.control.reset(text);
+      this.send(text);
+    }
+  }
+}

@@ -4,7 +4,7 @@ const REACHABLE = 'a[href], button, input, select, textarea, [tabindex], [conten
 const TYPED_INTO =
   'textarea, [contenteditable=true], input:not([type=checkbox], [type=radio], [type=button], [readonly])';
 /** What is complete in itself: whoever loses their place in it does not look for it elsewhere. */
-const REGION = 'kavo-page, [role=dialog], [role=menu]';
+const REGION = 'kavo-page, main, [role=dialog], [role=menu]';
 
 /** Where the focus is or was, and what lies around it. */
 export class FocusPlace {

@@ -38,6 +38,7 @@ describe('settings that are saved one by one', () => {
         }),
       accept: () => answer.next((stored = sent.at(-1)!)),
       refuse: () => answer.error(new Error('503')),
+      changeElsewhere: (change: Partial<Settings>) => (stored = { ...stored, ...change }),
     };
   }
 
@@ -55,6 +56,15 @@ describe('settings that are saved one by one', () => {
     settings.load().subscribe((record) => seen.push(record));
     accept();
     await vi.waitFor(() => expect(seen).toEqual([{ name: 'Old', isOpen: true, isLoud: true }]));
+  });
+
+  it('keep what another administrator has changed meanwhile', async () => {
+    const { settings, sent, save, accept, changeElsewhere } = await start();
+    changeElsewhere({ name: 'New' });
+    save({ isOpen: true });
+    await vi.waitFor(() => expect(sent).toEqual([{ name: 'New', isOpen: true, isLoud: false }]));
+    accept();
+    await vi.waitFor(() => expect(settings.shown()?.name).toBe('New'));
   });
 
   it('keep the browser from leaving the page unasked until all of them are saved', async () => {

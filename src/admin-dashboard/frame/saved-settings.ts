@@ -8,8 +8,8 @@ type Change<Record> = Partial<Record> | ((record: Record) => Partial<Record>);
 
 /**
  * A record whose settings are saved one by one, as soon as somebody changes them. Every change shows at once. They are
- * sent one after another, each with what the server has answered to the one before; after a failure the server's state
- * returns. A page that is left does not stop them.
+ * sent one after another, each upon what the server has by then: other administrators keep what they have changed
+ * meanwhile. After a failure the server's state returns. A page that is left does not stop them.
  */
 export class SavedSettings<Record extends object> {
   /** As the server last told. */
@@ -60,14 +60,14 @@ export class SavedSettings<Record extends object> {
     change: Change<Record>,
     send: (record: Record) => Observable<Record>,
   ): Promise<Record | undefined> {
-    const saved = this.saved();
     try {
-      return await firstValueFrom(send(apply(saved as Record, change)));
+      const record = await firstValueFrom(this.read());
+      return await firstValueFrom(send(apply(record, change)));
     } catch (error) {
       reportError(error);
       this.tellFailure();
       // It may have been done all the same, where only the answer was lost.
-      return firstValueFrom(this.read()).catch(() => saved);
+      return firstValueFrom(this.read()).catch(() => this.saved());
     }
   }
 }

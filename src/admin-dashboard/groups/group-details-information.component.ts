@@ -84,7 +84,8 @@ export class GroupDetailsInformationComponent {
   readonly group = input.required<Pick<Group, 'name' | 'description' | 'avatar'>>();
   /** The id of the stored picture, or nothing. */
   readonly avatarChanged = output<string | undefined>();
-  readonly infoChanged = output<Pick<Group, 'name' | 'description'>>();
+  /** Only what was typed: somebody else may have changed the rest. */
+  readonly infoChanged = output<Partial<Pick<Group, 'name' | 'description'>>>();
 
   protected readonly picture = inject(PictureUpload);
   private readonly sources = inject(SrcSetService);
@@ -108,7 +109,11 @@ export class GroupDetailsInformationComponent {
 
   protected save(): void {
     if (!this.nameError() && !this.isDescriptionTooLong()) {
-      this.infoChanged.emit({ name: this.name().trim(), description: this.description().trim() });
+      const [name, description] = [this.typedName()?.trim(), this.typedDescription()?.trim()];
+      this.infoChanged.emit({
+        ...(name !== undefined && { name }),
+        ...(description !== undefined && { description }),
+      });
       // From now on the fields follow what is being saved, and what the server makes of it.
       this.typedName.set(undefined);
       this.typedDescription.set(undefined);

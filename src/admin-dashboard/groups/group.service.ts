@@ -11,7 +11,7 @@ import {
   toGroupUpdateDto,
 } from '@kavo/model/groups/group.requests';
 import { readAll } from '@kavo/model/read-all';
-import { catchError, defer, EMPTY, expand, map, type Observable } from 'rxjs';
+import { catchError, defaultIfEmpty, defer, EMPTY, expand, map, type Observable } from 'rxjs';
 import { OpenedSettings } from '../frame/opened-settings';
 
 /** Most changes of members in one request. */
@@ -115,6 +115,8 @@ export class GroupService {
           toGroupMembersUpdateDto(toUpdate(users.slice(offset, offset + MAX_USER_PAYLOAD))),
         )
         .pipe(
+          // As when the server goes down for maintenance.
+          defaultIfEmpty(0),
           map((count) => {
             if (!(count > 0)) {
               throw new Error(`The server has changed only ${offset} of ${users.length} members`);

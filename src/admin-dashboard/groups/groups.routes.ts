@@ -1,18 +1,27 @@
+import { inject, provideEnvironmentInitializer } from '@angular/core';
 import { type Routes } from '@angular/router';
 import { GroupDetailsConfigurationComponent } from './group-details-configuration.component';
 import { GroupDetailsComponent } from './group-details.component';
 import { AdminGroupListComponent } from './group-list.component';
 import { GroupDetailsMembersComponent } from './members/group-details-members.component';
+import { MemberChangesService } from './members/member-changes.service';
 
 export const groupsRoutes: Routes = [
-  { path: '', pathMatch: 'full', component: AdminGroupListComponent },
   {
-    path: ':groupId',
-    component: GroupDetailsComponent,
+    path: '',
+    // It may have something left to tell.
+    providers: [provideEnvironmentInitializer(() => void inject(MemberChangesService))],
     children: [
-      { path: 'configuration', component: GroupDetailsConfigurationComponent },
-      { path: 'members', component: GroupDetailsMembersComponent },
-      { path: '**', redirectTo: 'configuration' },
+      { path: '', pathMatch: 'full', component: AdminGroupListComponent },
+      {
+        path: ':groupId',
+        component: GroupDetailsComponent,
+        children: [
+          { path: 'configuration', component: GroupDetailsConfigurationComponent },
+          { path: 'members', component: GroupDetailsMembersComponent },
+          { path: '**', redirectTo: 'configuration' },
+        ],
+      },
     ],
   },
 ];

@@ -4,12 +4,16 @@ import { holdPage } from '@kavo/core/navigation/hold-page';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type GroupMember } from '@kavo/model/groups/group';
 import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
+import { type TranslatedText } from '@kavo/translations/text-key';
 import { TextService } from '@kavo/translations/text.service';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { catchError, concatMap, defer, EMPTY, finalize, type Observable, Subject, tap } from 'rxjs';
 import { GroupService } from '../group.service';
 
 export type MemberChange = 'add' | 'appoint' | 'deny' | 'remove';
+
+/** In the session storage: a message that nobody has closed yet. */
+const UNREAD_KEY = 'unread_member_failure';
 
 interface Progress {
   groupId: string;
@@ -37,6 +41,10 @@ export class MemberChangesService {
 
   constructor() {
     this.wishes.pipe(concatMap((change$) => change$)).subscribe();
+    const unread = sessionStorage.getItem(UNREAD_KEY);
+    if (unread) {
+      this.tell(unread as TranslatedText);
+    }
   }
 
   change(groupId: string, people: readonly Pick<GroupMember, 'id'>[], change: MemberChange): void {
@@ -92,7 +100,13 @@ export class MemberChangesService {
         done: transform(done),
         all: transform(all),
       });
-      this.dialogs.info({ contentText });
+      this.tell(contentText);
     }
+  }
+
+  /** Once more after a reload, unless it has been closed: a server that goes down for maintenance ends the page at once. */
+  private tell(contentText: TranslatedText): void {
+    sessionStorage.setItem(UNREAD_KEY, contentText);
+    this.dialogs.info$({ contentText }).subscribe({ complete: () => sessionStorage.removeItem(UNREAD_KEY) });
   }
 }

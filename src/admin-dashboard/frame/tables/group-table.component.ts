@@ -62,7 +62,7 @@ export class GroupTableComponent<Action extends string = string> extends BaseTab
     {
       id: 'memberCount',
       header: 'ADMIN_DASHBOARD.GROUP.memberCount',
-      width: '144px',
+      width: '9rem',
       sortBy: ({ memberCount }) => memberCount,
       isNumber: true,
     },

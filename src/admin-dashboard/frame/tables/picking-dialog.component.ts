@@ -21,18 +21,20 @@ import { type Tab, TabsComponent } from '@kavo/ui/navigation/tabs.component';
         [chosen]="viewSelectionOnly() ? 'selected' : 'all'"
         (chosenChange)="viewSelectionOnly.set($event === 'selected')"
       />
-      <kavo-search-input [searchFocused]="true" [(searchTerm)]="searchTerm" />
-      <button type="button" class="btn primary" [disabled]="count() === 0" (click)="picked.emit()">
-        {{ 'ADMIN_DASHBOARD.GENERAL.add' | translate }}
-      </button>
-      <button
-        type="button"
-        class="icon-btn"
-        [attr.aria-label]="'SPOKEN.close' | translate"
-        (click)="dialog.leave()"
-      >
-        <kavo-icon name="close" />
-      </button>
+      <div class="tools">
+        <kavo-search-input [searchFocused]="true" [(searchTerm)]="searchTerm" />
+        <button type="button" class="btn primary" [disabled]="count() === 0" (click)="picked.emit()">
+          {{ 'ADMIN_DASHBOARD.GENERAL.add' | translate }}
+        </button>
+        <button
+          type="button"
+          class="icon-btn"
+          [attr.aria-label]="'SPOKEN.close' | translate"
+          (click)="dialog.leave()"
+        >
+          <kavo-icon name="close" />
+        </button>
+      </div>
     </header>
     <ng-content />
   `,
@@ -43,25 +45,34 @@ import { type Tab, TabsComponent } from '@kavo/ui/navigation/tabs.component';
       height: 100%;
     }
 
+    /* In narrow dialogs the tools stand above the tabs, which stay on the line. */
     header {
       flex: none;
       display: flex;
-      align-items: center;
-      gap: 12px;
-      min-height: 64px;
+      flex-wrap: wrap-reverse;
+      gap: 0 12px;
       padding-inline: 8px 12px;
       border-bottom: 1px solid var(--gray-200);
     }
 
     kavo-tabs {
-      align-self: flex-end;
+      align-self: end;
       margin-bottom: -1px;
+    }
+
+    .tools {
+      flex: 1 1 320px;
+      display: flex;
+      align-items: center;
+      justify-content: end;
+      gap: 12px;
+      min-width: 0;
+      min-height: 64px;
     }
 
     kavo-search-input {
       flex: 0 1 320px;
-      min-width: 160px;
-      margin-inline-start: auto;
+      min-width: 0;
     }
 
     .btn {

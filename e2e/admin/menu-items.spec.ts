@@ -67,6 +67,7 @@ test('a new order, by mouse and by keys, is there at once on every open home pag
 
 test('a new entry waits for a link that can be reached, and opens with the question who sees it', async ({
   page,
+  tenant,
 }) => {
   await page.route('https://intranet.example/**', (route) => route.fulfill({ status: 404 }));
   await page.route('https://nowhere.example/**', (route) => route.abort());
@@ -101,6 +102,11 @@ test('a new entry waits for a link that can be reached, and opens with the quest
   await expectAccessibleInBothThemes(page);
   await link.fill('intranet.example/handbook');
   await link.press('Tab');
+  await expect(link).toHaveValue('https://intranet.example/handbook');
+  await tenant.control({ fail: { method: 'POST', path: '/api/v2/menu-items', status: 500 } });
+  await create.click();
+  await expect(page.getByText('Something went wrong when creating the menu item')).toBeVisible();
+  await expect(dialog.getByLabel('Title')).toHaveValue('Handbook');
   await expect(link).toHaveValue('https://intranet.example/handbook');
   await create.click();
 

@@ -2,10 +2,11 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { PictureUpload } from '@kavo/content/uploads/picture-upload';
+import { SrcSetService } from '@kavo/core/media/src-set.service';
 import { type Group } from '@kavo/model/groups/group';
 import { groupAvatarSrcSet } from '@kavo/model/groups/group.mapper';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
-import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { AvatarUploadComponent } from '@kavo/ui/people/avatar-upload.component';
 import { CreationDialogComponent } from '../frame/creation-dialog.component';
 import { nameValidators, TextFieldComponent } from '../frame/text-field.component';
@@ -61,16 +62,22 @@ export type NewGroup = Pick<Group, 'name' | 'description' | 'avatar'>;
 })
 export class CreateGroupDialogComponent {
   private readonly dialog = inject<DialogReference<unknown, NewGroup>>(DialogReference);
+  /** What could not be created. */
+  private readonly draft = inject(DIALOG_DATA) as NewGroup | undefined;
   protected readonly picture = inject(PictureUpload);
+  private readonly sources = inject(SrcSetService);
   private readonly untilDestroyed = takeUntilDestroyed<string>();
 
   protected readonly form = new FormGroup({
-    name: new FormControl('', { nonNullable: true, validators: nameValidators }),
-    description: new FormControl('', { nonNullable: true }),
+    name: new FormControl(this.draft?.name ?? '', { nonNullable: true, validators: nameValidators }),
+    description: new FormControl(this.draft?.description ?? '', { nonNullable: true }),
   });
-  private readonly avatarId = signal<string | undefined>(undefined);
+  private readonly avatarId = signal(this.draft?.avatar?.id);
   protected readonly url = computed(
-    () => this.picture.preview() ?? '/assets/img/placeholder/group-placeholder.png',
+    () =>
+      this.picture.preview() ??
+      this.sources.avatarSrc(groupAvatarSrcSet(this.avatarId()), 'x288') ??
+      '/assets/img/placeholder/group-placeholder.png',
   );
   /** Without waiting, the group would come without the picture. */
   protected readonly isUploading = computed(() => this.picture.progress() !== undefined);

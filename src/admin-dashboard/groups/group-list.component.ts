@@ -5,7 +5,7 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { SearchInputComponent } from '@kavo/ui/inputs/search/search-input.component';
-import { filter, switchMap } from 'rxjs';
+import { creation } from '../frame/creation';
 import { goOnTo } from '../frame/go-on-to';
 import { adminDialog } from '../frame/admin-dialog';
 import { AdminPageComponent } from '../frame/admin-page.component';
@@ -71,6 +71,16 @@ export class AdminGroupListComponent {
   private readonly route = inject(ActivatedRoute);
   private readonly goOnTo = goOnTo();
 
+  private readonly creation = creation(
+    (draft?: NewGroup) =>
+      this.dialogs.modal<unknown, NewGroup>(
+        () => import('./create-group-dialog.component').then((m) => m.CreateGroupDialogComponent),
+        draft,
+        adminDialog,
+      ),
+    (group) => this.service.addGroup(group),
+  );
+
   private readonly table = viewChild(GroupTableComponent);
   private readonly actions = viewChild(SelectionActionsComponent);
 
@@ -95,21 +105,10 @@ export class AdminGroupListComponent {
   }
 
   protected create(): void {
-    this.dialogs
-      .modal<unknown, NewGroup>(
-        () => import('./create-group-dialog.component').then((m) => m.CreateGroupDialogComponent),
-        undefined,
-        adminDialog,
-      )
-      .afterClosed()
-      .pipe(
-        filter((group) => group !== undefined),
-        switchMap((group) => this.service.addGroup(group)),
-      )
-      .subscribe((group) => {
-        this.groups.value.update((groups) => [...(groups ?? []), group]);
-        this.goOnTo(`/admin-dashboard/groups/${group.id}/configuration`);
-      });
+    this.creation().subscribe((group) => {
+      this.groups.value.update((groups) => [...(groups ?? []), group]);
+      this.goOnTo(`/admin-dashboard/groups/${group.id}/configuration`);
+    });
   }
 
   private delete(): void {

@@ -25,10 +25,11 @@ import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { OptionsMenuService } from '@kavo/ui/dialogs/options-menu.service';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-placeholder-container.component';
-import { catchError, EMPTY, filter, Subject, switchMap } from 'rxjs';
+import { catchError, EMPTY, Subject } from 'rxjs';
 import { goOnTo } from '../frame/go-on-to';
 import { adminDialog } from '../frame/admin-dialog';
 import { AdminPageComponent } from '../frame/admin-page.component';
+import { creation } from '../frame/creation';
 import { DeletionService } from '../frame/deletion.service';
 import { pageLoad } from '../frame/page-load';
 import { PageLoadComponent } from '../frame/page-load.component';
@@ -144,6 +145,16 @@ export class MenuItemListComponent {
   private readonly goOnTo = goOnTo();
   private readonly snackbars = inject(SnackbarService);
   private readonly injector = inject(Injector);
+  private readonly creation = creation(
+    (draft?: NewMenuItem) =>
+      this.dialogs.modal<unknown, NewMenuItem>(
+        () =>
+          import('./settings/menu-item-create-dialog.component').then((m) => m.MenuItemCreateDialogComponent),
+        draft,
+        adminDialog,
+      ),
+    (item) => this.service.createMenuItem(item),
+  );
 
   protected readonly items = pageLoad(this.isAdvent, (isAdvent) =>
     isAdvent ? this.service.getAdventMenuItems() : this.service.getMenuItems(),
@@ -160,19 +171,7 @@ export class MenuItemListComponent {
   }
 
   protected openCreateMenuItemDialog(): void {
-    this.dialogs
-      .modal<unknown, NewMenuItem>(
-        () =>
-          import('./settings/menu-item-create-dialog.component').then((m) => m.MenuItemCreateDialogComponent),
-        undefined,
-        adminDialog,
-      )
-      .afterClosed()
-      .pipe(
-        filter((item) => item !== undefined),
-        switchMap((item) => this.service.createMenuItem(item)),
-      )
-      .subscribe(({ id }) => this.goOnTo(`/admin-dashboard/menu-item/${id}/visibility`));
+    this.creation().subscribe(({ id }) => this.goOnTo(`/admin-dashboard/menu-item/${id}/visibility`));
   }
 
   protected drop({

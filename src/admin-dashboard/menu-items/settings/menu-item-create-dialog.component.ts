@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { type MenuItem } from '@kavo/model/menu-items/menu-item';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
-import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { CreationDialogComponent } from '../../frame/creation-dialog.component';
 import { nameValidators, TextFieldComponent } from '../../frame/text-field.component';
 import { IconPickerComponent } from './icon-picker.component';
@@ -38,7 +38,7 @@ export type NewMenuItem = Pick<MenuItem, 'name' | 'url' | 'icon' | 'groupMembers
       <kavo-icon-picker [icon]="selectedIcon() ?? ''" (iconChange)="selectedIcon.set($event)" />
       <div>
         <h3>{{ 'ADMIN_DASHBOARD.MENU_ITEM.link' | translate }}</h3>
-        <kavo-menu-item-link-input (formControlChanged)="updateLink($event)" />
+        <kavo-menu-item-link-input [linkValue]="draft?.url ?? ''" (formControlChanged)="updateLink($event)" />
       </div>
     </kavo-creation-dialog>
   `,
@@ -52,12 +52,14 @@ export type NewMenuItem = Pick<MenuItem, 'name' | 'url' | 'icon' | 'groupMembers
 })
 export class MenuItemCreateDialogComponent {
   private readonly dialog = inject<DialogReference<unknown, NewMenuItem>>(DialogReference);
+  /** What could not be created. */
+  protected readonly draft = inject(DIALOG_DATA) as NewMenuItem | undefined;
 
   protected readonly menuItemForm = new FormGroup({
-    name: new FormControl('', { nonNullable: true, validators: nameValidators }),
-    link: new FormControl('', { nonNullable: true, validators: Validators.required }),
+    name: new FormControl(this.draft?.name ?? '', { nonNullable: true, validators: nameValidators }),
+    link: new FormControl(this.draft?.url ?? '', { nonNullable: true, validators: Validators.required }),
   });
-  protected readonly selectedIcon = signal<string | undefined>(undefined);
+  protected readonly selectedIcon = signal(this.draft?.icon);
 
   /** The field checks the link; the form waits for it. */
   protected updateLink(link: FormControl<string>): void {

@@ -1,0 +1,27 @@
+import { DestroyRef, inject } from '@angular/core';
+import { type DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { catchError, EMPTY, filter, type Observable, switchMap, throwIfEmpty } from 'rxjs';
+
+/**
+ * Has something new described in a dialog, and creates it. `create` tells of a failure by itself and ends without a value
+ * then; the dialog opens again as it was left, unless its user has gone to another page.
+ */
+export function creation<Description, Created>(
+  describe: (draft?: Description) => DialogReference<unknown, Description>,
+  create: (description: Description) => Observable<Created>,
+): () => Observable<Created> {
+  const page = inject(DestroyRef);
+  const ask = (draft?: Description): Observable<Created> =>
+    describe(draft)
+      .afterClosed()
+      .pipe(
+        filter((description) => description !== undefined),
+        switchMap((description) =>
+          create(description).pipe(
+            throwIfEmpty(),
+            catchError(() => (page.destroyed ? EMPTY : ask(description))),
+          ),
+        ),
+      );
+  return () => ask();
+}

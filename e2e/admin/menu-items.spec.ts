@@ -77,7 +77,8 @@ test('a new entry waits for a link that can be reached, and opens with the quest
   const dialog = page.getByRole('dialog', { name: 'New menu item' });
   const link = dialog.getByLabel('URL or mail');
   const create = dialog.getByRole('button', { name: 'Create' });
-  await dialog.getByLabel('Title').fill('Handbook');
+  await expect(dialog.getByLabel('Title')).toBeFocused();
+  await page.keyboard.type('Handbook');
   await page.keyboard.press('Tab');
   await page.keyboard.type('st');
   await page.keyboard.press('ArrowDown');

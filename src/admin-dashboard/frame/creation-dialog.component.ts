@@ -1,9 +1,9 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { type FormGroup } from '@angular/forms';
 import { type Text } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
-import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
 import { IconComponent, type IconName } from '@kavo/ui/icon/icon.component';
 import { switchMap } from 'rxjs';
 import { CardComponent } from './card.component';
@@ -22,7 +22,7 @@ import { CardComponent } from './card.component';
         type="button"
         class="icon-btn"
         [attr.aria-label]="'SPOKEN.close' | translate"
-        (click)="dialog.leave()"
+        (click)="leave()"
       >
         <kavo-icon name="close" />
       </button>
@@ -67,7 +67,11 @@ export class CreationDialogComponent {
   /** Something still belongs to it that is on its way. */
   readonly isWaiting = input(false);
 
-  protected readonly dialog = inject(DialogReference);
+  protected readonly leave = askBeforeLeaving(() => this.formGroup().dirty, {
+    titleText: 'PROFILE.ignoreEdit.title',
+    contentText: 'PROFILE.ignoreEdit.text_v2',
+    confirmButtonText: 'PROFILE.ignoreEdit.confirm',
+  });
   private readonly lastEvent = toSignal(toObservable(this.formGroup).pipe(switchMap(({ events }) => events)));
   protected readonly isComplete = computed(() => {
     this.lastEvent();

@@ -31,32 +31,25 @@ export class VornoDialog {
 
   private container!: HTMLElement;
   private box!: HTMLElement;
-  private layer?: ModalLayer;
-
-  connectedCallback() {
-    if (this.container) {
-      this.makeLayer();
-    }
-  }
-
-  componentDidLoad() {
-    this.makeLayer();
-  }
+  private readonly layer = new ModalLayer(() => this.container, {
+    focusFirst: () => this.host.shadowRoot?.querySelector<HTMLElement>('vorno-button button'),
+    onFade: (isFading) => (this.closing = isFading),
+  });
 
   disconnectedCallback() {
-    this.layer?.hide();
+    this.layer.hide();
   }
 
   @Method()
   async open(): Promise<void> {
-    this.layer?.open();
+    this.layer.open();
     // One reads the question first, also where it scrolls to the button that has the focus.
     this.box.scrollTop = 0;
   }
 
   @Method()
   async close(): Promise<void> {
-    this.layer?.close();
+    this.layer.close();
   }
 
   render() {
@@ -118,13 +111,6 @@ export class VornoDialog {
       void this.close();
     }
   };
-
-  private makeLayer() {
-    this.layer = new ModalLayer(this.container, {
-      focusFirst: () => this.host.shadowRoot?.querySelector<HTMLElement>('vorno-button button'),
-      onFade: (isFading) => (this.closing = isFading),
-    });
-  }
 
   private answer(action: EventEmitter<MouseEvent>, event: MouseEvent) {
     action.emit(event);

@@ -42,33 +42,29 @@ export class VornoModal {
 
   private container!: HTMLElement;
   private content?: HTMLElement;
-  private layer?: ModalLayer;
-
-  connectedCallback() {
-    if (this.container) {
-      this.makeLayer();
-    }
-  }
+  private readonly layer = new ModalLayer(() => this.container, {
+    locksScrolling: true,
+    onFade: (isFading) => (this.closing = isFading),
+  });
 
   componentDidLoad() {
-    this.makeLayer();
     this.measure();
   }
 
   disconnectedCallback() {
-    this.layer?.hide();
+    this.layer.hide();
   }
 
   @Method()
   async open(): Promise<void> {
-    this.layer?.open();
+    this.layer.open();
     this.modalOpen.emit();
     this.measure();
   }
 
   @Method()
   async close(): Promise<void> {
-    this.layer?.close(() => this.modalClose.emit());
+    this.layer.close(() => this.modalClose.emit());
   }
 
   /** Where the content has a line that parts it from heading and actions. */
@@ -165,11 +161,4 @@ export class VornoModal {
       void this.close();
     }
   };
-
-  private makeLayer() {
-    this.layer = new ModalLayer(this.container, {
-      locksScrolling: true,
-      onFade: (isFading) => (this.closing = isFading),
-    });
-  }
 }

@@ -20,35 +20,27 @@ interface ModalOptions {
  * where nothing cuts it off.
  */
 export class ModalLayer {
-  private readonly trap: FocusTrap;
+  private trap?: FocusTrap;
   private fade?: ReturnType<typeof setTimeout>;
   private unlockScrolling?: () => void;
 
   constructor(
-    private readonly container: HTMLElement,
+    /** Asked from the first opening on. */
+    private readonly container: () => HTMLElement,
     private readonly options: ModalOptions,
-  ) {
-    container.popover = 'manual';
-    this.trap = createFocusTrap(container, {
-      allowOutsideClick: true,
-      delayInitialFocus: false,
-      // The element closes by this key, after it has faded.
-      escapeDeactivates: false,
-      fallbackFocus: container,
-      initialFocus: () => options.focusFirst?.() ?? container,
-      setReturnFocus: (focusedBefore) => returnTarget(focusedBefore as HTMLElement),
-      tabbableOptions: { getShadowRoot: true },
-    });
-  }
+  ) {}
 
   /** Also while it fades: then it stays. */
   open() {
     this.endFade();
-    if (!this.container.matches(':popover-open')) {
-      const { host } = this.container.getRootNode() as ShadowRoot;
+    const container = this.container();
+    if (!container.matches(':popover-open')) {
+      const { host } = container.getRootNode() as ShadowRoot;
       rememberOpener(host, innermostFocus());
-      this.container.removeAttribute('aria-hidden');
-      this.container.showPopover();
+      container.removeAttribute('aria-hidden');
+      container.popover = 'manual';
+      container.showPopover();
+      this.trap ??= this.makeTrap(container);
       this.trap.activate();
     }
     if (this.options.locksScrolling) {
@@ -73,11 +65,27 @@ export class ModalLayer {
   hide() {
     this.endFade();
     this.releaseScrolling();
-    this.container.setAttribute('aria-hidden', 'true');
-    if (this.container.matches(':popover-open')) {
-      this.container.hidePopover();
+    if (this.trap) {
+      const container = this.container();
+      container.setAttribute('aria-hidden', 'true');
+      if (container.matches(':popover-open')) {
+        container.hidePopover();
+      }
+      this.trap.deactivate();
     }
-    this.trap.deactivate();
+  }
+
+  private makeTrap(container: HTMLElement) {
+    return createFocusTrap(container, {
+      allowOutsideClick: true,
+      delayInitialFocus: false,
+      // The element closes by this key, after it has faded.
+      escapeDeactivates: false,
+      fallbackFocus: container,
+      initialFocus: () => this.options.focusFirst?.() ?? container,
+      setReturnFocus: (focusedBefore) => returnTarget(focusedBefore as HTMLElement),
+      tabbableOptions: { getShadowRoot: true },
+    });
   }
 
   private endFade() {

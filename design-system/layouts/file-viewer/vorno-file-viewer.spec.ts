@@ -20,6 +20,14 @@ it.each([
   expect(shownBy(viewer)?.localName).toBe(element);
 });
 
+it('plays another film than before when it gets one', async () => {
+  const viewer = await show('type="video/mp4" file="/first.mp4"');
+  const film = () => shownBy(viewer)?.shadowRoot?.querySelector('video');
+  await expect.poll(() => film()?.currentSrc).toContain('/first.mp4');
+  viewer.file = '/second.mp4';
+  await expect.poll(() => film()?.currentSrc).toContain('/second.mp4');
+});
+
 it('shows nothing until it is active, and then tells about the pages of a PDF', async () => {
   const viewer = await show(`type="application/pdf" active="false" style="height: 400px" file="${pdf(2)}"`);
   expect(shownBy(viewer)).toBeNull();

@@ -55,11 +55,12 @@ export class VornoFileViewer {
     if (type.startsWith('image/')) {
       return <vorno-file-viewer-image description={description} errorMessage={errorMessage} file={file} />;
     }
+    // Players stay with their first file.
     if (type.startsWith('video/')) {
-      return <vorno-file-viewer-video autoplay={autoplay} file={file} type={type} />;
+      return <vorno-file-viewer-video autoplay={autoplay} file={file} key={file} type={type} />;
     }
     if (type.startsWith('audio/')) {
-      return <vorno-file-viewer-audio autoplay={autoplay} file={file} type={type} />;
+      return <vorno-file-viewer-audio autoplay={autoplay} file={file} key={file} type={type} />;
     }
     switch (type) {
       case 'text/plain':

@@ -2,6 +2,7 @@ import { Component, Element, Listen, Method, Prop, State } from '@stencil/core';
 import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { ModalLayer } from '../../foundation/layers/modal-layer';
+import { takeEscape } from '../../foundation/layers/take-escape';
 import { fileName } from '../file-viewer/save-file';
 
 /** As long as a slide takes to move, in milliseconds. */
@@ -39,22 +40,15 @@ export class VornoLightbox {
 
   private section!: HTMLElement;
   private menu!: HTMLVornoPopoverElement;
-  private layer?: ModalLayer;
+  private readonly layer = new ModalLayer(() => this.section, {
+    locksScrolling: true,
+    onFade: (isFading) => (this.closing = isFading),
+  });
   /** While a slide is held: where that began, and how far it has come. */
   private drag?: { x: number; y: number; distance: number; isOfContent: boolean };
 
-  connectedCallback() {
-    if (this.section) {
-      this.makeLayer();
-    }
-  }
-
   componentWillLoad() {
     this.registerSlides();
-  }
-
-  componentDidLoad() {
-    this.makeLayer();
   }
 
   componentDidRender() {
@@ -65,18 +59,18 @@ export class VornoLightbox {
   }
 
   disconnectedCallback() {
-    this.layer?.hide();
+    this.layer.hide();
   }
 
   @Method()
   async open(): Promise<void> {
-    this.layer?.open();
+    this.layer.open();
   }
 
   @Method()
   async close(): Promise<void> {
     void this.menu.close();
-    this.layer?.close(() => this.calm());
+    this.layer.close(() => this.calm());
   }
 
   /** Counted from 0. */
@@ -213,7 +207,7 @@ export class VornoLightbox {
     if (event.composedPath().includes(this.menu)) {
       return;
     }
-    if (event.code === 'Escape') {
+    if (takeEscape(event)) {
       void this.close();
     } else if (event.code === 'ArrowLeft') {
       this.go(-1);
@@ -272,13 +266,6 @@ export class VornoLightbox {
     } else {
       this.place();
     }
-  }
-
-  private makeLayer() {
-    this.layer = new ModalLayer(this.section, {
-      locksScrolling: true,
-      onFade: (isFading) => (this.closing = isFading),
-    });
   }
 
   /** The current slide stays current as long as it is there. */

@@ -2,6 +2,7 @@ import { Component, Element, Listen, Method, Prop, State, Watch } from '@stencil
 import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { ModalLayer } from '../../foundation/layers/modal-layer';
+import { takeEscape } from '../../foundation/layers/take-escape';
 import { isMobileViewport } from '../../foundation/viewport/is-mobile-viewport';
 
 type Zoom = number | 'auto';
@@ -59,46 +60,43 @@ export class VornoPdfReader {
   private fileViewer!: HTMLVornoFileViewerElement;
   private menu!: HTMLVornoPopoverElement;
   private pdfViewer?: HTMLVornoFileViewerPdfElement;
-  private layer?: ModalLayer;
+  private readonly layer = new ModalLayer(() => this.section, {
+    locksScrolling: true,
+    onFade: (isFading) => (this.closing = isFading),
+  });
   /** Draws the thumbnails that come into view: of a long document all would take gigabytes. */
-  private sight?: IntersectionObserver;
-
-  connectedCallback() {
-    if (this.section) {
-      this.prepare();
-    }
-  }
+  private readonly sight = new IntersectionObserver((entries) =>
+    entries
+      .filter(({ isIntersecting }) => isIntersecting)
+      .forEach(({ target }) => void this.drawThumbnail(target as HTMLCanvasElement)),
+  );
 
   componentWillLoad() {
     this.resetZoom();
   }
 
-  componentDidLoad() {
-    this.prepare();
-  }
-
   componentDidRender() {
     this.thumbnails.querySelectorAll('canvas:not([data-drawn])').forEach((canvas) => {
-      this.sight?.observe(canvas);
+      this.sight.observe(canvas);
     });
   }
 
   disconnectedCallback() {
-    this.sight?.disconnect();
-    this.layer?.hide();
+    this.sight.disconnect();
+    this.layer.hide();
     this.release();
   }
 
   @Method()
   async open(): Promise<void> {
-    this.layer?.open();
+    this.layer.open();
     this.active = true;
   }
 
   @Method()
   async close(): Promise<void> {
     void this.menu.close();
-    this.layer?.close(() => this.release());
+    this.layer.close(() => this.release());
   }
 
   /** The thumbnails of the new document come with its pages. */
@@ -132,6 +130,7 @@ export class VornoPdfReader {
       >
         <div class="reader__body" role="document">
           {this.header()}
+          {this.viewButtons()}
           <div class="reader__content">
             {this.thumbnailsPanel()}
             <vorno-file-viewer
@@ -145,7 +144,6 @@ export class VornoPdfReader {
               zoom={this.zoom}
             />
           </div>
-          {this.viewButtons()}
           {this.mobileZoomButtons()}
         </div>
         {this.fileMenu()}
@@ -344,8 +342,8 @@ export class VornoPdfReader {
     );
   }
 
-  private readonly onKeyDown = ({ code }: KeyboardEvent) => {
-    if (code === 'Escape') {
+  private readonly onKeyDown = (event: KeyboardEvent) => {
+    if (takeEscape(event)) {
       void this.close();
     }
   };
@@ -374,20 +372,6 @@ export class VornoPdfReader {
     }
   }
 
-  private prepare() {
-    this.layer = new ModalLayer(this.section, {
-      locksScrolling: true,
-      onFade: (isFading) => (this.closing = isFading),
-    });
-    this.sight = new IntersectionObserver(
-      (entries) =>
-        entries
-          .filter(({ isIntersecting }) => isIntersecting)
-          .forEach(({ target }) => void this.drawThumbnail(target as HTMLCanvasElement)),
-      { root: this.thumbnails },
-    );
-  }
-
   /** Gives the document back. */
   private release() {
     this.active = false;
@@ -397,7 +381,7 @@ export class VornoPdfReader {
   private async drawThumbnail(canvas: HTMLCanvasElement) {
     const { pdfViewer } = this;
     // Without a viewer yet, the next rendering brings it back.
-    this.sight?.unobserve(canvas);
+    this.sight.unobserve(canvas);
     if (pdfViewer) {
       canvas.dataset['drawn'] = '';
       await pdfViewer.drawThumbnail(

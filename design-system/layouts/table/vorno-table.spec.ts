@@ -62,16 +62,30 @@ it('lays out rows that have come while it was on no page', async () => {
 it('keeps the width of its columns when rows come while the widest is out of view', async () => {
   await page.viewport(800, 600);
   const wide = row(2).replace('text', 'A text that wants far more room than there is. '.repeat(9));
-  const table = await show(column() + column(), wide + repeat(200, row(2)));
+  const table = await show(column() + column(), wide + repeat(700, row(2)));
   const width = () => table.querySelector('vorno-table-column')!.offsetWidth;
   await expect.poll(width).toBeGreaterThan(800);
   const before = width();
-  scrollTo(0, 9000);
+  scrollTo(0, 1e6);
+  const first = table.querySelector('vorno-table-cell')!;
+  await expect.poll(() => first.checkVisibility({ contentVisibilityAuto: true })).toBe(false);
   table.querySelector('[slot="rows"]')!.insertAdjacentHTML('beforeend', row(2));
   await expect
     .poll(() => table.querySelector<HTMLElement>('vorno-table-row:last-child > *')!.style.flex)
     .not.toBe('');
   expect(width()).toBe(before);
+});
+
+it('follows the window when rows have left the view', async () => {
+  await page.viewport(1500, 600);
+  const table = await show(column() + column(), repeat(700, row(2)));
+  const width = () => table.querySelector('vorno-table-column')!.offsetWidth;
+  await expect.poll(width).toBeGreaterThan(700);
+  scrollTo(0, 1e6);
+  const first = table.querySelector('vorno-table-cell')!;
+  await expect.poll(() => first.checkVisibility({ contentVisibilityAuto: true })).toBe(false);
+  await page.viewport(800, 600);
+  await expect.poll(width).toBeLessThan(401);
 });
 
 it('says that it is empty until rows come', async () => {

@@ -3,6 +3,8 @@ import { debounce } from '../../foundation/debounce';
 import { isMobileViewport } from '../../foundation/viewport/is-mobile-viewport';
 import { edges, edgeOf, flexOf, type Placement, placementOf } from './column-placement';
 
+const MOST_MEASURED = 100;
+
 /**
  * Rows and columns. When they are wider than the table, they scroll; sticky columns stay at the edges.
  *
@@ -25,8 +27,8 @@ export class VornoTable {
   private placements: Placement[] = [];
   private readonly placed = new WeakMap<Element, Placement>();
   private hasNewContent = true;
-  /** Of the rows seen so far: the columns must not jump when wide ones leave the view. */
-  private contentWidth = 0;
+  /** Of the widest row seen so far: the columns must not jump when it leaves the view. */
+  private rowsWidth = 0;
   private widths: number[] = [];
 
   private readonly requestLayout = debounce(() => {
@@ -133,51 +135,71 @@ export class VornoTable {
       columns.length !== before.length ||
       this.placements.some((placement, index) => placement !== before[index]);
     if (areColumnsNew) {
-      this.contentWidth = 0;
+      this.rowsWidth = 0;
     }
-    if (areColumnsNew || this.hasNewContent) {
+    if (this.hasNewContent || !this.rowsWidth) {
       this.hasNewContent = false;
-      this.placeAll(columns);
+      const rows = [...this.host.querySelectorAll('vorno-table-row')].filter((row) => this.owns(row));
+      this.measureRows(rows);
+      this.placeColumns(columns);
+      this.placeCells(rows);
     }
-    this.measureContent(columns);
     this.widths = widthsOf(columns);
     const offsets = edges(columns, this.widths, this.container.clientWidth);
     for (const [index, { width }] of columns.entries()) {
-      this.table.style.setProperty(flexOf(index), `0 0 ${width ?? `${this.widths[index]}px`}`);
-      this.table.style.setProperty(edgeOf(index), `${offsets[index]}px`);
+      this.setVariable(flexOf(index), `0 0 ${width ?? `${this.widths[index]}px`}`);
+      this.setVariable(edgeOf(index), `${offsets[index]}px`);
     }
   }
 
-  /** How wide the rows would like to be, those in view at least. */
-  private measureContent(columns: HTMLVornoTableColumnElement[]) {
-    const { style } = this.table;
+  /** Each change makes the browser look at all rows again. */
+  private setVariable(name: string, value: string) {
+    if (this.table.style.getPropertyValue(name) !== value) {
+      this.table.style.setProperty(name, value);
+    }
+  }
+
+  /** How wide the rows in view would like to be. The browser knows of others only how wide they have been. */
+  private measureRows(rows: readonly HTMLElement[]) {
+    const inView = rows
+      .filter((row) => row.firstElementChild?.checkVisibility({ contentVisibilityAuto: true }))
+      .slice(0, MOST_MEASURED);
+    const cells = inView.flatMap((row) => [...cellsOf(row)]);
+    const before = cells.map(({ style }) => style.flex);
+    for (const { style } of cells) {
+      style.flex = '';
+    }
+    for (const { style } of inView) {
+      [style.minWidth, style.width] = ['0', 'max-content'];
+    }
+    this.rowsWidth = Math.max(this.rowsWidth, ...inView.map((row) => row.getBoundingClientRect().width));
+    for (const { style } of inView) {
+      [style.minWidth, style.width] = ['', ''];
+    }
+    for (const [index, { style }] of cells.entries()) {
+      style.flex = before[index]!;
+    }
+    this.setVariable('--rows-width', `${this.rowsWidth}px`);
+  }
+
+  private placeColumns(columns: HTMLVornoTableColumnElement[]) {
     for (const [index, column] of columns.entries()) {
-      style.setProperty(flexOf(index), '1 1 0');
       this.sizeObserver.observe(column);
-    }
-    style.minWidth = '0';
-    style.width = '';
-    this.contentWidth = Math.max(this.contentWidth, this.table.getBoundingClientRect().width);
-    style.minWidth = '';
-    style.width = `${this.contentWidth}px`;
-  }
-
-  private placeAll(columns: HTMLVornoTableColumnElement[]) {
-    for (const [index, column] of columns.entries()) {
       // One that isn't sticky only lifts its cells.
       const placement = this.placements[index]!;
       this.place(column, 'table-column', column.sticky ? placement : { ...placement, zIndex: '' });
     }
-    for (const row of this.host.querySelectorAll('vorno-table-row')) {
-      if (this.owns(row)) {
-        row.querySelectorAll<HTMLElement>(':scope > vorno-table-cell').forEach((cell, index) => {
-          const placement = this.placements[index];
-          if (placement && this.placed.get(cell) !== placement) {
-            cell.style.flex = `var(${flexOf(index)})`;
-            this.place(cell, 'table-cell', placement);
-          }
-        });
-      }
+  }
+
+  private placeCells(rows: readonly HTMLElement[]) {
+    for (const row of rows) {
+      cellsOf(row).forEach((cell, index) => {
+        const placement = this.placements[index];
+        if (placement && this.placed.get(cell) !== placement) {
+          cell.style.flex = `var(${flexOf(index)})`;
+          this.place(cell, 'table-cell', placement);
+        }
+      });
     }
   }
 
@@ -217,6 +239,8 @@ export class VornoTable {
     this.empty = !this.host.querySelector(':scope > [slot="rows"]')?.firstElementChild;
   }
 }
+
+const cellsOf = (row: Element) => row.querySelectorAll<HTMLElement>(':scope > vorno-table-cell');
 
 const widthsOf = (columns: readonly Element[]) =>
   columns.map((column) => column.getBoundingClientRect().width);

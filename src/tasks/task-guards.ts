@@ -4,9 +4,10 @@ import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.s
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type Task } from '@kavo/model/tasks/task';
 import { TaskFacade } from '@kavo/store/tasks/task.facade';
-import { filter, first, map, merge, switchMap } from 'rxjs';
+import { defer, filter, first, map, merge, type Observable, of, switchMap } from 'rxjs';
+import { COMPLETED_PAGE_SIZE } from './task.service';
 
-/** Opens the page of a task that is held at once; of another one, when the lists have been loaded. */
+/** Opens the page of a task that is held at once; of another one, when the server has told of it. */
 const whenTask =
   (isAllowed: (task: Task) => boolean, otherPage: (taskId: string) => string): CanActivateFn =>
   ({ params }) => {
@@ -14,22 +15,33 @@ const whenTask =
     if (!inject(RuntimeConfigService).tasksEnabled) {
       return router.parseUrl('/newsfeed');
     }
-    const tasks = inject(TaskFacade);
     const taskId = params['id'] as string;
-    const task$ = tasks.getTaskById$(taskId);
-    return merge(
-      task$.pipe(filter(Boolean)),
-      tasks.isSettled$.pipe(
-        filter(Boolean),
-        switchMap(() => task$),
-      ),
-    ).pipe(
-      first(),
+    return findTask(inject(TaskFacade), taskId).pipe(
       map((task) =>
         task ? isAllowed(task) || router.parseUrl(otherPage(taskId)) : router.parseUrl('/tasks'),
       ),
     );
   };
+
+/** The lists lack what is finished, but people go on talking about it. */
+function findTask(tasks: TaskFacade, taskId: string): Observable<Task | undefined> {
+  const task$ = tasks.getTaskById$(taskId);
+  const finishedAreKnown$ = defer(() => {
+    if (!navigator.onLine) {
+      return of(true);
+    }
+    tasks.fetchCompletedTasks(COMPLETED_PAGE_SIZE);
+    return tasks.isCompletedTasksLoading$.pipe(first((isLoading) => !isLoading));
+  });
+  return merge(
+    task$.pipe(filter(Boolean)),
+    tasks.isSettled$.pipe(
+      first(Boolean),
+      switchMap(() => finishedAreKnown$),
+      switchMap(() => task$),
+    ),
+  ).pipe(first());
+}
 
 const isHandedOutByMe = ({ distributed, authorId }: Task) => distributed && authorId === currentActor.id;
 

@@ -21,6 +21,8 @@ import { throwConfetti } from '@kavo/ui/reactions/throw-confetti';
 import { TaskChipsComponent } from '../chips/task-chips.component';
 import { TaskService } from '../task.service';
 
+const isMobileOrNative = isMobileDevice() || isNativeApp;
+
 /** One task of a list, with a box to tick it off unless it is for others to do. */
 @Component({
   selector: 'kavo-task-row',
@@ -42,6 +44,8 @@ import { TaskService } from '../task.service';
       [class.done]="isDone()"
       [class.menu-open]="isMenuOpen()"
       (longPressing)="openOptions(row, true)"
+      (pointerenter)="isReached.set(true)"
+      (focusin)="isReached.set(true)"
     >
       @if (!isShared()) {
         <kavo-checkbox
@@ -71,7 +75,9 @@ import { TaskService } from '../task.service';
           [attr.aria-label]="('SPOKEN.options' | translate) + ': ' + task.title"
           (click)="openOptions(button)"
         >
-          <kavo-icon class="s" name="more_horiz" />
+          @if (isReached()) {
+            <kavo-icon class="s" name="more_horiz" />
+          }
         </button>
       }
     </div>
@@ -86,7 +92,9 @@ export class TaskRowComponent {
   private readonly tasks = inject(TaskFacade);
   private readonly service = inject(TaskService);
 
-  protected readonly isMobileOrNative = isMobileDevice() || isNativeApp;
+  protected readonly isMobileOrNative = isMobileOrNative;
+  /** Most rows of a long list pass by: they get along without the icon of a button that nobody sees. */
+  protected readonly isReached = signal(false);
   protected readonly isMenuOpen = signal(false);
   protected readonly isDone = computed(() => {
     const task = this.task();

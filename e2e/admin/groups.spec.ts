@@ -74,13 +74,14 @@ test('two settings that are changed quickly are both kept', async ({ page, tenan
   await page.getByRole('radio', { name: 'Only group admins' }).check();
   // Whoever leaves and comes back meanwhile sees all of it.
   await page.getByRole('link', { name: 'Back' }).click();
-  await page.getByRole('link', { name: earlyShift.name }).click();
+  await page.getByRole('link', { name: earlyShift.name }).press('Enter');
   for (const opened of ['again', 'after a reload']) {
     await test.step(opened, async () => {
       await expect(likes).not.toBeChecked();
       await expect(news).not.toBeChecked();
       await expect(page.getByRole('radio', { name: 'Only group admins' })).toBeChecked();
       await expect(page.getByRole('switch', { name: 'Show group members' })).toBeChecked();
+      await expect(page.getByRole('button', { name: 'LOGOUT' })).not.toBeFocused();
     });
     await page.reload();
   }

@@ -43,6 +43,22 @@ test('members get a role and lose it, are removed and added', async ({ page }) =
   await expect(rowOf(page, 'Deniz')).toContainText('member');
 });
 
+test('how many are done is told also where the server goes down for maintenance in between', async ({
+  page,
+}) => {
+  await signIn(page, 'ada', membersOf(forkliftLicence));
+  // The browser asks before the page is left.
+  page.on('dialog', (question) => void question.accept());
+  const answers = [{ json: 1 }, { status: 503 }];
+  await page.route('**/members', (route) => route.fulfill(answers.shift()));
+  await page.getByRole('checkbox', { name: 'select all' }).check();
+  await page.getByRole('combobox', { name: 'Select action' }).selectOption('Remove from group');
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page).toHaveURL(/\/maintenance\.html$/);
+  await page.goto('/admin-dashboard');
+  await expect(page.getByRole('dialog')).toContainText('1 of 3 people only');
+});
+
 test.describe('in a large company', () => {
   test.beforeEach(async ({ tenant }) => {
     // The server runs in this process, and reads it when it starts anew.

@@ -1,5 +1,6 @@
-import { effect, untracked } from '@angular/core';
+import { DestroyRef, effect, inject, untracked } from '@angular/core';
 import { FormControl, type ValidatorFn } from '@angular/forms';
+import { holdPage } from '@kavo/core/navigation/hold-page';
 
 /**
  * What stands in a field of a record's settings: it follows the stored text until somebody types, and is saved when they
@@ -15,6 +16,7 @@ export class SavedText {
     private readonly send: (text: string) => void,
   ) {
     this.control = new FormControl('', { nonNullable: true, validators });
+    inject(DestroyRef).onDestroy(holdPage(() => this.control.dirty));
     effect(() => {
       const text = stored();
       untracked(() => this.control.pristine && this.control.setValue(text));

@@ -1,7 +1,9 @@
 import {
   ChangeDetectionStrategy,
   Component,
+  DestroyRef,
   effect,
+  inject,
   input,
   type OnDestroy,
   output,
@@ -10,6 +12,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, Validators } from '@angular/forms';
+import { holdPage } from '@kavo/core/navigation/hold-page';
 import { completeLink } from '@kavo/platform/addresses/written-link';
 import { type TextKey } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
@@ -110,6 +113,7 @@ export class MenuItemLinkInputComponent implements OnDestroy {
   protected readonly fault = signal<(typeof faults)[number] | undefined>(undefined);
 
   constructor() {
+    inject(DestroyRef).onDestroy(holdPage(() => this.isChecking() || this.text() !== this.link.value));
     // After a failure the stored link returns, unless somebody is writing the next one.
     effect(() => {
       const link = this.linkValue();

@@ -122,5 +122,7 @@ export class VornoFileViewerImage {
   private settle(hasFailed: boolean) {
     this.error = hasFailed;
     this.loading = false;
+    // A drawing without a size of its own would shrink to nothing.
+    this.image.width = this.image.naturalWidth;
   }
 }

@@ -85,7 +85,17 @@ it('prints every page, and draws them in small', async () => {
   expect([images.length, title]).toEqual([3, viewer.file]);
 });
 
-it.each(['/missing.pdf', 'data:application/pdf,broken'])('says that %s cannot be loaded', async (file) => {
+/** The same document, which asks for a password. */
+const locked = atob(pdf(1).split(',')[1]!).replace(
+  '/Root',
+  `/ID [<00> <00>] /Encrypt << /Filter /Standard /V 1 /R 2 /P -4 /O <${'0'.repeat(64)}> /U <${'0'.repeat(64)}> >> /Root`,
+);
+
+it.each([
+  ['a missing document', '/missing.pdf'],
+  ['a broken one', 'data:application/pdf,broken'],
+  ['a protected one', `data:application/pdf;base64,${btoa(locked)}`],
+])('says that %s cannot be loaded', async (_, file) => {
   const { viewer } = await show(`file="${file}"`);
   await expect
     .poll(() => find(viewer, 'vorno-inline-error'))

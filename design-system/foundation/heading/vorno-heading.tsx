@@ -19,6 +19,10 @@ export class VornoHeading {
   @Prop() readonly truncate: boolean = false;
 
   render() {
+    if (!this.text) {
+      // An empty one would be read out all the same.
+      return undefined;
+    }
     const Heading = this.as ?? `h${this.level}`;
     return (
       <Heading

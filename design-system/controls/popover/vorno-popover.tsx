@@ -180,6 +180,8 @@ export class VornoPopover {
             aria-hidden={`${!this.active}`}
             aria-label={this.label}
             class="popover__panel"
+            // Whoever goes on at once gets to the next field, not into what is fading.
+            inert={this.closing}
             onClick={keepFromLabel}
             ref={(panel) => (this.panel = panel ?? this.panel)}
             role="dialog"

@@ -1,4 +1,4 @@
-import { Component, Element, Event, type EventEmitter, Host, Listen, Prop } from '@stencil/core';
+import { Component, Element, Event, type EventEmitter, Host, Listen, Prop, Watch } from '@stencil/core';
 
 /**
  * Radio buttons of which one is chosen.
@@ -9,19 +9,16 @@ import { Component, Element, Event, type EventEmitter, Host, Listen, Prop } from
 export class VornoRadioGroup {
   @Element() private readonly host!: HTMLVornoRadioGroupElement;
 
-  /** Of the chosen one. What is set later chooses none: that is done by `checked` of a radio button. */
+  /** Of the chosen one. */
   @Prop({ mutable: true }) value?: string;
   @Prop() readonly vornoAriaDescribedby?: string;
 
   @Event() valueChange!: EventEmitter<string | undefined>;
 
-  /** The first value, until a radio button has it or another one is chosen. */
-  private awaited?: string;
   private chosen?: HTMLVornoRadioElement;
   private readonly observer = new MutationObserver(() => this.keepOne());
 
   connectedCallback() {
-    this.awaited = this.value;
     this.observer.observe(this.host, { childList: true, subtree: true });
   }
 
@@ -31,6 +28,13 @@ export class VornoRadioGroup {
 
   disconnectedCallback() {
     this.observer.disconnect();
+  }
+
+  @Watch('value')
+  onValueSet() {
+    if (this.value !== this.chosen?.value) {
+      this.choose(this.findByValue());
+    }
   }
 
   /** On its way down to the radio button: whoever listens there hears of the group first. */
@@ -51,25 +55,32 @@ export class VornoRadioGroup {
     );
   }
 
-  /** Also when radio buttons come later, or the app checks another one: the last to be checked counts, as in a form. */
+  /** Also when radio buttons come and go, or the app checks another one: the last to be checked counts, as in a form. */
   private keepOne() {
     const radios = this.radios();
-    const awaited =
-      this.awaited === undefined ? undefined : radios.find(({ value }) => value === this.awaited);
-    const checked = radios.filter(isChecked);
-    const chosen = awaited ?? checked.findLast((radio) => radio !== this.chosen) ?? checked[0];
-    if (chosen) {
-      this.choose(chosen);
+    const checked = radios.findLast((radio) => isChecked(radio) && radio !== this.chosen);
+    if (!this.chosen || !radios.includes(this.chosen)) {
+      this.choose(this.findByValue() ?? checked);
+    } else if (checked) {
+      this.choose(checked);
+    } else if (!isChecked(this.chosen)) {
+      this.value = undefined;
     }
   }
 
-  private choose(chosen: HTMLVornoRadioElement) {
-    this.awaited = undefined;
+  private choose(chosen: HTMLVornoRadioElement | undefined) {
     this.chosen = chosen;
-    this.value = chosen.value;
     for (const radio of this.radios()) {
       radio.checked = radio === chosen;
     }
+    // Otherwise the value waits for a radio button that has it.
+    if (chosen) {
+      this.value = chosen.value;
+    }
+  }
+
+  private findByValue() {
+    return this.value === undefined ? undefined : this.radios().find(({ value }) => value === this.value);
   }
 
   /** Those of a group inside this one are its own. */

@@ -27,4 +27,8 @@ it('a group keeps one chosen, and tells of a choice before the radio button does
   await expect.poll(() => chosenOf(group)).toEqual(['d']);
   group.querySelectorAll('vorno-radio')[1]!.checked = true;
   await expect.poll(() => [chosenOf(group), group.value]).toEqual([['b'], 'b']);
+  group.value = 'a';
+  await expect.poll(() => chosenOf(group)).toEqual(['a']);
+  group.querySelector('vorno-radio')!.checked = false;
+  await expect.poll(() => group.value).toBeUndefined();
 });

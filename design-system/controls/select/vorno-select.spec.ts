@@ -55,3 +55,12 @@ it('is used by keys, and keeps the order of several choices', async () => {
   await expect.poll(() => field().value).toBe('Blue, Red');
   expect(document.activeElement).toBe(field());
 });
+
+it('lets one go on at once while its list still fades', async () => {
+  select.closest('vorno-form-control')!.insertAdjacentHTML('afterend', '<button>Next</button>');
+  field().focus();
+  await userEvent.keyboard('{Enter}');
+  await expect.poll(() => document.activeElement?.textContent).toBe('Red');
+  await userEvent.keyboard('{Enter}{Tab}');
+  expect(document.activeElement?.textContent).toBe('Next');
+});

@@ -1,3 +1,4 @@
+import { demoId } from '../../tenant-server/company/demo-id';
 import { ada } from '../../tenant-server/company/users/users.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { giveTask, openSecondBrowser } from '../support/company';
@@ -74,4 +75,10 @@ test('whoever follows a link to a task that was just given sees that it is on it
   answer();
   await expect(page.getByRole('heading', { name: 'Sweep the yard' })).toBeVisible();
   await expect(isAtWork).toBeHidden();
+});
+
+test('a finished task opens by its link where it was never shown', async ({ page }) => {
+  await signIn(page, 'ada', `/tasks/actor/${demoId('finished task 2')}`);
+  await expect(page.getByRole('heading', { name: 'Print the gate plan for Thursday' })).toBeVisible();
+  await expect(page.getByRole('checkbox', { name: 'Done' })).toBeChecked();
 });

@@ -4,7 +4,7 @@ import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.s
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type Task } from '@kavo/model/tasks/task';
 import { TaskFacade } from '@kavo/store/tasks/task.facade';
-import { defer, filter, first, map, merge, type Observable, of, switchMap } from 'rxjs';
+import { defer, filter, first, map, merge, type Observable, of, skipWhile, switchMap } from 'rxjs';
 import { COMPLETED_PAGE_SIZE } from './task.service';
 
 /** Opens the page of a task that is held at once; of another one, when the server has told of it. */
@@ -31,7 +31,10 @@ function findTask(tasks: TaskFacade, taskId: string): Observable<Task | undefine
       return of(true);
     }
     tasks.fetchCompletedTasks(COMPLETED_PAGE_SIZE);
-    return tasks.isCompletedTasksLoading$.pipe(first((isLoading) => !isLoading));
+    return tasks.isCompletedTasksLoading$.pipe(
+      skipWhile((isLoading) => !isLoading),
+      first((isLoading) => !isLoading),
+    );
   });
   return merge(
     task$.pipe(filter(Boolean)),

@@ -77,9 +77,18 @@ test('a task for others is written without a mouse', async ({ browser, page, ten
   await expectAccessibleInBothThemes(page);
 
   const sent = sentTask(page, 'POST');
+  let send: () => void = () => undefined;
+  const isFree = new Promise<void>((resolve) => (send = resolve));
+  await page.route('**/api/v1/tasks', async (route) => {
+    await isFree;
+    await route.continue();
+  });
   await page.keyboard.press('Control+Enter');
   await expect(page).toHaveURL(/\/tasks\/shared$/);
-  await expect(page.getByRole('link', { name: 'Sweep the yard' })).toBeVisible();
+  const row = page.locator('kavo-task-row').filter({ hasText: 'Sweep the yard' });
+  await expect(row).toContainText('Publishing...');
+  send();
+  await expect(row).toContainText('0 / 1 Completed');
   await expect(ben.getByRole('link', { name: 'Sweep the yard' })).toBeVisible();
   // The day on the clock, wherever that hangs.
   const tomorrow = await page.evaluate(() => {

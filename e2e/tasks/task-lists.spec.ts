@@ -110,6 +110,7 @@ test('who comes back from a task finds the list where they left it', async ({ pa
   await signIn(page, 'ada', '/tasks');
   for (const [path, title] of [
     ['/tasks', 'Book the ferry'],
+    ['/tasks/shared', 'Have the forklifts inspected'],
     ['/tasks/completed', 'Walk the inspectors through hall 3'],
   ] as const) {
     await page.goto(path);

@@ -1,4 +1,4 @@
-import { afterNextRender, ChangeDetectionStrategy, Component, inject, input, viewChild } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, output, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NavigationService, TASKS_ROUTE_NAME } from '@kavo/core/navigation/navigation.service';
 import { TaskFacade } from '@kavo/store/tasks/task.facade';
@@ -9,7 +9,6 @@ import { PullToRefreshDirective } from '@kavo/ui/lists/pull-to-refresh.directive
 import { PullToRefreshService } from '@kavo/ui/lists/pull-to-refresh.service';
 import { filter } from 'rxjs';
 import { TaskService } from '../task.service';
-import { ListPositionsService } from './list-positions.service';
 import { NoTasksComponent } from './no-tasks.component';
 
 /** Around the lists of one page: scrolls them, refreshes them when they are pulled down, and tells when they are empty. */
@@ -23,12 +22,7 @@ import { NoTasksComponent } from './no-tasks.component';
     SpinnerComponent,
   ],
   template: `
-    <kavo-content
-      #content
-      kavoPullToRefresh
-      (pulledToRefresh)="service.loadLists()"
-      (scroll)="positions.scrollPosition = content.element.scrollTop"
-    >
+    <kavo-content kavoPullToRefresh (pulledToRefresh)="service.loadLists()" (scroll)="scrolled.emit()">
       <ng-content />
       @if (hasFailed()) {
         <kavo-load-failed (retry)="service.loadLists()" />
@@ -61,22 +55,25 @@ import { NoTasksComponent } from './no-tasks.component';
 })
 export class TaskListFrameComponent {
   readonly isEmpty = input.required<boolean>();
+  readonly scrolled = output();
 
   protected readonly service = inject(TaskService);
-  protected readonly positions = inject(ListPositionsService);
   private readonly tasks = inject(TaskFacade);
   private readonly content = viewChild.required(ContentComponent);
 
   protected readonly hasFailed = toSignal(this.tasks.hasFailed$);
   protected readonly isSettled = toSignal(this.tasks.isSettled$);
 
+  /** What scrolls. */
+  get scroller(): HTMLElement {
+    return this.content().element;
+  }
+
   constructor() {
-    const { scrollPosition } = this.positions;
-    afterNextRender(() => this.content().element.scrollTo(0, scrollPosition));
     inject(NavigationService)
       .getScrollableRouteName(TASKS_ROUTE_NAME)
       .pipe(takeUntilDestroyed())
-      .subscribe(() => this.content().element.scrollTo(0, 0));
+      .subscribe(() => this.scroller.scrollTo(0, 0));
 
     const pullToRefresh = inject(PullToRefreshService);
     this.tasks.isLoading$

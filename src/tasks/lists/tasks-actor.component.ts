@@ -1,9 +1,17 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  viewChild,
+} from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
 import { TaskFacade } from '@kavo/store/tasks/task.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { ListPositionsService } from './list-positions.service';
 import { TaskListFrameComponent } from './task-list-frame.component';
 import { TaskRowComponent } from './task-row.component';
 
@@ -12,7 +20,11 @@ import { TaskRowComponent } from './task-row.component';
   selector: 'kavo-tasks-actor',
   imports: [IconComponent, RouterLink, TaskListFrameComponent, TaskRowComponent, TranslatePipe],
   template: `
-    <kavo-task-list-frame [isEmpty]="!totalCount()">
+    <kavo-task-list-frame
+      #frame
+      [isEmpty]="!totalCount()"
+      (scrolled)="positions.scrollPosition = frame.scroller.scrollTop"
+    >
       @if (sharedTasks()?.length) {
         <div class="facts">
           <a class="fact" routerLink="/tasks/shared">
@@ -94,4 +106,12 @@ export class TasksActorComponent {
   protected readonly totalCount = toSignal(this.tasks.myTasksTotalCount$);
   protected readonly completedCount = toSignal(this.tasks.myTasksCompletedCount$);
   protected readonly sharedTasks = toSignal(this.tasks.distributedTasks$);
+
+  protected readonly positions = inject(ListPositionsService);
+  private readonly frame = viewChild.required(TaskListFrameComponent);
+
+  constructor() {
+    const { scrollPosition } = this.positions;
+    afterNextRender(() => this.frame().scroller.scrollTo(0, scrollPosition));
+  }
 }

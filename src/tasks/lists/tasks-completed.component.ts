@@ -1,5 +1,4 @@
 import {
-  afterNextRender,
   ChangeDetectionStrategy,
   Component,
   computed,
@@ -10,17 +9,13 @@ import {
   viewChild,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { TaskFacade } from '@kavo/store/tasks/task.facade';
-import { type TaskListItem } from '@kavo/store/tasks/task-list-item';
 import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
-import { VirtualListComponent } from '@kavo/ui/lists/virtual-list.component';
 import { COMPLETED_PAGE_SIZE } from '../task.service';
-import { ListPositionsService } from './list-positions.service';
 import { NoTasksComponent } from './no-tasks.component';
-import { TaskRowComponent } from './task-row.component';
+import { TaskRowsComponent } from './task-rows.component';
 
 /** The next page is asked for when so few rows follow those in view; earlier once somebody goes back through the list. */
 const LEAD = 6;
@@ -29,27 +24,11 @@ const SCROLLING_LEAD = COMPLETED_PAGE_SIZE;
 /** What the signed-in user has done, the latest first. */
 @Component({
   selector: 'kavo-tasks-completed',
-  imports: [
-    ContentComponent,
-    LoadFailedComponent,
-    NoTasksComponent,
-    SpinnerComponent,
-    TaskRowComponent,
-    VirtualListComponent,
-  ],
+  imports: [ContentComponent, LoadFailedComponent, NoTasksComponent, SpinnerComponent, TaskRowsComponent],
   template: `
     <kavo-content #content>
       @if (count()) {
-        <kavo-virtual-list
-          [items]="tasksCompleted()"
-          [scroller]="content.element"
-          [key]="keyOf"
-          [estimate]="heightOf"
-          (firstIndexChange)="firstInView.set((positions.scrollPosition = $event))"
-          (lastIndexChange)="lastInView.set($event)"
-        >
-          <ng-template let-task><kavo-task-row [task]="task" /></ng-template>
-        </kavo-virtual-list>
+        <kavo-task-rows [tasks]="tasksCompleted()" [scroller]="content.element" />
       }
       @if (hasFailed()) {
         <kavo-load-failed (retry)="loadMore()" />
@@ -80,8 +59,7 @@ const SCROLLING_LEAD = COMPLETED_PAGE_SIZE;
 })
 export class TasksCompletedComponent {
   private readonly tasks = inject(TaskFacade);
-  protected readonly positions = inject(ListPositionsService);
-  private readonly list = viewChild(VirtualListComponent);
+  private readonly rows = viewChild(TaskRowsComponent);
 
   protected readonly tasksCompleted = toSignal(this.tasks.myTasksCompleted$, { requireSync: true });
   protected readonly count = computed(() => this.tasksCompleted().length);
@@ -89,27 +67,16 @@ export class TasksCompletedComponent {
   private readonly hasMore = toSignal(this.tasks.hasMoreCompletedTasks$);
   private readonly cursor = toSignal(this.tasks.cursorForCompletedTasks$);
 
-  protected readonly firstInView = signal(0);
-  protected readonly lastInView = signal(0);
-  protected readonly isEndNear = computed(
-    () => this.lastInView() + (this.firstInView() > 0 ? SCROLLING_LEAD : LEAD) > this.count(),
-  );
+  protected readonly isEndNear = computed(() => {
+    const [first, last] = [this.rows()?.firstInView() ?? 0, this.rows()?.lastInView() ?? 0];
+    return last + (first > 0 ? SCROLLING_LEAD : LEAD) > this.count();
+  });
   /** Where the page began that was asked for last. The first one, from the start, is asked for when the area opens. */
   private readonly askedFrom = signal<string | null | undefined>(undefined);
   private readonly isMoreWanted = computed(() => this.isEndNear() && this.hasMore() && !this.isLoading());
   protected readonly hasFailed = computed(() => this.isMoreWanted() && this.cursor() === this.askedFrom());
 
-  protected readonly keyOf = ({ id }: TaskListItem) => id;
-  protected readonly heightOf = ({ body, dueDate, authorId }: TaskListItem) =>
-    48 + (body ? 20 : 0) + (dueDate || authorId !== currentActor.id ? 36 : 0);
-
   constructor() {
-    const { scrollPosition } = this.positions;
-    afterNextRender(() => {
-      if (scrollPosition) {
-        this.list()?.scrollToIndex(scrollPosition);
-      }
-    });
     // Of a page all of whose tasks are held already nobody sees anything: the next one follows at once.
     effect(() => {
       if (this.isMoreWanted() && !this.hasFailed()) {

@@ -2,20 +2,16 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TaskFacade } from '@kavo/store/tasks/task.facade';
 import { TaskListFrameComponent } from './task-list-frame.component';
-import { TaskRowComponent } from './task-row.component';
+import { TaskRowsComponent } from './task-rows.component';
 
 /** What the signed-in user has handed out to others. */
 @Component({
   selector: 'kavo-tasks-shared',
-  imports: [TaskListFrameComponent, TaskRowComponent],
+  imports: [TaskListFrameComponent, TaskRowsComponent],
   template: `
-    <kavo-task-list-frame [isEmpty]="!distributedTasks()?.length">
-      @if (distributedTasks()?.length) {
-        <ul>
-          @for (task of distributedTasks(); track task.id) {
-            <li><kavo-task-row isShared [task]="task" /></li>
-          }
-        </ul>
+    <kavo-task-list-frame #frame [isEmpty]="distributedTasks().length === 0">
+      @if (distributedTasks().length > 0) {
+        <kavo-task-rows isShared [tasks]="distributedTasks()" [scroller]="frame.scroller" />
       }
     </kavo-task-list-frame>
   `,
@@ -27,5 +23,5 @@ import { TaskRowComponent } from './task-row.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TasksSharedComponent {
-  protected readonly distributedTasks = toSignal(inject(TaskFacade).distributedTasks$);
+  protected readonly distributedTasks = toSignal(inject(TaskFacade).distributedTasks$, { requireSync: true });
 }

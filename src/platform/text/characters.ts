@@ -5,6 +5,12 @@ export function charactersOf(text: string): string[] {
   return Array.from(segmenter.segment(text), ({ segment }) => segment);
 }
 
+/** Begins with two letters that no accent or emoji joins, as most names do: the segmenter would take its time for each. */
+const PLAIN = /^[ -\u02ff](?![^ -\u02ff])/;
+
 export function firstCharacter(text: string | null | undefined): string {
-  return text ? (segmenter.segment(text).containing(0)?.segment ?? '') : '';
+  if (!text) {
+    return '';
+  }
+  return PLAIN.exec(text)?.[0] ?? segmenter.segment(text).containing(0)?.segment ?? '';
 }

@@ -45,6 +45,10 @@ export class TableViewComponent<Row extends { id: string }, Action extends strin
   readonly count = input<number | null>();
   /** Whether one may select all rows at once. */
   readonly canSelectAll = input(true);
+  /** What the rows were searched for, by the table or before they came to it. */
+  readonly searchTerm = input<string>();
+  /** Not all of them are there yet. */
+  readonly awaitsRows = input(false);
 
   readonly lastIndexChange = output<number>();
 
@@ -70,6 +74,7 @@ export class TableViewComponent<Row extends { id: string }, Action extends strin
       .map(({ width }) => width)
       .join(' '),
   );
+  protected readonly isEmpty = computed(() => !this.awaitsRows() && this.table().shownRows().length === 0);
   protected readonly keyOf = ({ id }: Row) => id;
   protected readonly estimate = () => 56;
 

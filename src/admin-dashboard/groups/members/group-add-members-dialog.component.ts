@@ -29,6 +29,7 @@ import { UserTableComponent } from './user-table.component';
         [isLoading]="pages.loading()"
         [hasFailed]="pages.hasFailed()"
         [memberCount]="shownCount()"
+        [searchTerm]="pages.term()"
         (selectionChange)="selection.set($event)"
         (scrolledToBottom)="pages.loadMore()"
         (retry)="pages.retry()"

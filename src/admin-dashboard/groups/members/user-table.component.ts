@@ -39,6 +39,8 @@ const LEAD = 5;
       [table]="this"
       [count]="memberCount() ?? null"
       [canSelectAll]="canSelectAll()"
+      [searchTerm]="searchTerm()"
+      [awaitsRows]="isLoading() || hasMore() !== false || hasFailed()"
       (lastIndexChange)="lastIndex.set($event)"
     >
       <ng-template kavoCell="avatarId" let-user><kavo-user-avatar size="medium" [user]="user" /></ng-template>
@@ -68,12 +70,15 @@ export class UserTableComponent<Action extends string = string> extends BaseTabl
   MemberRow,
   Action
 > {
-  readonly hasMore = input(false, { transform: Boolean });
+  /** Unknown until the first rows have come. */
+  readonly hasMore = input<boolean>();
   readonly isLoading = input(false);
   /** The next rows cannot be loaded. */
   readonly hasFailed = input(false);
   /** How many there are in all: null where nobody knows, nothing as long as it is being asked for. */
   readonly memberCount = input<number | null>();
+  /** What the rows were searched for before they came here. */
+  readonly searchTerm = input<string>();
   readonly scrolledToBottom = output<true>();
   readonly retry = output();
 

@@ -172,6 +172,34 @@ test('settings are saved one after another, and return when that fails', async (
   await expect(inFrame).toBeChecked();
 });
 
+test('nothing is lost between two who change one entry, nor on the way out of a field', async ({ page }) => {
+  await page.route('https://shifts.example/**', () => undefined);
+  await signIn(page, 'ada', `${MENU_ITEMS}/${shifts!.id}`);
+  const title = fieldOf(page, 'Title');
+  const link = fieldOf(page, 'URL or mail');
+  await expect(title).toHaveValue(shifts!.name);
+
+  const other = await page.context().newPage();
+  await other.goto(`${MENU_ITEMS}/${shifts!.id}`);
+  await fieldOf(other, 'Title').fill('Shifts');
+  await fieldOf(other, 'Title').blur();
+  await expect(other.getByRole('heading', { name: 'Shifts' })).toBeVisible();
+
+  await title.focus();
+  await page.keyboard.press('Tab');
+  await page.getByRole('radio', { name: 'Display in the app (iframe)' }).check();
+  await expect(page.getByRole('heading', { name: 'Shifts' })).toBeVisible();
+
+  // Its check never ends.
+  await link.fill('shifts.example/today');
+  await page.getByRole('link', { name: 'Visibility' }).click();
+  await page.getByRole('link', { name: 'Settings' }).click();
+  await expect(link).toHaveValue('https://shifts.example/today');
+  await title.fill('Who works when');
+  await page.goBack();
+  await expect(page.getByRole('heading', { name: 'Who works when' })).toBeVisible();
+});
+
 test('doors of the advent calendar have an order and settings, and nothing else', async ({
   page,
   tenant,

@@ -1,22 +1,11 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  type OnDestroy,
-  output,
-} from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ChangeDetectionStrategy, Component, computed, input, type OnDestroy, output } from '@angular/core';
 import { Validators } from '@angular/forms';
-import { PictureUpload } from '@kavo/content/uploads/picture-upload';
-import { SrcSetService } from '@kavo/core/media/src-set.service';
 import { type MenuItem, type MenuItemTextStyle } from '@kavo/model/menu-items/menu-item';
 import { toMenuItemBackgroundFile } from '@kavo/model/menu-items/menu-item.mapper';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
-import { AvatarUploadComponent } from '@kavo/ui/people/avatar-upload.component';
 import { CardComponent } from '../../frame/card.component';
 import { type Choice, ChoicesComponent } from '../../frame/choices.component';
+import { RecordPictureComponent } from '../../frame/record-picture.component';
 import { SavedText } from '../../frame/saved-text';
 import { nameValidators, TextFieldComponent } from '../../frame/text-field.component';
 import { IconPickerComponent } from './icon-picker.component';
@@ -45,14 +34,13 @@ const textStyles: readonly Choice<MenuItemTextStyle>[] = [
 @Component({
   selector: 'kavo-menu-item-configuration-info',
   imports: [
-    AvatarUploadComponent,
     CardComponent,
     ChoicesComponent,
     IconPickerComponent,
+    RecordPictureComponent,
     TextFieldComponent,
     TranslatePipe,
   ],
-  providers: [PictureUpload],
   template: `
     <kavo-card icon="info" title="ADMIN_DASHBOARD.MENU_ITEM.info">
       @if (!menuItem().startDate) {
@@ -69,17 +57,11 @@ const textStyles: readonly Choice<MenuItemTextStyle>[] = [
         <kavo-icon-picker [icon]="menuItem().icon ?? ''" (iconChange)="iconChanged.emit($event)" />
       }
       <div class="background">
-        <kavo-avatar-upload
-          shape="square"
+        <kavo-record-picture
           [name]="menuItem().name"
-          [url]="url()"
-          [uploadPrompt]="'PROFILE.changeAvatar' | translate"
-          [uploadInProgress]="picture.progress() !== undefined"
-          [uploadPercentage]="picture.progress() ?? 0"
-          [uploadPreview]="picture.preview()"
-          [canRemove]="!!menuItem().backgroundFile"
-          (avatarChange)="changeBackgroundImage($event)"
-          (avatarRemove)="removeBackgroundImage()"
+          [picture]="menuItem().backgroundFile"
+          [placeholder]="placeholder()"
+          (changed)="updateBackgroundImage($event)"
         />
         <div>
           <h3>{{ 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFile.title' | translate }}</h3>
@@ -118,10 +100,6 @@ export class MenuItemConfigurationInfoComponent implements OnDestroy {
   /** Nothing once the picture is taken away. */
   readonly backgroundImageChanged = output<MenuItem['backgroundFile']>();
 
-  protected readonly picture = inject(PictureUpload);
-  private readonly sources = inject(SrcSetService);
-  private readonly untilDestroyed = takeUntilDestroyed<string>();
-
   protected readonly longestName = MAX_LENGTH;
   protected readonly textStyles = textStyles;
 
@@ -131,12 +109,11 @@ export class MenuItemConfigurationInfoComponent implements OnDestroy {
     (name) => this.nameChanged.emit(name),
   );
 
-  protected readonly url = computed(() => {
-    const { backgroundFile, startDate } = this.menuItem();
-    const standard = startDate
+  protected readonly placeholder = computed(() => {
+    const { startDate } = this.menuItem();
+    return startDate
       ? `/assets/advent-menu-items/advent-day-${new Date(startDate).getDate()}.png`
       : '/assets/img/placeholder/image-placeholder.png';
-    return this.sources.avatarSrc(backgroundFile, 'x288') ?? standard;
   });
 
   ngOnDestroy(): void {
@@ -144,18 +121,7 @@ export class MenuItemConfigurationInfoComponent implements OnDestroy {
     this.name.save();
   }
 
-  protected changeBackgroundImage(image: File): void {
-    this.picture
-      .upload(image)
-      .pipe(this.untilDestroyed)
-      .subscribe((fileId) => {
-        this.picture.end();
-        this.backgroundImageChanged.emit(toMenuItemBackgroundFile(fileId));
-      });
-  }
-
-  protected removeBackgroundImage(): void {
-    this.picture.end();
-    this.backgroundImageChanged.emit(undefined);
+  protected updateBackgroundImage(fileId: string | undefined): void {
+    this.backgroundImageChanged.emit(toMenuItemBackgroundFile(fileId));
   }
 }

@@ -42,9 +42,12 @@ export class VornoDialog {
 
   @Method()
   async open(): Promise<void> {
+    const isShown = this.container.matches(':popover-open');
     this.layer.open();
-    // One reads the question first, also where it scrolls to the button that has the focus.
-    this.box.scrollTop = 0;
+    if (!isShown) {
+      // One reads the question first, also where the focus has made it scroll to its buttons.
+      this.box.scrollTop = 0;
+    }
   }
 
   @Method()

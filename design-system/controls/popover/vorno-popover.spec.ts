@@ -119,13 +119,17 @@ it('begins with the first item that takes the focus, and closes when one goes ba
   await expect.poll(() => me.ariaExpanded).toBe('false');
 });
 
-it('is no higher than the room beside its trigger', async () => {
+it.each([
+  [180, ''],
+  [350, 'enable-side-switch="false"'],
+])('stays in the window, %i pixels from its top %s', async (top, attributes) => {
   await page.viewport(1000, 400);
   await render(`
-    <button id="high" style="margin-top: 180px">Sort</button>
-    <vorno-popover popover-id="all" trigger="high"><div style="height: 1000px"></div></vorno-popover>`);
+    <button id="low" style="margin-top: ${top}px">Sort</button>
+    <vorno-popover popover-id="all" trigger="low" ${attributes}><div style="height: 1000px"></div></vorno-popover>`);
   popover = document.querySelector('vorno-popover')!;
   await popover.open();
-  await expect.poll(() => panel().getBoundingClientRect().height).toBeLessThan(200);
-  await expect.poll(() => panel().getBoundingClientRect().bottom).toBeLessThanOrEqual(400);
+  await expect.poll(() => document.activeElement).toBe(popover);
+  const { y, height, bottom } = panel().getBoundingClientRect();
+  expect([y >= 0, height >= 150, bottom <= 400]).toEqual([true, true, true]);
 });

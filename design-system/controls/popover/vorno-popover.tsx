@@ -1,4 +1,4 @@
-import { flip, offset, type Placement, shift, size } from '@floating-ui/dom';
+import { flip, limitShift, offset, type Placement, shift, size } from '@floating-ui/dom';
 import {
   Component,
   Element,
@@ -56,7 +56,6 @@ export class VornoPopover {
 
   @State() private active = false;
   @State() private closing = false;
-  @State() private position?: { x: number; y: number };
 
   @Event() popoverOpen!: EventEmitter<void>;
   @Event() popoverClose!: EventEmitter<void>;
@@ -85,9 +84,15 @@ export class VornoPopover {
                 shift(),
                 this.enableSideSwitch && flip(),
                 size({ apply: this.fitHeight }),
+                // Rather over its trigger than out of the window.
+                shift({ mainAxis: false, crossAxis: true, limiter: limitShift() }),
               ],
             },
-      (place) => (this.position = place),
+      (place) => {
+        // At once: what gets the focus would otherwise be scrolled to where it isn't.
+        this.panel.style.left = place ? `${place.x}px` : '';
+        this.panel.style.top = place ? `${place.y}px` : '';
+      },
     );
     this.awaitTrigger();
   }
@@ -185,10 +190,6 @@ export class VornoPopover {
             onClick={keepFromLabel}
             ref={(panel) => (this.panel = panel ?? this.panel)}
             role="dialog"
-            style={{
-              left: this.position && `${this.position.x}px`,
-              top: this.position && `${this.position.y}px`,
-            }}
             tabindex={-1}
           >
             <div class="popover__handle" />

@@ -26,7 +26,7 @@ export class VornoToastProvider {
     const shown: ShownToast = {
       ...toast,
       createdAt: new Date(),
-      duration: this.globalDuration === undefined ? toast.duration : this.globalDuration || undefined,
+      duration: typeof this.globalDuration === 'number' ? this.globalDuration || undefined : toast.duration,
       toastId: toast.toastId || this.drawId(),
     };
     this.toasts = [...this.toasts, shown];

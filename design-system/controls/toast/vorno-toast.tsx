@@ -44,7 +44,7 @@ export class VornoToast {
   @Watch('duration')
   countDown() {
     clearTimeout(this.timer);
-    if (this.duration !== undefined) {
+    if (typeof this.duration === 'number') {
       this.timer = setTimeout(() => this.dismiss.emit(this.toastId), this.duration);
     }
   }

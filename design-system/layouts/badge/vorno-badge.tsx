@@ -27,7 +27,7 @@ export class VornoBadge {
           })}
         >
           {icon && <span class="badge__icon" innerHTML={cleanMarkup(icon, () => forceUpdate(this.host))} />}
-          {icon === undefined && (
+          {typeof icon !== 'string' && (
             <span class="badge__label" dir="auto">
               {this.label}
             </span>

@@ -4,6 +4,7 @@ import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference'
 import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { DatePickerComponent } from '@kavo/ui/inputs/date/date-picker.component';
 import { TimePickerComponent } from '@kavo/ui/inputs/date/time-picker.component';
+import { isToday } from 'date-fns';
 import { type DueDateSelection, isPast } from './due-date-selection';
 
 /** Asks until when a task is to be done; closes with that. */
@@ -21,8 +22,12 @@ import { type DueDateSelection, isPast } from './due-date-selection';
     >
       <div class="form">
         <div class="moment">
-          <kavo-date-picker [(date)]="date" [minDate]="minDate" />
-          <kavo-time-picker [(time)]="time" [valid]="!hasPassed()" (timeReseted)="time.set('')" />
+          <kavo-date-picker [(date)]="date" [minDate]="minDate" [valid]="!hasPassed() || isToday()" />
+          <kavo-time-picker
+            [(time)]="time"
+            [valid]="!hasPassed() || !isToday()"
+            (timeReseted)="time.set('')"
+          />
         </div>
         @if (hasPassed()) {
           <p role="alert">{{ 'TASK.dueDate.error' | translate }}</p>
@@ -60,6 +65,12 @@ export class TasksDueDateDialogComponent {
   /** To be asked again whenever it matters: the time goes on. */
   protected hasPassed(): boolean {
     return isPast({ date: this.date(), time: this.time() });
+  }
+
+  /** Then it is the time that has passed. */
+  protected isToday(): boolean {
+    const date = this.date();
+    return !!date && isToday(date);
   }
 
   protected finish(): void {

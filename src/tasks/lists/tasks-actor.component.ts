@@ -88,6 +88,10 @@ import { TaskRowComponent } from './task-row.component';
     ul + .facts {
       margin-top: 20px;
     }
+
+    .facts + .facts {
+      margin-top: 12px;
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -63,13 +63,18 @@ describe('menu items', () => {
     expect(next.menu()).toBe('a');
   });
 
-  it('stay as they are now when an older list arrives', async () => {
+  it('stay as they are now when an older list arrives, and are loaded again once the live channel is back', async () => {
     const { store, menu, request } = start();
     const older = await request();
     store.dispatch(RealTimeActions.menuItemDeleted({ menuItemId: 'b' }));
     store.dispatch(RealTimeActions.menuItemCreated({ menuItem: fromMenuItemDto(dto('new', 3)) }));
     older.flush([dto('a', 1), dto('b', 2)]);
     expect(menu()).toBe('a new');
+
+    store.dispatch(RealTimeActions.socketClosed());
+    store.dispatch(RealTimeActions.socketOpened());
+    (await request()).flush([dto('missed', 0)]);
+    expect(menu()).toBe('missed');
   });
 
   it('are asked for again after a refusal', async () => {

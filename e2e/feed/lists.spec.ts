@@ -66,6 +66,10 @@ test('a search tells when it has failed, opens what it found, and is still there
   await page.keyboard.type('zz');
   await expect(field).toHaveValue('zz');
   await expect(dialog.getByText("we couldn't find anything")).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(field).toHaveValue('');
+  await page.keyboard.press('Escape');
+  await expect(page).toHaveURL(/\/newsfeed$/);
 });
 
 test('a name with markup is shown as it is written', async ({ page, browser, tenant }) => {

@@ -182,9 +182,9 @@ export class SearchDialogComponent {
     this.dialog.close();
   }
 
-  /** On phones a reload opens the dialog again, and so does the way back from what was found. */
+  /** On phones a reload opens the dialog again, and so does the way back from what was found. A link may do so anywhere. */
   private setModalQueryParamInRoute(modal: 'search' | null): void {
-    if (this.isSingleView) {
+    if (this.isSingleView || !modal) {
       void this.router.navigate([], {
         relativeTo: this.route,
         queryParams: { modal },

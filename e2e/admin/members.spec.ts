@@ -118,5 +118,17 @@ test.describe('in a large company', () => {
     );
     await expect(table).toHaveAttribute('aria-rowcount', '2504');
     await expect(table.getByRole('row').nth(1)).toContainText('Abbas');
+
+    // Whoever removes somebody far down stays there.
+    await table.evaluate((element) => element.scrollTo(0, element.scrollHeight / 2));
+    const next = table.getByRole('row', { name: 'Leon Krüger' });
+    await expect(next).toBeInViewport();
+    await table
+      .getByRole('row', { name: 'Lea Krüger' })
+      .getByRole('button', { name: 'Select action' })
+      .click();
+    await page.getByRole('menuitem', { name: 'Remove from group' }).click();
+    await expect(table).toHaveAttribute('aria-rowcount', '2503');
+    await expect(next).toBeInViewport();
   });
 });

@@ -178,7 +178,7 @@ export class PaginationStore<Item> implements OnDestroy {
     });
   }
 
-  private changeItems(change: (items: Item[]) => Item[]): void {
+  protected changeItems(change: (items: Item[]) => Item[]): void {
     const { results, lastApiResults } = this.state.value;
     this.patch({ results: change(results), lastApiResults: change(lastApiResults) });
   }

@@ -140,13 +140,17 @@ export class GroupDetailsMembersComponent {
   constructor() {
     this.pages.open(this.groupId, 'MEMBER');
     this.loadCount();
-    this.changes.answered$
+    this.changes.answers$
       .pipe(
-        filter((groupId) => groupId === this.groupId),
+        filter(({ groupId }) => groupId === this.groupId),
         takeUntilDestroyed(),
       )
-      .subscribe(() => {
-        this.pages.loadFirstPage();
+      .subscribe(({ change, people }) => {
+        if (people && change !== 'add') {
+          this.pages.takeChange(people, change);
+        } else {
+          this.pages.loadFirstPage();
+        }
         this.loadCount();
       });
   }

@@ -5,6 +5,7 @@ import { type GroupMember } from '@kavo/model/groups/group';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { map, tap } from 'rxjs';
 import { MEMBER_BATCH_SIZE } from '../group.service';
+import { type MemberAction } from './member-actions';
 import { memberSearch } from './member-search';
 
 /** The people of a group, or those who are not in it, in large pages. Provided by the view that lists them. */
@@ -43,5 +44,21 @@ export class GroupMemberPages extends PaginationStore<GroupMember> {
             })),
           ),
     });
+  }
+
+  /** Shows what has been done with some of them. Whoever reads far down in a large group stays there. */
+  takeChange(people: readonly Pick<GroupMember, 'id'>[], change: MemberAction): void {
+    if (this.results().length <= MEMBER_BATCH_SIZE) {
+      this.loadFirstPage();
+      return;
+    }
+    const ids = new Set(people.map(({ id }) => id));
+    this.changeItems((members) =>
+      change === 'remove'
+        ? members.filter(({ id }) => !ids.has(id))
+        : members.map((member) =>
+            ids.has(member.id) ? { ...member, role: change === 'appoint' ? 'admin' : 'member' } : member,
+          ),
+    );
   }
 }

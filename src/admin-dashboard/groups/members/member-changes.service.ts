@@ -21,6 +21,15 @@ interface Progress {
   all: number;
 }
 
+interface Answer {
+  groupId: string;
+  change: MemberChange;
+  /** With whom it has worked; nothing after a failure. */
+  people?: readonly Member[];
+}
+
+type Member = Pick<GroupMember, 'id'>;
+
 /**
  * Changes who belongs to groups, and as what. Thousands of people take many requests: they go on when the page is left, and
  * the next change waits for them.
@@ -34,8 +43,7 @@ export class MemberChangesService {
 
   /** What is under way. */
   readonly progress = signal<Progress | undefined>(undefined);
-  /** Emits the id of a group after each answer of the server. */
-  readonly answered$ = new Subject<string>();
+  readonly answers$ = new Subject<Answer>();
 
   private readonly wishes = new Subject<Observable<unknown>>();
 
@@ -47,7 +55,7 @@ export class MemberChangesService {
     }
   }
 
-  change(groupId: string, people: readonly Pick<GroupMember, 'id'>[], change: MemberChange): void {
+  change(groupId: string, people: readonly Member[], change: MemberChange): void {
     const letGo = holdPage();
     this.wishes.next(
       defer(() => {
@@ -56,14 +64,14 @@ export class MemberChangesService {
         this.progress.set({ groupId, done, all });
         return this.send(groupId, people, change).pipe(
           tap((count) => {
+            this.progress.set({ groupId, done: count, all });
+            this.answers$.next({ groupId, change, people: people.slice(done, count) });
             done = count;
-            this.progress.set({ groupId, done, all });
-            this.answered$.next(groupId);
           }),
           catchError((error: unknown) => {
             reportError(error);
             this.tellFailure(done, all);
-            this.answered$.next(groupId);
+            this.answers$.next({ groupId, change });
             return EMPTY;
           }),
           finalize(() => {
@@ -75,11 +83,7 @@ export class MemberChangesService {
     );
   }
 
-  private send(
-    groupId: string,
-    people: readonly Pick<GroupMember, 'id'>[],
-    change: MemberChange,
-  ): Observable<number> {
+  private send(groupId: string, people: readonly Member[], change: MemberChange): Observable<number> {
     switch (change) {
       case 'add':
         return this.groups.addMembers(groupId, people);

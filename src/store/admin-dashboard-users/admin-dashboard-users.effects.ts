@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { createFeatureSelector, Store } from '@ngrx/store';
-import { concatMap, debounceTime, filter, map, switchMap, withLatestFrom } from 'rxjs';
+import { concatMap, debounceTime, filter, from, map, switchMap, takeUntil, withLatestFrom } from 'rxjs';
 import { createStateCache } from '../state-cache/state-cache';
 import { storedStates } from '../state-cache/stored-states';
 import { AdminDashboardUsersActions, AdminDashboardUsersApiActions } from './admin-dashboard-users.actions';
@@ -29,7 +29,12 @@ export class AdminDashboardUsersEffects {
   readonly initialize$ = createEffect(() =>
     this.actions.pipe(
       ofType(AdminDashboardUsersActions.stateInitialize),
-      switchMap(() => this.cache.loadState()),
+      switchMap(() =>
+        // Whoever leaves the area at once finds it empty next time, as everybody does.
+        from(this.cache.loadState()).pipe(
+          takeUntil(this.actions.pipe(ofType(AdminDashboardUsersActions.stateReset))),
+        ),
+      ),
       map((cacheLoadResult) => AdminDashboardUsersActions.storeInitialized({ cacheLoadResult })),
     ),
   );

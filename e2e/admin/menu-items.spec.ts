@@ -198,6 +198,10 @@ test('nothing is lost between two who change one entry, nor on the way out of a 
   await title.fill('Who works when');
   await page.goBack();
   await expect(page.getByRole('heading', { name: 'Who works when' })).toBeVisible();
+  await page.getByRole('link', { name: 'Settings' }).click();
+  await title.fill('Rota');
+  await page.getByRole('link', { name: 'Back' }).click();
+  await expect(rows(page).filter({ hasText: 'Rota' })).toBeVisible();
 });
 
 test('doors of the advent calendar have an order and settings, and nothing else', async ({

@@ -1,7 +1,7 @@
 import { computed, signal } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
-import { holdPage } from '@kavo/core/navigation/hold-page';
 import { defer, firstValueFrom, type Observable, switchMap, tap } from 'rxjs';
+import { keepSaving } from './saves-under-way';
 
 /** Some fields, or how they come about from what is there: for lists to which several changes add. */
 type Change<Record> = Partial<Record> | ((record: Record) => Partial<Record>);
@@ -45,15 +45,14 @@ export class SavedSettings<Record extends object> {
 
   /** `send` gets the whole record with the change, and gives back what the server has made of it. */
   save(change: Change<Record>, send: (record: Record) => Observable<Record>): void {
-    const letGo = holdPage();
     this.changes.update((changes) => [...changes, change]);
     this.lastTurn = this.lastTurn.then(async () => {
       const saved = await this.write(change, send);
       // At once: nothing flickers in between.
       this.changes.update((changes) => changes.filter((each) => each !== change));
       this.saved.set(saved);
-      letGo();
     });
+    keepSaving(this.lastTurn);
   }
 
   private async write(

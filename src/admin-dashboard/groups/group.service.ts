@@ -11,8 +11,9 @@ import {
   toGroupUpdateDto,
 } from '@kavo/model/groups/group.requests';
 import { readAll } from '@kavo/model/read-all';
-import { catchError, defaultIfEmpty, defer, EMPTY, expand, map, type Observable } from 'rxjs';
+import { catchError, defaultIfEmpty, defer, EMPTY, expand, map, type Observable, switchMap } from 'rxjs';
 import { OpenedSettings } from '../frame/opened-settings';
+import { allSaved } from '../frame/saves-under-way';
 
 /** Most changes of members in one request. */
 export const MAX_USER_PAYLOAD = 1000;
@@ -35,7 +36,10 @@ export class GroupService {
   readonly selectedGroup = this.settings.shown;
 
   getGroups(): Observable<Group[]> {
-    return this.api.getGroups().pipe(map((groups) => readAll(groups, (dto) => fromGroupDto(dto))));
+    return defer(allSaved).pipe(
+      switchMap(() => this.api.getGroups()),
+      map((groups) => readAll(groups, (dto) => fromGroupDto(dto))),
+    );
   }
 
   /** Tells of a failure by itself, and ends without a group then. */

@@ -13,7 +13,8 @@ import {
   toMenuItemUpdateDto,
 } from '@kavo/model/menu-items/menu-item.mapper';
 import { readAll } from '@kavo/model/read-all';
-import { catchError, EMPTY, map, type Observable } from 'rxjs';
+import { catchError, defer, EMPTY, map, type Observable, switchMap } from 'rxjs';
+import { allSaved } from '../frame/saves-under-way';
 
 export interface MenuItemGroupChange {
   groupId: string;
@@ -86,10 +87,9 @@ export class MenuItemService {
   }
 
   private getAll(): Observable<MenuItem[]> {
-    return this.api
-      .getAllMenuItems()
-      .pipe(
-        map((items) => readAll(items, fromMenuItemDto).sort((one, other) => one.position - other.position)),
-      );
+    return defer(allSaved).pipe(
+      switchMap(() => this.api.getAllMenuItems()),
+      map((items) => readAll(items, fromMenuItemDto).sort((one, other) => one.position - other.position)),
+    );
   }
 }

@@ -13,7 +13,7 @@ export const examples: Examples = {
   'A table': `<vorno-file-viewer-csv file="${text('text/csv', 'Gate,Opens\n4,6:00\n5,closed')}"></vorno-file-viewer-csv>`,
   'A sound and a film': `
     <vorno-stack spacing="16" align="stretch">
-      <vorno-file-viewer-audio type="audio/mpeg"></vorno-file-viewer-audio>
-      <vorno-file-viewer-video type="video/mp4"></vorno-file-viewer-video>
+      <vorno-file-viewer-audio file="/sample.wav" type="audio/wav"></vorno-file-viewer-audio>
+      <vorno-file-viewer-video file="/sample.webm" type="video/webm"></vorno-file-viewer-video>
     </vorno-stack>`,
 };

@@ -28,6 +28,12 @@ it('plays another film than before when it gets one', async () => {
   await expect.poll(() => film()?.currentSrc).toContain('/second.mp4');
 });
 
+it('shows the controls of a sound', async () => {
+  const viewer = await show('type="audio/wav" file="/sample.wav"');
+  const player = () => shownBy(viewer)?.shadowRoot?.querySelector('audio');
+  await expect.poll(() => player()?.offsetHeight).toBeGreaterThan(40);
+});
+
 it('shows nothing until it is active, and then tells about the pages of a PDF', async () => {
   const viewer = await show(`type="application/pdf" active="false" style="height: 400px" file="${pdf(2)}"`);
   expect(shownBy(viewer)).toBeNull();

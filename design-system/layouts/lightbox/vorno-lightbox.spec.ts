@@ -93,6 +93,21 @@ it('shows texts and PDFs, which fingers can scroll; the Tab key leads to none th
   }
 });
 
+it('plays a film by itself only while it is in view', async () => {
+  await show(`
+    ${slide}
+    <vorno-file-viewer autoplay file="/sample.webm" type="video/webm"></vorno-file-viewer>
+    ${slide}`);
+  const film = () => querySelectorAllDeep(lightbox, 'video')[0] as HTMLVideoElement | undefined;
+  await expect.poll(() => film()?.readyState).toBe(HTMLMediaElement.HAVE_ENOUGH_DATA);
+  expect(film()!.currentTime).toBe(0);
+  film()!.muted = true;
+  await lightbox.activateSlide(1);
+  await expect.poll(() => film()!.currentTime).toBeGreaterThan(0);
+  await lightbox.activateSlide(2);
+  expect(film()!.paused).toBe(true);
+});
+
 it('keeps its slide when others come or go', async () => {
   await lightbox.activateSlide(2);
   lightbox.firstElementChild!.remove();

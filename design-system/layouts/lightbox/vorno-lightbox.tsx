@@ -65,6 +65,7 @@ export class VornoLightbox {
   @Method()
   async open(): Promise<void> {
     this.layer.open();
+    this.calm();
   }
 
   @Method()
@@ -97,13 +98,10 @@ export class VornoLightbox {
     this.calm();
   }
 
-  /** A film that would play by itself waits until it is in view. */
+  /** Its viewer has come. */
   @Listen('activate')
   onActivate({ target }: Event) {
-    const slide = target as HTMLElement;
-    if (slide.inert || !slide.checkVisibility()) {
-      pausePlayers(slide);
-    }
+    playInView(target as HTMLElement);
   }
 
   render() {
@@ -306,10 +304,12 @@ export class VornoLightbox {
     return Math.abs(place - this.activeSlideIndex) <= 1;
   }
 
-  /** Nothing plays any more, and no image is enlarged. */
+  /** Nothing plays out of sight, and no image stays enlarged. */
   private calm() {
-    pausePlayers(this.host);
-    this.slides.forEach((slide) => void imageIn(slide)?.resetZoom());
+    for (const slide of this.slides) {
+      playInView(slide);
+      void imageIn(slide)?.resetZoom();
+    }
   }
 }
 
@@ -317,8 +317,18 @@ const pointerOf = (event: MouseEvent | TouchEvent) => ('touches' in event ? even
 
 const imageIn = (slide: Element | undefined) => slide?.shadowRoot?.querySelector('vorno-file-viewer-image');
 
-const pausePlayers = (root: Element) =>
-  querySelectorAllDeep(root, 'audio, video').forEach((player) => (player as HTMLMediaElement).pause());
+/** What plays by itself does so once it is in view; everything else waits to be started. */
+function playInView(slide: HTMLElement) {
+  const isInView = !slide.inert && slide.checkVisibility();
+  for (const player of querySelectorAllDeep(slide, 'audio, video') as HTMLMediaElement[]) {
+    if (isInView && player.autoplay) {
+      // Browsers may leave it to the user.
+      player.play().catch(() => undefined);
+    } else {
+      player.pause();
+    }
+  }
+}
 
 /** Whether a finger moves a text, a table or pages by so much, which are not at their end in that direction. */
 function scrolls(event: TouchEvent, x: number, y: number): boolean {

@@ -1,7 +1,7 @@
 import { type DOMPurify } from 'dompurify';
 
-/** The markup of one of the kit's own icons, which holds nothing to clean. */
-const OWN_ICON = /^\s*<(vorno-icon-[a-z\d-]+)(?: size="\d+")?><\/\1>\s*$/;
+/** The markup of one of the kit's own icons, or of its spinner, which holds nothing to clean. */
+const OWN_ICON = /^\s*<(vorno-(?:icon-[a-z\d-]+|spinner))(?: size="[a-z\d]+")?><\/\1>\s*$/;
 
 /** Elements render often and with the same icons. */
 const MOST_REMEMBERED = 500;

@@ -37,7 +37,7 @@ export class VornoCheckbox {
     const isIndeterminate = this.checked === 'indeterminate';
     return (
       <label
-        class={joinClassNames('choice', 'checkbox', {
+        class={joinClassNames('checkbox', {
           'checkbox--checked': isChecked,
           'checkbox--unchecked': isUnchecked,
           'checkbox--indeterminate': isIndeterminate,

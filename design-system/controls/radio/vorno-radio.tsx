@@ -27,7 +27,7 @@ export class VornoRadio {
     const isChecked = `${this.checked}` === 'true';
     return (
       <label
-        class={joinClassNames('choice', 'radio', `radio--${isChecked ? 'checked' : 'unchecked'}`, {
+        class={joinClassNames('radio', `radio--${isChecked ? 'checked' : 'unchecked'}`, {
           'radio--disabled': this.disabled,
           'radio--invalid': this.invalid,
           'choice--marked': isChecked,

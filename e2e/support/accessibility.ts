@@ -1,9 +1,11 @@
 import AxeBuilder from '@axe-core/playwright';
 import { expect, type Page, test } from '@playwright/test';
+import { showRenderedChildren } from '../../design-system/testing/show-rendered-children';
 
 /** To be called on every screen of a journey. What people bring along, such as the inside of a document, is theirs. */
 export async function expectAccessible(page: Page, exceptIn = 'kavo-avatar'): Promise<void> {
   await standStill(page);
+  await page.evaluate(showRenderedChildren);
   // The app is laid out like a native one and is not zoomed as a whole.
   // The letters in avatars are decoration: the name stands beside them.
   const { violations } = await new AxeBuilder({ page })
@@ -11,6 +13,9 @@ export async function expectAccessible(page: Page, exceptIn = 'kavo-avatar'): Pr
     .exclude('kavo-avatar')
     .exclude(exceptIn)
     .analyze();
+  await page.evaluate(() =>
+    document.querySelectorAll('*').forEach((element) => Reflect.deleteProperty(element, 'childNodes')),
+  );
   const found = violations.map(({ help, nodes }) => [help, ...nodes.map(({ html }) => html)]);
   expect.soft(found).toEqual([]);
 }

@@ -19,6 +19,7 @@ export const examples = {
   viewers: () => import('./viewers.examples').then((m) => m.ViewersExamples),
   profiles: () => import('./profiles.examples').then((m) => m.ProfilesExamples),
   editors: () => import('./editors.examples').then((m) => m.EditorsExamples),
+  'design-system': () => import('./design-system.examples').then((m) => m.DesignSystemExamples),
   composer: () => import('./composer.examples').then((m) => m.ComposerExamples),
 };
 

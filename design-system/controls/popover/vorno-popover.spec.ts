@@ -71,6 +71,13 @@ it('opens by the click on another element that asks for it', async () => {
   expect([isOpen(), told]).toEqual([true, ['popoverOpen']]);
 });
 
+it('gives the focus back when it leaves the page', async () => {
+  await userEvent.click(trigger());
+  await expect.poll(() => document.activeElement).toBe(popover);
+  popover.remove();
+  expect([document.activeElement, trigger().ariaExpanded]).toEqual([trigger(), 'false']);
+});
+
 it('knows a trigger that comes later', async () => {
   const button = trigger();
   button.replaceWith(button.cloneNode(true));

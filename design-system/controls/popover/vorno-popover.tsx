@@ -104,6 +104,7 @@ export class VornoPopover {
     if (this.active) {
       this.active = false;
       this.describeTrigger();
+      this.returnFocus();
     }
   }
 
@@ -138,10 +139,7 @@ export class VornoPopover {
       this.describeTrigger();
     }, CLOSING_TIME);
     this.unlockScrolling?.();
-    // Whoever has gone on to another field stays there.
-    if (hasFocusWithin(this.host) || document.activeElement === document.body) {
-      this.nativeTrigger()?.focus();
-    }
+    this.returnFocus();
   }
 
   /** Looks for the trigger at each click: it may have come later than the popover, or anew. */
@@ -233,6 +231,13 @@ export class VornoPopover {
     this.scroller.scrollTop = 0;
     if (isMobileViewport() && !this.disableScrollLock) {
       this.unlockScrolling = lockScrolling();
+    }
+  }
+
+  /** Whoever has gone on to another field stays there. */
+  private returnFocus() {
+    if (hasFocusWithin(this.host) || document.activeElement === document.body) {
+      this.nativeTrigger()?.focus();
     }
   }
 

@@ -79,6 +79,8 @@ export class ModalLayer {
     return createFocusTrap(container, {
       allowOutsideClick: true,
       delayInitialFocus: false,
+      // Whoever is told that it has closed may move the focus on.
+      delayReturnFocus: false,
       // The element closes by this key, after it has faded.
       escapeDeactivates: false,
       fallbackFocus: container,

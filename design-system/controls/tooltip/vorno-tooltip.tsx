@@ -83,6 +83,8 @@ export class VornoTooltip {
 
   render() {
     const tip = this.place?.middlewareData.arrow;
+    // Nothing is there until the code that cleans it has loaded.
+    const content = this.visible && cleanMarkup(this.content ?? '', () => forceUpdate(this.host));
     return (
       <span class="tooltip">
         <span
@@ -104,9 +106,9 @@ export class VornoTooltip {
             top: this.place && `${this.place.y}px`,
           }}
         >
-          {this.visible && (
+          {content && (
             <span class="tooltip__bubble" dir="auto" id="tooltip" part="tooltip__bubble" role="tooltip">
-              <span innerHTML={cleanMarkup(this.content ?? '', () => forceUpdate(this.host))} />
+              <span innerHTML={content} />
               <span
                 class="tooltip__arrow"
                 ref={(element) => (this.arrow = element)}

@@ -2,6 +2,7 @@ import { type DOMPurify } from 'dompurify';
 
 /** The markup of one of the kit's own icons, or of its spinner, which holds nothing to clean. */
 const OWN_ICON = /^\s*<(vorno-(?:icon-[a-z\d-]+|spinner))(?: size="[a-z\d]+")?><\/\1>\s*$/;
+const PLAIN_TEXT = /^[^<&]*$/;
 
 /** Elements render often and with the same icons. */
 const MOST_REMEMBERED = 500;
@@ -15,7 +16,7 @@ let purifier: DOMPurify | undefined;
  * nothing to insert until `onLoad` is called.
  */
 export function cleanMarkup(markup: string, onLoad: () => void): string {
-  if (OWN_ICON.test(markup)) {
+  if (OWN_ICON.test(markup) || PLAIN_TEXT.test(markup)) {
     return markup;
   }
   if (!purifier) {

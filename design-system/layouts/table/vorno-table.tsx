@@ -122,6 +122,10 @@ export class VornoTable {
     return [...this.host.querySelectorAll('vorno-table-column')].filter((column) => this.owns(column));
   }
 
+  private rows() {
+    return [...this.host.querySelectorAll('vorno-table-row')].filter((row) => this.owns(row));
+  }
+
   /** Not what belongs to a table in a cell. */
   private owns(part: Element) {
     return part.closest('vorno-table') === this.host;
@@ -137,13 +141,16 @@ export class VornoTable {
     if (areColumnsNew) {
       this.rowsWidth = 0;
     }
-    if (this.hasNewContent || !this.rowsWidth) {
-      this.hasNewContent = false;
-      const rows = [...this.host.querySelectorAll('vorno-table-row')].filter((row) => this.owns(row));
-      this.measureRows(rows);
-      this.placeColumns(columns);
-      this.placeCells(rows);
-    }
+    const rows = this.hasNewContent || !this.rowsWidth ? this.rows() : [];
+    this.hasNewContent = false;
+    this.measureRows(rows);
+    this.passWidthsOn(columns);
+    // Last: whatever is measured after it waits for all the cells.
+    this.placeColumns(columns);
+    this.placeCells(rows);
+  }
+
+  private passWidthsOn(columns: HTMLVornoTableColumnElement[]) {
     this.widths = widthsOf(columns);
     const offsets = edges(columns, this.widths, this.container.clientWidth);
     for (const [index, { width }] of columns.entries()) {

@@ -41,6 +41,10 @@ test('a step back closes what is open, also right after the app was opened, and 
     }
     await page.goBack();
     await expect(page).toHaveURL(/\/home$/);
+    await page.goForward();
+    await expect(page).toHaveURL(/\/newsfeed$/);
+    await page.goBack();
+    await expect(page).toHaveURL(/\/home$/);
   }
 });
 

@@ -136,6 +136,8 @@ export class AppHistory extends PathLocationStrategy {
   private isForPage(): boolean {
     const from = this.entry;
     const to = (this.entry = readEntry() ?? addToEntry({ index: from.index + 1, spare: 0 }));
+    // The app still runs, so this browser does not load anew what lies behind a reload.
+    this.oldest = Math.min(this.oldest ?? to.index, to.index - to.spare);
     const { isLeaving, isReturning } = this;
     this.isLeaving = this.isReturning = this.isTouched = false;
     if (isReturning) {

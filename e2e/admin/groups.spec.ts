@@ -113,3 +113,17 @@ test('what is not saved is told, and shows as it was', async ({ page, tenant }) 
   await expect(name).toHaveValue('Late shift');
   await expect(page.getByRole('switch', { name: 'Open group' })).toBeChecked();
 });
+
+test('whoever signs out at once after a change does not lose it', async ({ page, tenant }) => {
+  await signIn(page, 'ada', settingsOf(earlyShift));
+  const news = page.getByRole('switch', { name: 'Show posts in newsfeed' });
+  await expect(news).toBeChecked();
+  await tenant.control({
+    fail: { method: 'GET', path: `/api/v1/groups/${earlyShift.group_id}`, delay: 1000 },
+  });
+  await news.click();
+  await page.getByRole('button', { name: 'LOGOUT' }).click();
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await signIn(page, 'ada', settingsOf(earlyShift));
+  await expect(news).not.toBeChecked();
+});

@@ -1,4 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
+import { isAllSaved } from '@kavo/core/navigation/hold-page';
 import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
 import { TextService } from '@kavo/translations/text.service';
@@ -28,9 +29,9 @@ export class LogoutService {
       return;
     }
     this.isSending.set(true);
-    const left = await this.writes.listLeft(TIME_TO_SEND);
+    const [left, isSaved] = await Promise.all([this.writes.listLeft(TIME_TO_SEND), isAllSaved(TIME_TO_SEND)]);
     this.isSending.set(false);
-    if (left.length === 0 || (await this.isLossAccepted(left))) {
+    if ((left.length === 0 && isSaved) || (await this.isLossAccepted(left))) {
       await this.keycloak.logout();
     }
   }

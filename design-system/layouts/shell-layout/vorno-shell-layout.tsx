@@ -79,8 +79,8 @@ export class VornoShellLayout {
               'shell-layout__sidebar-wrapper--hovered': this.sidebarHovered,
             })}
             onClick={this.giveFocusUp}
-            onMouseEnter={() => (this.sidebarHovered = true)}
-            onMouseLeave={() => (this.sidebarHovered = false)}
+            onPointerEnter={({ pointerType }) => (this.sidebarHovered = pointerType !== 'touch')}
+            onPointerLeave={() => (this.sidebarHovered = false)}
           >
             {!hideSidebar && this.sidebar()}
           </div>

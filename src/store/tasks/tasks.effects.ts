@@ -44,6 +44,15 @@ export const tasksLife = sliceLife({
   },
 });
 
+/** What a company without tasks has of them. */
+const NOTHING_FINISHED = TaskActions.tasksCompletedLoaded({
+  tasks: [],
+  asked: {},
+  goneIds: [],
+  requestUserIds: [],
+  hasMore: false,
+});
+
 /** Keeps the tasks as the server has them. */
 @Injectable()
 export class TasksEffects {
@@ -79,9 +88,11 @@ export class TasksEffects {
       ofType(TaskActions.loadTasksCompleted),
       mergeMap(({ count, after }) =>
         // The cached copy would take the place of an answer that came before it.
-        (this.isEnabled ? this.initialized$ : of(true)).pipe(
-          switchMap(() =>
-            loadPatiently(this.lists.loadCompleted(count, after), TaskActions.tasksCompletedFailed),
+        (this.isEnabled ? this.initialized$ : of(false)).pipe(
+          switchMap((isInitialized) =>
+            isInitialized
+              ? loadPatiently(this.lists.loadCompleted(count, after), TaskActions.tasksCompletedFailed)
+              : of(NOTHING_FINISHED),
           ),
           catchError((error: unknown) => {
             reportError(error);

@@ -235,9 +235,11 @@ describe('tasks', () => {
   it('stay unasked for where the company has none', async () => {
     const { facade, http, request } = start({ tasksEnabled: false });
     facade.requestTasks();
+    facade.fetchCompletedTasks(20);
     facade.updateMyRecipientStatus('a', 'open');
     await request('PUT', '/a/');
     http.verify();
+    expect(latest(facade.isCompletedTasksLoading$)()).toBe(false);
     expect(latest(facade.isInitialized$)()).toBe(false);
   });
 

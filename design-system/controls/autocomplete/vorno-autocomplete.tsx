@@ -3,11 +3,10 @@ import { Component, Element, Event, type EventEmitter, Listen, Method, Prop, Sta
 import { joinClassNames } from '../../foundation/join-class-names';
 import { FloatingLayer } from '../../foundation/layers/floating-layer';
 import { uniqueId } from '../../foundation/unique-id';
+import { remInPixels } from '../../foundation/viewport/rem-in-pixels';
 import { type AutocompleteSuggestion, type GenerateSuggestions } from './autocomplete-suggestion';
 
 const TYPING_PAUSE = 250;
-/** How far the menu stands out on each side of the field, to the edges of the frame. */
-const OVERHANG = 16;
 
 /** A text field that offers suggestions for what is being typed. Stands in a form control. */
 @Component({ tag: 'vorno-autocomplete', styleUrl: 'vorno-autocomplete.css', scoped: true })
@@ -53,7 +52,8 @@ export class VornoAutocomplete {
       this.menu,
       () => ({
         placement: 'bottom-start',
-        middleware: [offset({ mainAxis: OVERHANG, crossAxis: -OVERHANG })],
+        // The menu stands out on each side of the field, to the edges of the frame.
+        middleware: [offset({ mainAxis: remInPixels(), crossAxis: -remInPixels() })],
       }),
       (place) => (this.position = place),
     );
@@ -136,7 +136,7 @@ export class VornoAutocomplete {
           style={{
             left: this.position && `${this.position.x}px`,
             top: this.position && `${this.position.y}px`,
-            width: this.field && `${this.field.offsetWidth + 2 * OVERHANG}px`,
+            width: this.field && `${this.field.offsetWidth + 2 * remInPixels()}px`,
           }}
         >
           {this.loading && (

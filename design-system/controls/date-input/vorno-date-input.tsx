@@ -2,13 +2,14 @@ import { Component, Event, type EventEmitter, Prop, Watch } from '@stencil/core'
 import { joinClassNames } from '../../foundation/join-class-names';
 import { uniqueId } from '../../foundation/unique-id';
 import { IconSize } from '../../foundation/viewport/icon-size';
+import { remInPixels } from '../../foundation/viewport/rem-in-pixels';
 import { isoTextOf } from '../date-picker/days';
 import { type DatePickerLabels } from '../date-picker/vorno-date-picker';
 import { formatDay, maskDay, parseDay } from './date-pattern';
 
-/** From the button to the lower edge and the end of the frame. */
-const TO_EDGES: [number, number] = [26, 16];
-const TO_INLINE_EDGES: [number, number] = [12, 12];
+/** From the button to the lower edge and the end of the frame, in rem. */
+const TO_EDGES = [1.625, 1] as const;
+const TO_INLINE_EDGES = [0.75, 0.75] as const;
 
 /** A day that is typed, or picked in a calendar. Stands in a form control. */
 @Component({
@@ -73,6 +74,7 @@ export class VornoDateInput {
   render() {
     const { disabled, inline, invalid, fieldId } = this;
     const triggerId = `${fieldId}-trigger`;
+    const [below, beside] = inline ? TO_INLINE_EDGES : TO_EDGES;
     const day = formatDay(this.value, 'yyyy-MM-dd');
     return [
       <div
@@ -115,7 +117,7 @@ export class VornoDateInput {
       !disabled && (
         <vorno-popover
           label={this.datePickerLabel}
-          offset={inline ? TO_INLINE_EDGES : TO_EDGES}
+          offset={[below * remInPixels(), beside * remInPixels()]}
           placement="bottom-end"
           popoverId={`${fieldId}-popover`}
           ref={(popover) => (this.popover = popover)}

@@ -2,6 +2,7 @@ import { Component, Element, Event, type EventEmitter, Host, Prop, State } from 
 import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { uniqueId } from '../../foundation/unique-id';
+import { remInPixels } from '../../foundation/viewport/rem-in-pixels';
 
 /**
  * A field whose value is chosen from a list. Stands in a form control.
@@ -78,7 +79,7 @@ export class VornoSelect {
             animation="scale-in-y"
             enableSideSwitch={false}
             label={this.label}
-            offset={[16, -16]}
+            offset={[remInPixels(), -remInPixels()]}
             onPopoverClose={() => (this.open = false)}
             onPopoverOpen={() => (this.open = true)}
             popoverId={this.popoverId}

@@ -25,10 +25,10 @@ export class VornoSwitch {
   @Listen('pointerup', { target: 'window' })
   @Listen('pointercancel', { target: 'window' })
   endDrag() {
-    if (this.disabled || !this.isDragging) {
+    if (!this.isDragging) {
       return;
     }
-    if (this.wasDragged) {
+    if (this.wasDragged && !this.disabled) {
       const center = this.thumb.offsetLeft + this.thumb.offsetWidth / 2;
       this.set(center > this.control.clientWidth / 2);
     }

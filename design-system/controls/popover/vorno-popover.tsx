@@ -133,6 +133,7 @@ export class VornoPopover {
     setTimeout(() => {
       this.active = false;
       this.closing = false;
+      this.panel.inert = false;
       if (this.frame.matches(':popover-open')) {
         this.frame.hidePopover();
       }
@@ -140,6 +141,8 @@ export class VornoPopover {
     }, CLOSING_TIME);
     this.unlockScrolling?.();
     this.returnFocus();
+    // Whoever goes on at once gets to the next field, not into what is fading.
+    this.panel.inert = true;
   }
 
   /** Looks for the trigger at each click: it may have come later than the popover, or anew. */
@@ -183,8 +186,6 @@ export class VornoPopover {
             aria-hidden={`${!this.active}`}
             aria-label={this.label}
             class="popover__panel"
-            // Whoever goes on at once gets to the next field, not into what is fading.
-            inert={this.closing}
             onClick={keepFromLabel}
             ref={(panel) => (this.panel = panel ?? this.panel)}
             role="dialog"

@@ -72,6 +72,42 @@ test('a search tells when it has failed, opens what it found, and is still there
   await expect(page).toHaveURL(/\/newsfeed$/);
 });
 
+test('what is typed while the last search is still being read stays', async ({ page }) => {
+  await page.addInitScript(() => {
+    const { get } = IDBObjectStore.prototype;
+    const isReleased = new Promise<void>((resolve) => Object.assign(window, { releaseSearches: resolve }));
+    IDBObjectStore.prototype.get = function (key) {
+      if (String(key).startsWith('search-')) {
+        Object.defineProperty(this.transaction, 'oncomplete', {
+          set: (listener: () => void) => void isReleased.then(listener),
+        });
+      }
+      return get.call(this, key);
+    };
+  });
+  const field = page.getByRole('searchbox');
+  const typeOn = async () => {
+    await page.keyboard.type('gat');
+    await expect(field).toHaveValue('gat');
+    await page.evaluate(async () => {
+      (window as unknown as { releaseSearches: () => void }).releaseSearches();
+      // By then what was read is shown.
+      await new Promise((resolve) => requestAnimationFrame(() => requestIdleCallback(resolve)));
+    });
+    await page.keyboard.type('e');
+    await expect(field).toHaveValue('gate');
+  };
+  await signIn(page, 'ada', '/newsfeed');
+  await page.getByRole('button', { name: 'Search' }).click();
+  await expect(field).toBeFocused();
+  await typeOn();
+
+  await page.goto('/messages');
+  await field.click();
+  await expect(page.getByText('Search for content or keywords.')).toBeVisible();
+  await typeOn();
+});
+
 test('a name with markup is shown as it is written', async ({ page, browser, tenant }) => {
   const name = '<b>Eve</b>';
   const other = await (await browser.newContext({ baseURL: tenant.url, locale: 'en-US' })).newPage();

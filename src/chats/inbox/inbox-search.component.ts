@@ -98,6 +98,7 @@ export class InboxSearchComponent {
   private readonly isTyping = signal(false);
   private readonly typed = new Subject<string>();
   private isScrolled = false;
+  private hasTyped = false;
 
   private readonly foundPeople = toSignal(this.people.results$, { requireSync: true });
   private readonly isLoadingPeople = toSignal(this.people.loading$, { requireSync: true });
@@ -193,7 +194,8 @@ export class InboxSearchComponent {
     );
     afterRenderEffect(() => {
       restoredTerm();
-      untracked(() => this.field().searchInput().select());
+      // The next letter would take the place of what is selected.
+      untracked(() => !this.hasTyped && this.field().searchInput().select());
     });
 
     this.people.connect({
@@ -219,6 +221,7 @@ export class InboxSearchComponent {
   }
 
   protected onSearch(text: string): void {
+    this.hasTyped = true;
     this.setSearchTerm(text);
     if (this.searchTerm().length < SEARCH_TERM_MIN_LENGTH) {
       this.messageSearch.resetSearch('');

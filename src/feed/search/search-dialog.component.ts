@@ -118,9 +118,9 @@ export class SearchDialogComponent {
   private readonly searchedTerm = toSignal(this.search.searchTerm$, { requireSync: true });
   /** Right after a restart the last search is still being read. */
   private readonly isInitialized = toSignal(this.search.isInitialized$, { requireSync: true });
-  protected readonly searchTerm = linkedSignal({
+  protected readonly searchTerm = linkedSignal<boolean, string>({
     source: this.isInitialized,
-    computation: () => untracked(this.searchedTerm),
+    computation: (_, former) => (this.hasTyped && former ? former.value : untracked(this.searchedTerm)),
   });
   /** From the first letter on: nobody is told that there is nothing before it was searched for. */
   protected readonly isSearching = computed(() => {
@@ -141,6 +141,7 @@ export class SearchDialogComponent {
   private readonly terms = new Subject<string>();
   /** The list also scrolls by itself, to where it was left. */
   protected isTouched = false;
+  private hasTyped = false;
   protected firstIndex = toSignal(this.search.scrollPositionIndex$.pipe(take(1)))() ?? 0;
 
   protected readonly keyOf = ({ id }: SearchPostResult) => id;
@@ -161,12 +162,14 @@ export class SearchDialogComponent {
     afterNextRender(() => this.list()?.scrollToIndex(start));
     afterRenderEffect(() => {
       this.isInitialized();
-      untracked(() => this.field().select());
+      // The next letter would take the place of what is selected.
+      untracked(() => !this.hasTyped && this.field().select());
     });
     inject(DestroyRef).onDestroy(() => this.search.setScrollPosition(this.firstIndex));
   }
 
   protected onSearch(term: string): void {
+    this.hasTyped = true;
     this.searchTerm.set(term);
     this.terms.next(term.trim());
   }

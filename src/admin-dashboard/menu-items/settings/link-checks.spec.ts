@@ -4,7 +4,8 @@ it.each([
   ['damage@acme.example', true],
   ['mailto:damage@acme.example?subject=Hall 1/2', true],
   ['https://acme.example?to=ben@acme.example', false],
-  ['acme.example/?to=ben@acme.example', false],
+  ['acme.example/@ben.okafor', false],
+  ['acme.example?to=ben@acme.example', false],
 ])('tells the address of a mailbox from one on the web: %s', (link, isMail) => {
   expect(isMailAddress(link)).toBe(isMail);
 });

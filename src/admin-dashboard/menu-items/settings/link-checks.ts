@@ -7,9 +7,9 @@ import { fromFetch } from 'rxjs/fetch';
 /** In milliseconds: somebody may still change the link, and how long its server may take. */
 const [PAUSE, PATIENCE] = [500, 1500];
 
-/** Web addresses may hold an "@", too, but after a slash. */
+/** Web addresses may hold an "@", too, but in their path or query. */
 export function isMailAddress(link: string): boolean {
-  return !/:\/\/|\/.*@/.test(link) && EMAIL_REGEX.test(link);
+  return !/:\/\/|[/?].*@/.test(link) && EMAIL_REGEX.test(link);
 }
 
 export const noScriptValidator: ValidatorFn = ({ value }) =>

@@ -50,8 +50,7 @@ const faults: readonly { error: string; text: TextKey; isFinal?: boolean }[] = [
         [attr.aria-invalid]="!!fault()"
         [value]="text()"
         (input)="text.set(field.value)"
-        (focus)="isEditing = true"
-        (blur)="isEditing = false; validateLink()"
+        (blur)="validateLink()"
         (keydown.enter)="$event.preventDefault(); validateLink()"
       />
       <span>{{ 'ADMIN_DASHBOARD.MENU_ITEM.url' | translate }}</span>
@@ -95,7 +94,6 @@ export class MenuItemLinkInputComponent implements OnDestroy {
   /** A link that has passed the checks, or is wanted in spite of them. */
   readonly linkChanged = output<string>();
 
-  protected isEditing = false;
   private isForced = false;
   private readonly link = new FormControl('', {
     nonNullable: true,
@@ -113,16 +111,16 @@ export class MenuItemLinkInputComponent implements OnDestroy {
   protected readonly fault = signal<(typeof faults)[number] | undefined>(undefined);
 
   constructor() {
-    inject(DestroyRef).onDestroy(holdPage(() => this.isChecking() || this.text() !== this.link.value));
+    inject(DestroyRef).onDestroy(holdPage(() => this.isChecking() || this.isTyped()));
     // After a failure the stored link returns, unless somebody is writing the next one.
     effect(() => {
       const link = this.linkValue();
-      if (link !== this.link.value && !this.isEditing) {
-        untracked(() => {
+      untracked(() => {
+        if (link !== this.link.value && !this.isTyped()) {
           this.text.set(link);
           this.link.reset(link);
-        });
-      }
+        }
+      });
     });
     this.link.events.pipe(takeUntilDestroyed()).subscribe(() => {
       const { touched, pending, errors } = this.link;
@@ -137,7 +135,7 @@ export class MenuItemLinkInputComponent implements OnDestroy {
   }
 
   ngOnDestroy(): void {
-    if (this.isEditing) {
+    if (this.isTyped()) {
       // Going back by a key leaves the page, but not the field.
       this.validateLink();
     }
@@ -162,6 +160,11 @@ export class MenuItemLinkInputComponent implements OnDestroy {
     this.link.updateValueAndValidity();
   }
 
+  /** And the field not left since. */
+  private isTyped(): boolean {
+    return this.text() !== this.link.value;
+  }
+
   private check(link: string): void {
     this.text.set(link);
     this.link.setValue(link);
@@ -169,7 +172,7 @@ export class MenuItemLinkInputComponent implements OnDestroy {
 
   private accept(link: string): void {
     const complete = this.isForced ? link : completeLink(link);
-    if (this.text() !== link) {
+    if (this.isTyped()) {
       // Somebody is changing it already, and will leave the field once more.
     } else if (complete === link) {
       this.linkChanged.emit(link);

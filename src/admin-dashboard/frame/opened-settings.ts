@@ -22,7 +22,8 @@ export class OpenedSettings<Record extends object> {
     return settings.load();
   }
 
-  save(...change: Parameters<SavedSettings<Record>['save']>): void {
-    this.opened()?.save(...change);
+  /** What was typed into one record is told as its page closes, when the next may be open already. */
+  save(id: string, ...change: Parameters<SavedSettings<Record>['save']>): void {
+    this.all.get(id)?.save(...change);
   }
 }

@@ -18,14 +18,17 @@ import { GroupService } from './group.service';
       <div class="cards">
         <kavo-group-details-information
           [group]="group"
-          (infoChanged)="groups.saveSettings($event)"
-          (avatarChanged)="groups.saveSettings({ avatar: toAvatar($event) })"
+          (infoChanged)="groups.saveSettings(group.id, $event)"
+          (avatarChanged)="groups.saveSettings(group.id, { avatar: toAvatar($event) })"
         />
         <kavo-group-details-authorization
           [memberCanPublish]="group.memberCanPublish"
-          (memberCanPublishChanged)="groups.saveMemberCanPublish($event)"
+          (memberCanPublishChanged)="groups.saveMemberCanPublish(group.id, $event)"
         />
-        <kavo-group-details-features [group]="group" (featureChanged)="groups.saveSettings($event)" />
+        <kavo-group-details-features
+          [group]="group"
+          (featureChanged)="groups.saveSettings(group.id, $event)"
+        />
       </div>
     }
   `,

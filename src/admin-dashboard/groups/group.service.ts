@@ -68,13 +68,15 @@ export class GroupService {
     return this.api.getGroup(groupId).pipe(map((dto) => fromGroupDto(dto)));
   }
 
-  /** Saves some settings of the selected group. */
-  saveSettings(change: Partial<Group>): void {
-    this.settings.save(change, (group) => this.updateGroup(group));
+  /** Saves some settings of a group that was opened. */
+  saveSettings(groupId: string, change: Partial<Group>): void {
+    this.settings.save(groupId, change, (group) => this.updateGroup(group));
   }
 
-  saveMemberCanPublish(memberCanPublish: boolean): void {
-    this.settings.save({ memberCanPublish }, ({ id }) => this.membersCanPublish(id, memberCanPublish));
+  saveMemberCanPublish(groupId: string, memberCanPublish: boolean): void {
+    this.settings.save(groupId, { memberCanPublish }, () =>
+      this.membersCanPublish(groupId, memberCanPublish),
+    );
   }
 
   /** Who may publish has a request of its own. */

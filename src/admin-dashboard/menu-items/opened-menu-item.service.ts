@@ -36,22 +36,26 @@ export class OpenedMenuItemService {
     return this.assignment.open(id);
   }
 
-  save(change: Partial<MenuItem>): void {
-    this.settings.save(change, (item) => this.menuItems.updateMenuItem(item.id, item));
+  save(id: string, change: Partial<MenuItem>): void {
+    this.settings.save(id, change, (item) => this.menuItems.updateMenuItem(id, item));
   }
 
   /** They stand in the list at once. */
   addGroups(itemId: string, added: readonly Group[]): void {
     const changes = added.map(({ id }) => ({ groupId: id, key: 'ADD' as const }));
     this.assignment.save(
-      ({ groups }) => ({ groups: [...groups, ...added] }),
+      itemId,
+      // Another administrator may have added some of them, too.
+      ({ groups }) => ({
+        groups: [...groups.filter(({ id }) => !added.some((group) => group.id === id)), ...added],
+      }),
       (assignment) => this.menuItems.updateGroups(itemId, changes).pipe(map(() => assignment)),
     );
   }
 
   /** It leaves the list when the server has taken it away. */
   removeGroup(itemId: string, groupId: string): void {
-    this.assignment.save({}, ({ groups }) =>
+    this.assignment.save(itemId, {}, ({ groups }) =>
       this.menuItems
         .removeGroup(itemId, groupId)
         .pipe(map(() => ({ groups: groups.filter(({ id }) => id !== groupId) }))),

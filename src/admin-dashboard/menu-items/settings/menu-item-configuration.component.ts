@@ -12,15 +12,15 @@ import { MenuItemConfigurationLinkingComponent } from './menu-item-configuration
       <div class="cards">
         <kavo-menu-item-configuration-info
           [menuItem]="item"
-          (nameChanged)="opened.save({ name: $event })"
-          (iconChanged)="opened.save({ icon: $event })"
-          (textStyleChanged)="opened.save({ textStyle: $event })"
-          (backgroundImageChanged)="opened.save({ backgroundFile: $event })"
+          (nameChanged)="opened.save(item.id, { name: $event })"
+          (iconChanged)="opened.save(item.id, { icon: $event })"
+          (textStyleChanged)="opened.save(item.id, { textStyle: $event })"
+          (backgroundImageChanged)="opened.save(item.id, { backgroundFile: $event })"
         />
         <kavo-menu-item-configuration-linking
           [menuItem]="item"
-          (urlChanged)="opened.save({ url: $event })"
-          (displayOptionChanged)="opened.save({ displayOption: $event })"
+          (urlChanged)="opened.save(item.id, { url: $event })"
+          (displayOptionChanged)="opened.save(item.id, { displayOption: $event })"
         />
       </div>
     }

@@ -29,7 +29,7 @@ const audiences: readonly Choice<boolean>[] = [
           label="ADMIN_DASHBOARD.MENU_ITEM.VISIBILITY.who"
           [choices]="audiences"
           [chosen]="item.groupMembersOnly"
-          (chosenChange)="opened.save({ groupMembersOnly: $event })"
+          (chosenChange)="opened.save(item.id, { groupMembersOnly: $event })"
         />
       </kavo-card>
       @if (item.groupMembersOnly) {

@@ -109,6 +109,8 @@ test('a new entry waits for a link that can be reached, and opens with the quest
   await expect(page.getByText('Something went wrong when creating the menu item')).toBeVisible();
   await expect(dialog.getByLabel('Title')).toHaveValue('Handbook');
   await expect(link).toHaveValue('https://intranet.example/handbook');
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Cancel' }).click();
   await create.click();
 
   await expect(page.getByRole('heading', { name: 'Handbook' })).toBeVisible();
@@ -201,7 +203,16 @@ test('nothing is lost between two who change one entry, nor on the way out of a 
   await page.getByRole('link', { name: 'Settings' }).click();
   await title.fill('Rota');
   await page.getByRole('link', { name: 'Back' }).click();
+  await rows(page).getByRole('link', { name: damage!.name }).click();
+  await expect(title).toHaveValue(damage!.name);
+
+  // Two steps at once, from one entry to another.
+  await title.fill('Something is broken');
+  await page.evaluate(() => history.go(-2));
+  await expect(title).toHaveValue('Rota');
+  await page.getByRole('link', { name: 'Back' }).click();
   await expect(rows(page).filter({ hasText: 'Rota' })).toBeVisible();
+  await expect(rows(page).filter({ hasText: 'Something is broken' })).toBeVisible();
 });
 
 test('doors of the advent calendar have an order and settings, and nothing else', async ({

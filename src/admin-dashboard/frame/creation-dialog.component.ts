@@ -1,9 +1,10 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { type FormGroup } from '@angular/forms';
 import { type Text } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
+import { DIALOG_DATA } from '@kavo/ui/dialogs/dialog-reference';
 import { IconComponent, type IconName } from '@kavo/ui/icon/icon.component';
 import { switchMap } from 'rxjs';
 import { CardComponent } from './card.component';
@@ -26,7 +27,7 @@ import { CardComponent } from './card.component';
       >
         <kavo-icon name="close" />
       </button>
-      <form>
+      <form (input)="isDescribed = true">
         <ng-content />
         <p>{{ hint() | translate }}</p>
         <button class="btn primary" [disabled]="!isComplete()">
@@ -67,7 +68,9 @@ export class CreationDialogComponent {
   /** Something still belongs to it that is on its way. */
   readonly isWaiting = input(false);
 
-  protected readonly leave = askBeforeLeaving(() => this.formGroup().dirty, {
+  /** From the start, where it could not be created. */
+  protected isDescribed = !!inject(DIALOG_DATA);
+  protected readonly leave = askBeforeLeaving(() => this.isDescribed, {
     titleText: 'PROFILE.ignoreEdit.title',
     contentText: 'PROFILE.ignoreEdit.text_v2',
     confirmButtonText: 'PROFILE.ignoreEdit.confirm',

@@ -1,6 +1,7 @@
 import { DestroyRef, inject } from '@angular/core';
 import { type DialogReference } from '@kavo/ui/dialogs/dialog-reference';
-import { catchError, EMPTY, filter, type Observable, switchMap, throwIfEmpty } from 'rxjs';
+import { catchError, EMPTY, filter, firstValueFrom, from, type Observable, switchMap } from 'rxjs';
+import { keepSaving } from './saves-under-way';
 
 /**
  * Has something new described in a dialog, and creates it. `create` tells of a failure by itself and ends without a value
@@ -16,12 +17,11 @@ export function creation<Description, Created>(
       .afterClosed()
       .pipe(
         filter((description) => description !== undefined),
-        switchMap((description) =>
-          create(description).pipe(
-            throwIfEmpty(),
-            catchError(() => (page.destroyed ? EMPTY : ask(description))),
-          ),
-        ),
+        switchMap((description) => {
+          const created = firstValueFrom(create(description));
+          keepSaving(created.catch(() => undefined));
+          return from(created).pipe(catchError(() => (page.destroyed ? EMPTY : ask(description))));
+        }),
       );
   return () => ask();
 }

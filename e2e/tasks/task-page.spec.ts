@@ -77,6 +77,26 @@ test('whoever follows a link to a task that was just given sees that it is on it
   await expect(isAtWork).toBeHidden();
 });
 
+test('a task of which a push message told first opens, though the live channel is lost', async ({
+  page,
+  browser,
+  tenant,
+}) => {
+  await signIn(page, 'ada', '/tasks');
+  await expect(page.getByRole('link', { name: 'Book the ferry' })).toBeVisible();
+  await tenant.control({ live: 'refuse' }, { live: 'drop' });
+  const ben = await openSecondBrowser(browser, tenant);
+  await signIn(ben, 'ben');
+  const { task_id: id } = (await giveTask(ben, 'Sweep the yard', ada.user_id)).information;
+
+  // As the background worker has the page do it.
+  await page.evaluate((path) => {
+    history.pushState(null, '', path);
+    dispatchEvent(new PopStateEvent('popstate'));
+  }, `/tasks/actor/${id}`);
+  await expect(page.getByRole('heading', { name: 'Sweep the yard' })).toBeVisible();
+});
+
 test('a finished task opens by its link where it was never shown', async ({ page }) => {
   await signIn(page, 'ada', `/tasks/actor/${demoId('finished task 2')}`);
   await expect(page.getByRole('heading', { name: 'Print the gate plan for Thursday' })).toBeVisible();

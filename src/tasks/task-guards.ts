@@ -4,8 +4,19 @@ import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.s
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type Task } from '@kavo/model/tasks/task';
 import { TaskFacade } from '@kavo/store/tasks/task.facade';
-import { defer, filter, first, map, merge, type Observable, of, skipWhile, switchMap } from 'rxjs';
-import { COMPLETED_PAGE_SIZE } from './task.service';
+import {
+  combineLatest,
+  defer,
+  filter,
+  first,
+  map,
+  merge,
+  type Observable,
+  of,
+  skipWhile,
+  switchMap,
+} from 'rxjs';
+import { TaskService } from './task.service';
 
 /** Opens the page of a task that is held at once; of another one, when the server has told of it. */
 const whenTask =
@@ -16,31 +27,35 @@ const whenTask =
       return router.parseUrl('/newsfeed');
     }
     const taskId = params['id'] as string;
-    return findTask(inject(TaskFacade), taskId).pipe(
+    return findTask(inject(TaskService), inject(TaskFacade), taskId).pipe(
       map((task) =>
         task ? isAllowed(task) || router.parseUrl(otherPage(taskId)) : router.parseUrl('/tasks'),
       ),
     );
   };
 
-/** The lists lack what is finished, but people go on talking about it. */
-function findTask(tasks: TaskFacade, taskId: string): Observable<Task | undefined> {
+/**
+ * The lists lack what is finished, but people go on talking about it; and what came while the live channel was lost, of
+ * which a push message may have told.
+ */
+function findTask(service: TaskService, tasks: TaskFacade, taskId: string): Observable<Task | undefined> {
   const task$ = tasks.getTaskById$(taskId);
-  const finishedAreKnown$ = defer(() => {
+  const areListsNew$ = defer(() => {
     if (!navigator.onLine) {
       return of(true);
     }
-    tasks.fetchCompletedTasks(COMPLETED_PAGE_SIZE);
-    return tasks.isCompletedTasksLoading$.pipe(
-      skipWhile((isLoading) => !isLoading),
-      first((isLoading) => !isLoading),
+    service.loadLists();
+    return combineLatest([tasks.isLoading$, tasks.isCompletedTasksLoading$]).pipe(
+      map((isLoading) => !isLoading.includes(true)),
+      skipWhile(Boolean),
+      first(Boolean),
     );
   });
   return merge(
     task$.pipe(filter(Boolean)),
     tasks.isSettled$.pipe(
       first(Boolean),
-      switchMap(() => finishedAreKnown$),
+      switchMap(() => areListsNew$),
       switchMap(() => task$),
     ),
   ).pipe(first());

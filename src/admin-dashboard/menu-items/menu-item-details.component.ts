@@ -7,7 +7,7 @@ import { pageLoad } from '../frame/page-load';
 import { RecordPageComponent, type RecordTab } from '../frame/record-page.component';
 import { MenuItemService } from './menu-item.service';
 import { OpenedMenuItemService } from './opened-menu-item.service';
-import { iconOf } from './settings/menu-item-icon-names';
+import { asIcon } from './settings/menu-item-icon-names';
 
 const settings: RecordTab = { path: 'configuration', text: 'ADMIN_DASHBOARD.MENU_ITEM.settings' };
 const visibility: RecordTab = { path: 'visibility', text: 'ADMIN_DASHBOARD.MENU_ITEM.visibility' };
@@ -25,7 +25,7 @@ const visibility: RecordTab = { path: 'visibility', text: 'ADMIN_DASHBOARD.MENU_
       [tabs]="isDoor() ? doorTabs : tabs"
       (delete)="confirmDeleteDialog($event)"
     >
-      @if (!isDoor() && iconOf(item()); as icon) {
+      @if (!isDoor() && asIcon(item()?.icon); as icon) {
         <span class="lead"><kavo-icon [name]="icon" /></span>
       }
     </kavo-record-page>
@@ -57,7 +57,7 @@ export class MenuItemDetailsComponent {
   protected readonly load = pageLoad(this.id, (id) => this.opened.open(id));
   protected readonly tabs = [settings, visibility];
   protected readonly doorTabs = [settings];
-  protected readonly iconOf = iconOf;
+  protected readonly asIcon = asIcon;
 
   protected confirmDeleteDialog(item: MenuItem): void {
     this.deletion

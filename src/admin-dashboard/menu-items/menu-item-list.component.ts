@@ -36,7 +36,7 @@ import { PageLoadComponent } from '../frame/page-load.component';
 import { keepSaving } from '../frame/saves-under-way';
 import { MenuItemService } from './menu-item.service';
 import { type NewMenuItem } from './settings/menu-item-create-dialog.component';
-import { iconOf } from './settings/menu-item-icon-names';
+import { asIcon } from './settings/menu-item-icon-names';
 
 const settings: BottomSheetButton = {
   label: 'ADMIN_DASHBOARD.MENU_ITEM.settings',
@@ -99,7 +99,7 @@ const itemActions: readonly BottomSheetButton[] = [
               </button>
               @if (!isAdvent()) {
                 <span class="icon">
-                  @if (iconOf(item); as icon) {
+                  @if (asIcon(item.icon); as icon) {
                     <kavo-icon [name]="icon" />
                   }
                 </span>
@@ -164,7 +164,7 @@ export class MenuItemListComponent {
   protected readonly movedTo = signal('');
   private readonly orders = new Subject<void>();
   private isOrderSent = true;
-  protected readonly iconOf = iconOf;
+  protected readonly asIcon = asIcon;
 
   constructor() {
     // Whoever leaves the page has still changed the order.

@@ -1,7 +1,7 @@
 import { CdkConnectedOverlay, CdkOverlayOrigin } from '@angular/cdk/overlay';
 import { ChangeDetectionStrategy, Component, computed, input, output, signal } from '@angular/core';
-import { IconComponent, type IconName } from '@kavo/ui/icon/icon.component';
-import { MENU_ITEM_ICON_NAMES } from './menu-item-icon-names';
+import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { asIcon, MENU_ITEM_ICON_NAMES } from './menu-item-icon-names';
 
 let pickers = 0;
 
@@ -11,8 +11,8 @@ let pickers = 0;
   imports: [CdkConnectedOverlay, CdkOverlayOrigin, IconComponent],
   template: `
     <span class="lead">
-      @if (icon()) {
-        <kavo-icon [name]="asIcon(icon())" />
+      @if (asIcon(icon()); as name) {
+        <kavo-icon [name]="name" />
       }
     </span>
     <label class="field-box" cdkOverlayOrigin #origin="cdkOverlayOrigin">
@@ -101,6 +101,7 @@ export class IconPickerComponent {
   readonly iconChange = output<string>();
 
   protected readonly id = `icons-${pickers++}`;
+  protected readonly asIcon = asIcon;
   private readonly typed = signal<string | undefined>(undefined);
   protected readonly text = computed(() => this.typed() ?? this.icon());
   protected readonly suggestions = computed(() => ['' as const, ...filterIcons(this.text())]);
@@ -142,11 +143,6 @@ export class IconPickerComponent {
       return;
     }
     event.preventDefault();
-  }
-
-  /** An icon that was set elsewhere may be unknown here; then its place stays empty. */
-  protected asIcon(name: string): IconName {
-    return name as IconName;
   }
 
   private move(step: number): void {

@@ -1,4 +1,3 @@
-import { type MenuItem } from '@kavo/model/menu-items/menu-item';
 import { type IconName } from '@kavo/ui/icon/icon.component';
 
 /** What an entry of the menu can have as its icon. */
@@ -62,7 +61,5 @@ export const MENU_ITEM_ICON_NAMES = [
   'xing',
 ] as const satisfies readonly IconName[];
 
-/** The list may grow before this client knows the new ones. */
-export function iconOf(item: Pick<MenuItem, 'icon'> | undefined): IconName | undefined {
-  return item?.icon as IconName | undefined;
-}
+/** The list may grow before this client knows the new ones; the place of such an icon stays empty. */
+export const asIcon = (name: string | undefined) => name as IconName | undefined;

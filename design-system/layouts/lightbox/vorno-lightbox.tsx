@@ -4,13 +4,12 @@ import { joinClassNames } from '../../foundation/join-class-names';
 import { ModalLayer } from '../../foundation/layers/modal-layer';
 import { takeEscape } from '../../foundation/layers/take-escape';
 import { fileName } from '../file-viewer/save-file';
+import { isOnPlayerControls, pointerOf, scrolls } from './pointer';
 
 /** As long as a slide takes to move, in milliseconds. */
 const SLIDE_TIME = 300;
 /** Of the width of a slide: whoever drags it further goes on to the next one. */
 const FAR_ENOUGH = 0.2;
-/** In pixels from the lower edge of a film. */
-const PLAYER_CONTROLS = 80;
 
 /**
  * Shows files over the whole page, one at a time. The next one comes by buttons, by arrow keys or by dragging.
@@ -313,8 +312,6 @@ export class VornoLightbox {
   }
 }
 
-const pointerOf = (event: MouseEvent | TouchEvent) => ('touches' in event ? event.touches[0]! : event);
-
 const imageIn = (slide: Element | undefined) => slide?.shadowRoot?.querySelector('vorno-file-viewer-image');
 
 /** What plays by itself does so once it is in view; everything else waits to be started. */
@@ -328,29 +325,4 @@ function playInView(slide: HTMLElement) {
       player.pause();
     }
   }
-}
-
-/** Whether a finger moves a text, a table or pages by so much, which are not at their end in that direction. */
-function scrolls(event: TouchEvent, x: number, y: number): boolean {
-  const path = event.composedPath();
-  return path.slice(0, path.indexOf(event.currentTarget!)).some((target) => {
-    if (!(target instanceof HTMLElement) || !/auto|scroll/.test(getComputedStyle(target).overflow)) {
-      return false;
-    }
-    const { scrollLeft, scrollTop, clientWidth, clientHeight, scrollWidth, scrollHeight } = target;
-    const [by, before, after] =
-      Math.abs(x) > Math.abs(y)
-        ? [x, scrollLeft, scrollWidth - clientWidth - scrollLeft]
-        : [y, scrollTop, scrollHeight - clientHeight - scrollTop];
-    return by < 0 ? before > 1 : after > 1;
-  });
-}
-
-/** There a drag sets the time or the volume. */
-function isOnPlayerControls(event: MouseEvent | TouchEvent): boolean {
-  const [target] = event.composedPath();
-  return (
-    target instanceof HTMLMediaElement &&
-    pointerOf(event).clientY > target.getBoundingClientRect().bottom - PLAYER_CONTROLS
-  );
 }

@@ -70,6 +70,20 @@ it('brings a sidebar into view that has been open since the window was wide', as
   ]);
 });
 
+it('keeps a sidebar closed that a phone closes while it comes or while the content changes', async () => {
+  await show(600, 'content', 'sidebar');
+  await layout.showSidebar();
+  await layout.hideSidebar();
+  await expect.poll(() => told).toEqual(['sidebarToggle true', 'sidebarToggle false']);
+  await layout.showSidebar();
+  await expect.poll(() => told.at(-1)).toBe('mobileViewChange sidebar');
+
+  layout.addEventListener('sidebarToggle', () => layout.insertAdjacentHTML('beforeend', part('banner')));
+  await layout.hideSidebar();
+  await expect.poll(() => told.slice(4)).toEqual(['sidebarToggle false', 'mobileViewChange body']);
+  await expect.poll(inView).toEqual(['content']);
+});
+
 it('without a navigation shows its content everywhere', async () => {
   await show(400, 'content');
   await layout.changeMobileView('navigation');

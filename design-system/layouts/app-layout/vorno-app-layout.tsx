@@ -1,4 +1,14 @@
-import { Component, Element, Event, type EventEmitter, Method, Prop, State, Watch } from '@stencil/core';
+import {
+  Component,
+  Element,
+  Event,
+  type EventEmitter,
+  forceUpdate,
+  Method,
+  Prop,
+  State,
+  Watch,
+} from '@stencil/core';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { isMobileViewport } from '../../foundation/viewport/is-mobile-viewport';
 
@@ -43,8 +53,6 @@ export class VornoAppLayout {
   /** How one view follows another on a phone. */
   @Prop() readonly transitionStyle: 'slides' | 'dialog' | 'none' = 'slides';
 
-  @State() private hasNavigation = false;
-  @State() private hasSidebar = false;
   @State() private mobileView: AppLayoutView = 'navigation';
   @State() private sidebarActive = false;
   @State() private sidebarClosing = false;
@@ -60,11 +68,19 @@ export class VornoAppLayout {
 
   private transition?: ReturnType<typeof setTimeout>;
   private closing?: ReturnType<typeof setTimeout>;
-  private readonly observer = new MutationObserver(() => this.findRegions());
+  private readonly observer = new MutationObserver(() => forceUpdate(this.host));
 
   connectedCallback() {
     this.observer.observe(this.host, { childList: true });
-    this.findRegions();
+    // Nobody has told of what came and went while it was on no page.
+    forceUpdate(this.host);
+  }
+
+  /** A phone would show nothing when its view has gone. */
+  componentWillRender() {
+    if (!this.has(this.mobileView)) {
+      this.mobileView = 'body';
+    }
   }
 
   disconnectedCallback() {
@@ -77,11 +93,11 @@ export class VornoAppLayout {
     if (view === this.mobileView || !this.has(view)) {
       return;
     }
-    clearTimeout(this.transition);
     if (!animate || !isMobileViewport()) {
       this.showView(view);
       return;
     }
+    clearTimeout(this.transition);
     this.transitioningFrom = this.mobileView;
     this.transitioningTo = view;
     this.transition = setTimeout(() => this.showView(view), TRANSITIONS[this.transitionStyle] ?? 0);
@@ -89,7 +105,7 @@ export class VornoAppLayout {
 
   @Method()
   async showSidebar(): Promise<void> {
-    if (!this.hasSidebar) {
+    if (!this.has('sidebar')) {
       return;
     }
     const wasActive = this.sidebarActive;
@@ -104,7 +120,7 @@ export class VornoAppLayout {
 
   @Method()
   async hideSidebar(): Promise<void> {
-    if (!this.sidebarActive || !this.hasSidebar) {
+    if (!this.sidebarActive || !this.has('sidebar')) {
       return;
     }
     clearTimeout(this.closing);
@@ -113,6 +129,10 @@ export class VornoAppLayout {
       () => {
         this.sidebarActive = false;
         this.sidebarClosing = false;
+        // It may still be on its way into view.
+        if (this.transitioningTo === 'sidebar') {
+          this.endTransition();
+        }
         void this.changeMobileView('body');
         this.sidebarToggle.emit(false);
       },
@@ -126,23 +146,22 @@ export class VornoAppLayout {
   }
 
   @Watch('mobileView')
-  checkView() {
-    if (!this.has(this.mobileView)) {
-      this.mobileView = 'body';
-    } else if (this.mobileView === 'sidebar') {
+  onViewChange() {
+    if (this.mobileView === 'sidebar') {
       void this.showSidebar();
     }
   }
 
   render() {
-    const { hasNavigation, hasSidebar, mobileView, transitioningFrom, transitioningTo } = this;
+    const { mobileView, transitioningFrom, transitioningTo } = this;
+    const hasNavigation = this.has('navigation');
     return (
       <section aria-labelledby="app-name" class="document" role="document" tabindex={0}>
         <div
           class={joinClassNames('layout', `layout--transition-${this.transitionStyle}`, {
             'layout--has-cta': this.ctaLabel,
             'layout--has-navigation': hasNavigation,
-            'layout--sidebar-shown': hasSidebar && (this.sidebarActive || mobileView === 'sidebar'),
+            'layout--sidebar-shown': this.has('sidebar') && (this.sidebarActive || mobileView === 'sidebar'),
             'layout--sidebar-closing': this.sidebarClosing,
             'layout--goes-back':
               transitioningFrom &&
@@ -256,20 +275,18 @@ export class VornoAppLayout {
   }
 
   private has(view: AppLayoutView): boolean {
-    return { navigation: this.hasNavigation, body: true, sidebar: this.hasSidebar }[view];
+    return view === 'body' || !!this.host.querySelector(`:scope > [slot="${view}"]`);
   }
 
   private showView(view: AppLayoutView) {
-    this.transitioningFrom = undefined;
-    this.transitioningTo = undefined;
+    this.endTransition();
     this.mobileView = view;
     this.mobileViewChange.emit(view);
   }
 
-  private findRegions() {
-    this.hasNavigation = !!this.host.querySelector(':scope > [slot="navigation"]');
-    this.hasSidebar = !!this.host.querySelector(':scope > [slot="sidebar"]');
-    // A phone would show nothing when its view has gone.
-    this.checkView();
+  private endTransition() {
+    clearTimeout(this.transition);
+    this.transitioningFrom = undefined;
+    this.transitioningTo = undefined;
   }
 }

@@ -10,7 +10,7 @@ export interface Placement {
   shadow?: 'left' | 'right';
 }
 
-type Column = Pick<HTMLVornoTableColumnElement, 'sticky' | 'width'>;
+type Column = Pick<HTMLVornoTableColumnElement, 'sticky'>;
 
 /**
  * What is measured reaches the cells as variables of their table: to tell each of thousands of cells would take longer than

@@ -48,6 +48,24 @@ it('keeps cells below their columns, also when a column comes later and its cell
     .toEqual(lefts('vorno-table-column').slice(0, 2));
 });
 
+it('gives long texts no more room than their column may have, and all columns less once the widest row has gone', async () => {
+  await page.viewport(800, 600);
+  const wide = row(3).replace('text', 'A text that wants far more room than there is. '.repeat(9));
+  const heads = (attributes: string) =>
+    `<vorno-table-column ${attributes}>Head</vorno-table-column><vorno-table-column width="2rem">Long head</vorno-table-column><vorno-table-column>Head</vorno-table-column>`;
+  const width = () => document.querySelector('[slot="columns"]')!.clientWidth;
+  for (const attributes of ['width="12rem"', 'max-width="12rem"']) {
+    await show(heads(attributes), wide);
+    await expect.poll(() => lefts('vorno-table-cell')).toEqual(lefts('vorno-table-column'));
+    expect(width()).toBe(800);
+  }
+
+  const table = await show(heads(''), wide + row(3));
+  await expect.poll(width).toBeGreaterThan(800);
+  table.querySelector('vorno-table-row')!.remove();
+  await expect.poll(width).toBe(800);
+});
+
 it('lays out rows that have come while it was on no page', async () => {
   const table = await show(column() + column(), row(2));
   const flex = (nth: string) =>

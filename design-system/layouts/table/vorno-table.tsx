@@ -27,8 +27,9 @@ export class VornoTable {
   private placements: Placement[] = [];
   private readonly placed = new WeakMap<Element, Placement>();
   private hasNewContent = true;
-  /** Of the widest row seen so far: the columns must not jump when it leaves the view. */
+  /** Of the widest row seen so far: the columns must not jump when it leaves the view, only when it leaves the table. */
   private rowsWidth = 0;
+  private widestRow?: Element;
   private widths: number[] = [];
 
   private readonly requestLayout = debounce(() => {
@@ -138,12 +139,12 @@ export class VornoTable {
     const areColumnsNew =
       columns.length !== before.length ||
       this.placements.some((placement, index) => placement !== before[index]);
-    if (areColumnsNew) {
+    if (areColumnsNew || !this.widestRow?.isConnected) {
       this.rowsWidth = 0;
     }
     const rows = this.hasNewContent || !this.rowsWidth ? this.rows() : [];
     this.hasNewContent = false;
-    this.measureRows(rows);
+    this.measureRows(rows, columns);
     this.passWidthsOn(columns);
     // Last: whatever is measured after it waits for all the cells.
     this.placeColumns(columns);
@@ -153,8 +154,8 @@ export class VornoTable {
   private passWidthsOn(columns: HTMLVornoTableColumnElement[]) {
     this.widths = widthsOf(columns);
     const offsets = edges(columns, this.widths, this.container.clientWidth);
-    for (const [index, { width }] of columns.entries()) {
-      this.setVariable(flexOf(index), `0 0 ${width ?? `${this.widths[index]}px`}`);
+    for (const [index, width] of this.widths.entries()) {
+      this.setVariable(flexOf(index), `0 0 ${width}px`);
       this.setVariable(edgeOf(index), `${offsets[index]}px`);
     }
   }
@@ -167,24 +168,31 @@ export class VornoTable {
   }
 
   /** How wide the rows in view would like to be. The browser knows of others only how wide they have been. */
-  private measureRows(rows: readonly HTMLElement[]) {
+  private measureRows(rows: readonly HTMLElement[], columns: readonly HTMLVornoTableColumnElement[]) {
     const inView = rows
       .filter((row) => row.firstElementChild?.checkVisibility({ contentVisibilityAuto: true }))
       .slice(0, MOST_MEASURED);
-    const cells = inView.flatMap((row) => [...cellsOf(row)]);
-    const before = cells.map(({ style }) => style.flex);
-    for (const { style } of cells) {
-      style.flex = '';
+    const cells = inView.flatMap((row) =>
+      [...cellsOf(row)].map(({ style }, index) => ({ before: style.flex, column: columns[index], style })),
+    );
+    for (const { column, style } of cells) {
+      style.flex = column?.width ? `0 0 ${column.width}` : '';
+      style.maxWidth = column?.maxWidth ?? '';
     }
     for (const { style } of inView) {
       [style.minWidth, style.width] = ['0', 'max-content'];
     }
-    this.rowsWidth = Math.max(this.rowsWidth, ...inView.map((row) => row.getBoundingClientRect().width));
+    for (const row of inView) {
+      const { width } = row.getBoundingClientRect();
+      if (width > this.rowsWidth) {
+        [this.rowsWidth, this.widestRow] = [width, row];
+      }
+    }
     for (const { style } of inView) {
       [style.minWidth, style.width] = ['', ''];
     }
-    for (const [index, { style }] of cells.entries()) {
-      style.flex = before[index]!;
+    for (const { before, style } of cells) {
+      [style.flex, style.maxWidth] = [before, ''];
     }
     this.setVariable('--rows-width', `${this.rowsWidth}px`);
   }

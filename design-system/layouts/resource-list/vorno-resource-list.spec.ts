@@ -33,7 +33,7 @@ it('is one stop of the Tab key, and walked by arrows in a circle past what is di
   list.querySelector('[label="d"]')!.remove();
   list.insertAdjacentHTML('afterbegin', item('e', 'disabled'));
   await expect.poll(tabStops).toBe(1);
-  expect(await press('Tab')).toBe('c');
+  expect(await press('Tab', 'ArrowDown')).toBe('cb');
 });
 
 it('stays in reach when the item that Tab leads to becomes disabled', async () => {

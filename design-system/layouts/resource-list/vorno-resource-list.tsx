@@ -3,6 +3,7 @@ import { indexByArrow } from '../../foundation/dom/index-by-arrow';
 
 const ITEMS = 'vorno-resource-list-item, vorno-resource-list-file-item';
 const TARGETS = '.resource-list-item__content, .resource-list-file-item';
+const ARROWS = { keys: ['ArrowDown', 'ArrowUp'], wraps: true };
 
 /**
  * Things below each other: files, folders, people. Tab enters the list once, arrow keys lead from one to the next.
@@ -35,16 +36,10 @@ export class VornoResourceList {
   @Listen('keydown')
   onKeyDown(event: KeyboardEvent) {
     const targets = this.targets();
-    const { length } = targets;
-    const next: Partial<Record<string, number>> = {
-      ArrowDown: indexByArrow(event, this.position, length, { wraps: true }),
-      ArrowUp: indexByArrow(event, this.position, length, { wraps: true }),
-      Home: 0,
-      End: length - 1,
-    };
-    if (event.code in next) {
+    const ends: Partial<Record<string, number>> = { Home: 0, End: targets.length - 1 };
+    const position = ends[event.code] ?? indexByArrow(event, this.stopAmong(targets), targets.length, ARROWS);
+    if (position !== undefined) {
       event.preventDefault();
-      const position = next[event.code] ?? 0;
       if (targets[position]) {
         this.position = position;
         this.keepOneTabStop(targets);
@@ -71,9 +66,13 @@ export class VornoResourceList {
     this.keepOneTabStop(this.targets());
   }
 
-  /** When its item has gone, the last one takes it over. */
+  /** When the item at the position has gone, the last one takes its place. */
+  private stopAmong({ length }: HTMLElement[]) {
+    return Math.max(0, Math.min(this.position, length - 1));
+  }
+
   private keepOneTabStop(targets: HTMLElement[]) {
-    const stop = Math.min(this.position, targets.length - 1);
+    const stop = this.stopAmong(targets);
     targets.forEach((target, index) => target.setAttribute('tabindex', index === stop ? '0' : '-1'));
   }
 

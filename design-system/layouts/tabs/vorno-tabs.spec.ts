@@ -56,6 +56,14 @@ it('keeps the active one of many tabs in view', async () => {
   await expect.poll(() => [isInView(0), isInView(3)]).toEqual([true, false]);
 });
 
+it('shows its first panel also when panels get their ids later', async () => {
+  tabs = await render('<vorno-tabs><vorno-tab></vorno-tab><vorno-tab></vorno-tab></vorno-tabs>');
+  tabs.querySelectorAll('vorno-tab').forEach((tab, index) => {
+    tab.tabId = tab.label = `late ${index}`;
+  });
+  await expect.poll(state).toBe('late 0: late 0');
+});
+
 it('has a tab for each panel that comes, none for one that goes, and leaves those of inner tabs alone', async () => {
   tabs.insertAdjacentHTML('beforeend', panel('d', `<vorno-tabs>${panel('inner')}</vorno-tabs>`));
   await expect

@@ -43,7 +43,7 @@ export class VornoTabs {
   });
 
   connectedCallback() {
-    this.observer.observe(this.host, { attributeFilter: ['label'], childList: true, subtree: true });
+    this.observer.observe(this.host, { attributeFilter: ['id', 'label'], childList: true, subtree: true });
     this.collectTabs();
   }
 
@@ -114,7 +114,9 @@ export class VornoTabs {
     const tabs = [...this.host.querySelectorAll('vorno-tab')].filter(
       (tab) => tab.closest('vorno-tabs') === this.host,
     );
-    if (tabs.length === this.tabs.length && tabs.every((tab, index) => tab === this.tabs[index])) {
+    const areSame = tabs.length === this.tabs.length && tabs.every((tab, index) => tab === this.tabs[index]);
+    // Panels may get their ids after they have come.
+    if (areSame && this.activeTab !== undefined) {
       return;
     }
     this.tabs = tabs;

@@ -79,8 +79,8 @@ export class VornoShellLayout {
               'shell-layout__sidebar-wrapper--hovered': this.sidebarHovered,
             })}
             onClick={this.giveFocusUp}
-            onPointerEnter={({ pointerType }) => (this.sidebarHovered = pointerType !== 'touch')}
-            onPointerLeave={() => (this.sidebarHovered = false)}
+            onMouseEnter={() => (this.sidebarHovered = matchMedia('(hover: hover)').matches)}
+            onMouseLeave={() => (this.sidebarHovered = false)}
           >
             {!hideSidebar && this.sidebar()}
           </div>

@@ -1,4 +1,4 @@
-import { Component, Element, Event, type EventEmitter, Prop, State } from '@stencil/core';
+import { Component, Element, Event, type EventEmitter, forceUpdate, Prop } from '@stencil/core';
 
 /**
  * The bar at the top of a page or a panel.
@@ -21,19 +21,17 @@ export class VornoAppBar {
   @Prop() readonly stepDownButtonLabel: string = 'Next item';
   @Prop() readonly stepUpButtonLabel: string = 'Previous item';
 
-  @State() private hasCta = false;
-
   /** Like the others, with the click. */
   @Event() backButtonClick!: EventEmitter<MouseEvent>;
   @Event() closeButtonClick!: EventEmitter<MouseEvent>;
   @Event() stepDownButtonClick!: EventEmitter<MouseEvent>;
   @Event() stepUpButtonClick!: EventEmitter<MouseEvent>;
 
-  private readonly observer = new MutationObserver(() => this.findCta());
+  private readonly observer = new MutationObserver(() => forceUpdate(this.host));
 
   connectedCallback() {
     this.observer.observe(this.host, { childList: true });
-    this.findCta();
+    forceUpdate(this.host);
   }
 
   disconnectedCallback() {
@@ -61,7 +59,7 @@ export class VornoAppBar {
             )}
           </div>
         )}
-        <div class="cta" hidden={!this.hasCta}>
+        <div class="cta" hidden={!this.host.querySelector(':scope > [slot="cta"]')}>
           <slot name="cta" />
         </div>
         <div class="heading">
@@ -75,10 +73,6 @@ export class VornoAppBar {
         </div>
       </div>
     );
-  }
-
-  private findCta() {
-    this.hasCta = !!this.host.querySelector(':scope > [slot="cta"]');
   }
 }
 

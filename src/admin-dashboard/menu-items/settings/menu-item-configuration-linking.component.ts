@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { type MenuItem, type MenuItemDisplayOption } from '@kavo/model/menu-items/menu-item';
+import { completeLink } from '@kavo/platform/addresses/written-link';
 import { CardComponent } from '../../frame/card.component';
 import { type Choice, ChoicesComponent } from '../../frame/choices.component';
 import { MenuItemLinkInputComponent } from './menu-item-link-input.component';
@@ -48,7 +49,8 @@ export class MenuItemConfigurationLinkingComponent {
   protected readonly displayOptions = displayOptions;
 
   protected updateLink(link: string): void {
-    if (link !== this.menuItem().url) {
+    // Whoever only goes through the field does not write an address of this server out in full.
+    if (completeLink(link) !== completeLink(this.menuItem().url)) {
       this.urlChanged.emit(link);
     }
   }

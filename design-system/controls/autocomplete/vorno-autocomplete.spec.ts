@@ -75,6 +75,20 @@ it('offers nothing to those who have gone on, and leaves no text that is not its
   expect(told).toHaveLength(1);
 });
 
+it('tells what was typed before Enter sends the form, and leaves the list to those who are in it', async () => {
+  field().focus();
+  await userEvent.keyboard('B');
+  field().addEventListener('keypress', () => told.push('sent'));
+  await userEvent.keyboard('{Enter}');
+  expect(told).toEqual(['B', 'sent']);
+
+  questions.at(-1)!.answer('Berlin', 'Bern');
+  await expect.poll(offered).toEqual(['Berlin', 'Bern']);
+  await userEvent.keyboard('e{ArrowDown}');
+  await expect.poll(() => told.at(-1)).toBe('Be');
+  expect([offered(), document.activeElement?.textContent]).toEqual([['Berlin', 'Bern'], 'Berlin']);
+});
+
 it('closes alone by Escape, not with what it stands in', async () => {
   const escapes = vi.fn();
   document.body.addEventListener('keydown', escapes);

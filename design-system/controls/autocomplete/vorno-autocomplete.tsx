@@ -44,6 +44,8 @@ export class VornoAutocomplete {
   private menu!: HTMLElement;
   private layer?: FloatingLayer;
   private typing?: ReturnType<typeof setTimeout>;
+  /** Not told yet. */
+  private typed?: string;
   private asked = 0;
 
   componentDidLoad() {
@@ -166,21 +168,33 @@ export class VornoAutocomplete {
     );
   }
 
-  private readonly onType = (event: CustomEvent<string>) => {
+  private readonly onType = ({ detail }: CustomEvent<string>) => {
     clearTimeout(this.typing);
-    this.typing = setTimeout(() => {
-      this.value = event.detail;
-      this.valueChange.emit(event.detail);
-      // Whoever has gone on has no use for a menu.
-      if (this.host.matches(':focus-within')) {
-        this.offer();
-      }
-    }, TYPING_PAUSE);
+    this.typed = detail;
+    this.typing = setTimeout(this.tellTyped, TYPING_PAUSE);
   };
+
+  private readonly tellTyped = () => {
+    if (this.typed === undefined) {
+      return;
+    }
+    this.value = this.typed;
+    this.valueChange.emit(this.typed);
+    this.forgetTyped();
+    // Whoever has gone on has no use for other suggestions, least of all from the list itself.
+    if (this.field.matches(':focus-within')) {
+      this.offer();
+    }
+  };
+
+  private forgetTyped() {
+    clearTimeout(this.typing);
+    this.typed = undefined;
+  }
 
   private readonly onPick = ({ detail: [label] }: CustomEvent<string[]>) => {
     // What was typed before has no say any more.
-    clearTimeout(this.typing);
+    this.forgetTyped();
     if (label === undefined) {
       this.field.value = this.value;
     } else {
@@ -202,12 +216,18 @@ export class VornoAutocomplete {
     } else if (event.code === 'ArrowDown' && isInField) {
       event.preventDefault();
       this.menu.querySelector<HTMLElement>('[role="listbox"]')?.focus();
+    } else if (event.key === 'Enter' && isInField) {
+      // It may send the form.
+      this.tellTyped();
     }
   };
 
   private readonly onFocusOut = ({ relatedTarget }: FocusEvent) => {
-    if (relatedTarget && !this.host.contains(relatedTarget as Node)) {
-      void this.close();
+    if (!this.host.contains(relatedTarget as Node | null)) {
+      this.tellTyped();
+      if (relatedTarget) {
+        void this.close();
+      }
     }
   };
 

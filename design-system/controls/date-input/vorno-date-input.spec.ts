@@ -42,6 +42,18 @@ it('takes a pasted day once, shows what is set, and can be emptied', async () =>
   expect([input.value, told]).toEqual([undefined, ['2024-03-05', null]]);
 });
 
+it.each(['{Tab}', '{Enter}'])(
+  'shows the day that holds when another one is left half typed by %s',
+  async (key) => {
+    const { field, told } = await show('value="2024-03-05"');
+    field.select();
+    await userEvent.keyboard('20240230');
+    expect(field.value).toBe('2024-02-30');
+    await userEvent.keyboard(key);
+    expect([field.value, told]).toEqual(['2024-03-05', []]);
+  },
+);
+
 it('takes the day that is picked beside it, west of Greenwich too', async () => {
   expect(new Date('2024-03-05').getDate()).toBe(4);
   await render('<vorno-date-input value="2024-03-01"></vorno-date-input>'.repeat(2));

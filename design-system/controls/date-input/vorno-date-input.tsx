@@ -42,7 +42,7 @@ export class VornoDateInput {
   /** The day as "yyyy-MM-dd", or nothing when the field was emptied. */
   @Event() valueChange!: EventEmitter<string | undefined>;
 
-  private readonly fieldId = uniqueId('date-input');
+  private readonly fieldId = uniqueId('vorno-date-input');
   private field!: HTMLInputElement;
   private icon?: HTMLElement;
   private popover?: HTMLVornoPopoverElement;
@@ -61,7 +61,7 @@ export class VornoDateInput {
     this.iconSize.release();
   }
 
-  /** At no other time: what is half typed stays. */
+  /** Not while one types: what is half typed stays. */
   @Watch('format')
   @Watch('value')
   showValue() {
@@ -96,9 +96,11 @@ export class VornoDateInput {
           class="text-input__input"
           disabled={disabled}
           id={fieldId}
+          onBlur={this.onBlur}
           onClick={(event) => event.preventDefault()}
           onFocus={() => this.autoSelect && this.field.select()}
           onInput={this.onInput}
+          onKeyDown={this.onKeyDown}
           placeholder={this.placeholder}
           ref={(field) => (this.field = field ?? this.field)}
           required={this.required}
@@ -134,6 +136,21 @@ export class VornoDateInput {
       ),
     ];
   }
+
+  /** What is no day doesn't outlast the typing, or one would take it for the value. */
+  private readonly onBlur = () => {
+    // Whoever looks a day up in another window types on afterwards.
+    if (document.hasFocus()) {
+      this.showValue();
+    }
+  };
+
+  private readonly onKeyDown = ({ key }: KeyboardEvent) => {
+    // It may send the form.
+    if (key === 'Enter') {
+      this.showValue();
+    }
+  };
 
   private readonly onInput = ({ inputType }: InputEvent) => {
     const { field, format } = this;

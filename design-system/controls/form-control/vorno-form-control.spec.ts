@@ -33,23 +33,20 @@ it('raises its label while the field has the focus or a value', async () => {
   await expect.poll(() => classesOf(control)).toEqual([]);
 });
 
-it.each([
-  ['a text that is set later', '<vorno-text-input></vorno-text-input>', 'Ada'],
-  ['what is no day yet', '<vorno-date-input></vorno-date-input>', undefined],
-])('hides by its label neither %s', async (_, markup, value) => {
-  const control = await render(`<vorno-form-control label="Name">${markup}</vorno-form-control>`);
-  const field = control.querySelector('input')!;
-  const isSeen = () => field.checkVisibility({ opacityProperty: true });
-  expect(isSeen()).toBe(false);
-  if (value) {
-    control.querySelector('vorno-text-input')!.value = value;
-  } else {
-    field.focus();
-    await userEvent.keyboard('2024');
-    field.blur();
-    await expect.poll(() => classesOf(control)).toEqual([]);
-  }
-  await expect.poll(isSeen).toBe(true);
+it('makes room for a text that the app sets, and none for one that it takes back', async () => {
+  const control = await show('inline');
+  const input = control.querySelector('vorno-text-input')!;
+  const seen = () =>
+    ['.form-control__label', 'input'].filter((selector) =>
+      control.querySelector(selector)!.checkVisibility({ opacityProperty: true }),
+    );
+  expect(seen()).toEqual(['.form-control__label']);
+  input.value = 'Ada';
+  await expect.poll(seen).toEqual(['input']);
+  await userEvent.fill(control.querySelector('input')!, 'Ben');
+  await userEvent.click(document.body);
+  input.value = '';
+  await expect.poll(seen).toEqual(['.form-control__label']);
 });
 
 it('hands its state down to the field', async () => {

@@ -56,6 +56,18 @@ it('is used by keys, and keeps the order of several choices', async () => {
   expect(document.activeElement).toBe(field());
 });
 
+it('stays open for those who go back to its field, and closes there by Escape', async () => {
+  field().focus();
+  await userEvent.keyboard('{Enter}');
+  await expect.poll(() => document.activeElement?.textContent).toBe('Red');
+  await userEvent.keyboard('{Shift>}{Tab}{/Shift}');
+  await userEvent.keyboard('{Tab}');
+  await expect.poll(() => document.activeElement?.textContent).toBe('Red');
+  await userEvent.keyboard('{Shift>}{Tab}{/Shift}{Escape}');
+  await expect.poll(() => field().ariaExpanded).toBe('false');
+  expect(document.activeElement).toBe(field());
+});
+
 it('lets one go on at once while its list still fades', async () => {
   select.closest('vorno-form-control')!.insertAdjacentHTML('afterend', '<button>Next</button>');
   field().focus();

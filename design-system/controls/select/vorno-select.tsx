@@ -1,6 +1,7 @@
-import { Component, Element, Event, type EventEmitter, Host, Prop, State } from '@stencil/core';
+import { Component, Element, Event, type EventEmitter, Host, Listen, Prop, State } from '@stencil/core';
 import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
 import { joinClassNames } from '../../foundation/join-class-names';
+import { takeEscape } from '../../foundation/layers/take-escape';
 import { uniqueId } from '../../foundation/unique-id';
 import { remInPixels } from '../../foundation/viewport/rem-in-pixels';
 
@@ -42,6 +43,14 @@ export class VornoSelect {
 
   disconnectedCallback() {
     this.observer.disconnect();
+  }
+
+  /** Whoever goes back from the list to the field keeps it open: the popover, which listens here too, doesn't hear of that. */
+  @Listen('focusin', { target: 'window' })
+  onWindowFocusIn(event: FocusEvent) {
+    if (this.open && (event.composedPath()[0] as Element).id === this.fieldId) {
+      event.stopImmediatePropagation();
+    }
   }
 
   render() {
@@ -126,6 +135,8 @@ export class VornoSelect {
     if (event.code === 'Space' || event.code === 'Enter') {
       event.preventDefault();
       void this.popover.open();
+    } else if (this.open && takeEscape(event)) {
+      void this.popover.close();
     }
   };
 }

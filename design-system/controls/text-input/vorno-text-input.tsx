@@ -1,6 +1,6 @@
 import { Component, Element, Event, type EventEmitter, Prop, State } from '@stencil/core';
 import { joinClassNames } from '../../foundation/join-class-names';
-import { getDesktopMediaQuery } from '../../foundation/viewport/get-desktop-media-query';
+import { IconSize } from '../../foundation/viewport/icon-size';
 import { stepNumber } from './step-number';
 
 /** A number field takes them for digits, where they only make it unreadable. */
@@ -45,7 +45,6 @@ export class VornoTextInput {
   @Prop() readonly vornoAriaLabelledby?: string;
   @Prop() readonly vornoRole?: string;
 
-  @State() private iconSize = 24;
   @State() private showPassword = false;
 
   @Event() inputFocus!: EventEmitter<FocusEvent>;
@@ -53,7 +52,7 @@ export class VornoTextInput {
   @Event() valueChange!: EventEmitter<string>;
 
   private field!: HTMLInputElement | HTMLTextAreaElement;
-  private desktop?: MediaQueryList;
+  private readonly iconSize = new IconSize(() => [...this.host.querySelectorAll('button > *')]);
   /** What is hidden has no size yet, and larger type needs more room. */
   private readonly sizeObserver = new ResizeObserver(() => requestAnimationFrame(() => this.fitToContent()));
   private readonly takeField = (field?: HTMLElement) => {
@@ -61,13 +60,14 @@ export class VornoTextInput {
   };
 
   connectedCallback() {
+    this.iconSize.follow();
     if (this.field) {
-      this.followSizes();
+      this.sizeObserver.observe(this.host);
     }
   }
 
   componentDidLoad() {
-    this.followSizes();
+    this.sizeObserver.observe(this.host);
   }
 
   componentDidRender() {
@@ -76,12 +76,13 @@ export class VornoTextInput {
     if (this.field.value !== value) {
       this.field.value = value;
     }
+    this.iconSize.apply();
     this.fitToContent();
   }
 
   disconnectedCallback() {
+    this.iconSize.release();
     this.sizeObserver.disconnect();
-    this.desktop?.removeEventListener('change', this.setIconSize);
   }
 
   render() {
@@ -140,7 +141,7 @@ export class VornoTextInput {
             onClick={this.clear}
             type="button"
           >
-            <vorno-icon-cancel size={this.iconSize} />
+            <vorno-icon-cancel />
           </button>
         )}
         {isPassword && !this.disabled && (
@@ -150,20 +151,16 @@ export class VornoTextInput {
             onClick={() => (this.showPassword = !this.showPassword)}
             type="button"
           >
-            {this.showPassword ? (
-              <vorno-icon-visibility-off size={this.iconSize} />
-            ) : (
-              <vorno-icon-visibility size={this.iconSize} />
-            )}
+            {this.showPassword ? <vorno-icon-visibility-off /> : <vorno-icon-visibility />}
           </button>
         )}
         {isNumber && !this.disabled && (
           <span class="text-input__stepper">
             <button aria-hidden="true" onClick={() => this.stepBy(1)} tabindex={-1} type="button">
-              <vorno-icon-expand-less size={this.iconSize} />
+              <vorno-icon-expand-less />
             </button>
             <button aria-hidden="true" onClick={() => this.stepBy(-1)} tabindex={-1} type="button">
-              <vorno-icon-expand-more size={this.iconSize} />
+              <vorno-icon-expand-more />
             </button>
           </span>
         )}
@@ -201,17 +198,6 @@ export class VornoTextInput {
 
   private stepBy(direction: 1 | -1) {
     this.edit(stepNumber(this.field.value, direction, this));
-  }
-
-  private readonly setIconSize = () => {
-    this.iconSize = this.desktop?.matches ? 20 : 24;
-  };
-
-  private followSizes() {
-    this.sizeObserver.observe(this.host);
-    this.desktop = getDesktopMediaQuery();
-    this.desktop.addEventListener('change', this.setIconSize);
-    this.setIconSize();
   }
 
   /** A line is as wide as its text, so that a suffix follows it; a longer text is as high as it needs. */

@@ -1,6 +1,7 @@
 import { Component, Event, type EventEmitter, Prop } from '@stencil/core';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { ChoiceTexts } from '../choice/choice-texts';
+import { showChoice } from '../choice/show-choice';
 
 /** Something to tick. */
 @Component({
@@ -22,14 +23,6 @@ export class VornoCheckbox {
   @Prop() readonly vornoAriaLabel?: string;
 
   @Event() valueChange!: EventEmitter<boolean>;
-
-  private input!: HTMLInputElement;
-
-  /** Whoever hears of a change may take it back before it is drawn: then the browser keeps its own. */
-  componentDidRender() {
-    this.input.checked = `${this.checked}` === 'true';
-    this.input.indeterminate = this.checked === 'indeterminate';
-  }
 
   render() {
     const isChecked = `${this.checked}` === 'true';
@@ -60,7 +53,7 @@ export class VornoCheckbox {
               id={this.inputId}
               name={this.inputName}
               onChange={() => this.toggle(!isChecked)}
-              ref={(input) => (this.input = input ?? this.input)}
+              ref={showChoice(isChecked, isIndeterminate)}
               type="checkbox"
               value={this.value}
             />

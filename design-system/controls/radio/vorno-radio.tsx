@@ -1,6 +1,7 @@
 import { Component, Event, type EventEmitter, Prop } from '@stencil/core';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { ChoiceTexts } from '../choice/choice-texts';
+import { showChoice } from '../choice/show-choice';
 
 /** One of several things of which one is chosen. Those with one `input-name` are a single stop for the Tab key. */
 @Component({ tag: 'vorno-radio', styleUrls: ['../choice/choice.css', 'vorno-radio.css'], scoped: true })
@@ -15,13 +16,6 @@ export class VornoRadio {
   @Prop() readonly value?: string;
 
   @Event() valueChange!: EventEmitter<string | undefined>;
-
-  private input!: HTMLInputElement;
-
-  /** Whoever hears of a change may take it back before it is drawn: then the browser keeps its own. */
-  componentDidRender() {
-    this.input.checked = `${this.checked}` === 'true';
-  }
 
   render() {
     const isChecked = `${this.checked}` === 'true';
@@ -45,7 +39,7 @@ export class VornoRadio {
               id={this.inputId}
               name={this.inputName}
               onChange={this.choose}
-              ref={(input) => (this.input = input ?? this.input)}
+              ref={showChoice(isChecked)}
               type="radio"
               value={this.value}
             />

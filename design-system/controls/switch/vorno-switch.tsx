@@ -1,5 +1,6 @@
 import { Component, Event, type EventEmitter, Listen, Prop } from '@stencil/core';
 import { joinClassNames } from '../../foundation/join-class-names';
+import { showChoice } from '../choice/show-choice';
 
 /** Turns something on or off at once: by a click, by keys or by dragging its thumb. */
 @Component({ tag: 'vorno-switch', styleUrl: 'vorno-switch.css', scoped: true })
@@ -15,7 +16,6 @@ export class VornoSwitch {
 
   @Event() valueChange!: EventEmitter<boolean>;
 
-  private input!: HTMLInputElement;
   private control!: HTMLElement;
   private thumb!: HTMLElement;
   private isDragging = false;
@@ -37,11 +37,6 @@ export class VornoSwitch {
     this.isDragging = false;
     // The click that follows a drag has still to be told from others.
     setTimeout(() => (this.wasDragged = false));
-  }
-
-  /** Whoever hears of a change may take it back before it is drawn: then the browser keeps its own. */
-  componentDidRender() {
-    this.input.checked = this.checked;
   }
 
   render() {
@@ -68,7 +63,7 @@ export class VornoSwitch {
               id={this.inputId}
               name={this.inputName}
               onChange={this.onChange}
-              ref={(input) => (this.input = input ?? this.input)}
+              ref={showChoice(this.checked)}
               role="switch"
               type="checkbox"
               value={this.value}
@@ -106,10 +101,10 @@ export class VornoSwitch {
     }
   };
 
-  private readonly onChange = () => {
+  private readonly onChange = ({ target }: Event) => {
     if (this.isDragging || this.wasDragged) {
       this.wasDragged = false;
-      this.input.checked = this.checked;
+      showChoice(this.checked)(target as HTMLInputElement);
     } else {
       this.set(!this.checked);
     }

@@ -111,6 +111,8 @@ test.describe('in a large company', () => {
     const table = page.getByRole('table');
     await expect(table).toHaveAttribute('aria-rowcount', '2001');
     await expect(page.getByRole('columnheader').first()).toHaveText('2,503');
+    // Nor can they be selected by a click on their number.
+    await expect(page.getByLabel('select all')).toBeDisabled();
     await page.getByRole('button', { name: 'Last Name' }).press('Enter');
     await expect(page.getByRole('columnheader', { name: 'Last Name' })).toHaveAttribute(
       'aria-sort',

@@ -122,8 +122,12 @@ export abstract class BaseTableComponent<Row extends { id: string }, Action exte
 
   /** Means this row alone, whatever is ticked. */
   menuActionSubmit(action: Action, rowId: string): void {
-    this.selectionChange.emit(this.members().filter(({ id }) => id === rowId));
-    this.submitAction.emit(action);
+    const row = this.members().find(({ id }) => id === rowId);
+    // It may have gone while its menu was open.
+    if (row) {
+      this.selectionChange.emit([row]);
+      this.submitAction.emit(action);
+    }
   }
 
   sortByColumn(column: string): void {

@@ -92,6 +92,12 @@ export class TableViewComponent<Row extends { id: string }, Action extends strin
     return wanted?.column === id && wanted !== this.table().sort();
   }
 
+  protected toggleAll(box: HTMLInputElement): void {
+    this.table().masterToggle();
+    // Where there was nothing to select, the browser has ticked it all the same.
+    box.checked = this.isAllSelected();
+  }
+
   protected openMenu(button: HTMLElement, { id }: Row): void {
     const actions = this.table().actions();
     const buttons = actions.map(({ text, value, icon, isDestructive }) => ({

@@ -56,10 +56,23 @@ test('groups are deleted after a question that names them, and those that cannot
   await expect(rowOf(page, canteen.name)).toHaveCount(0);
   await expect(rowOf(page, office.name)).toBeVisible();
 
+  await tenant.control({
+    fail: { method: 'DELETE', path: `/api/v1/groups/${office.group_id}`, delay: 1000 },
+  });
   await rowOf(page, office.name).getByRole('button', { name: 'Select action' }).press('Enter');
   await page.getByRole('menuitem', { name: 'Delete' }).press('Enter');
   await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).press('Enter');
+  // Whoever leaves and comes back meanwhile does not find it again.
+  await page.getByRole('link', { name: 'Configurations' }).click();
+  await page.getByRole('link', { name: 'Groups' }).click();
+  await expect(rowOf(page, earlyShift.name)).toBeVisible();
   await expect(rowOf(page, office.name)).toHaveCount(0);
+
+  const all = page.getByRole('checkbox', { name: 'all' });
+  await page.getByRole('searchbox').fill('Nobody');
+  await expect(rowOf(page, earlyShift.name)).toHaveCount(0);
+  await all.click();
+  await expect(all).not.toBeChecked();
 });
 
 test('two settings that are changed quickly are both kept', async ({ page, tenant }) => {

@@ -19,7 +19,7 @@ export function creation<Description, Created>(
         filter((description) => description !== undefined),
         switchMap((description) => {
           const created = firstValueFrom(create(description));
-          keepSaving(created.catch(() => undefined));
+          keepSaving(created);
           return from(created).pipe(catchError(() => (page.destroyed ? EMPTY : ask(description))));
         }),
       );

@@ -5,7 +5,19 @@ import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type TextKey, type TranslatedText } from '@kavo/translations/text-key';
 import { TextService } from '@kavo/translations/text.service';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
-import { catchError, EMPTY, filter, from, map, mergeMap, type Observable, of, switchMap } from 'rxjs';
+import {
+  catchError,
+  EMPTY,
+  filter,
+  firstValueFrom,
+  from,
+  map,
+  mergeMap,
+  type Observable,
+  of,
+  switchMap,
+} from 'rxjs';
+import { keepSaving } from './saves-under-way';
 
 interface Deletion {
   title?: TextKey;
@@ -35,8 +47,10 @@ export class DeletionService {
       .pipe(
         filter(Boolean),
         switchMap(() => from(records)),
-        mergeMap(({ id }) =>
-          send(id).pipe(
+        mergeMap(({ id }) => {
+          const deleted = firstValueFrom(send(id));
+          keepSaving(deleted);
+          return from(deleted).pipe(
             map(() => id),
             catchError((error: unknown) => {
               if (error instanceof HttpErrorResponse && error.status === 404) {
@@ -47,8 +61,8 @@ export class DeletionService {
               this.snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true });
               return EMPTY;
             }),
-          ),
-        ),
+          );
+        }),
       );
   }
 }

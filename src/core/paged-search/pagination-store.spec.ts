@@ -83,13 +83,14 @@ describe('PaginationStore', () => {
     answer('', ['anna'], 'anna');
     store.loadMore();
     store.loadFirstPage();
-    answer('', ['adam', 'anna']);
-    expect(shown()).toEqual(['adam', 'anna']);
+    store.retry();
+    answer('', ['adam']);
+    expect(shown()).toEqual(['adam']);
     type('an', 0);
     store.loadFirstPage();
     answer('an', ['anna', 'anton']);
     expect(shown()).toEqual(['anna', 'anton']);
-    expect(asked).toEqual(['', ' after anna', '', 'an']);
+    expect(asked).toEqual(['', ' after anna', '', '', 'an']);
   });
 
   it('looks for nobody in a list that is outdated', () => {

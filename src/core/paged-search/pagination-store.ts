@@ -110,8 +110,8 @@ export class PaginationStore<Item> implements OnDestroy {
 
   /** Of the page that is missing: the first or the next one. */
   retry(): void {
-    const { results, hasMore } = this.state.value;
-    this.wishes.next(results.length > 0 && hasMore ? 'next page' : 'first page');
+    const { cursor, hasMore } = this.state.value;
+    this.wishes.next(cursor && hasMore ? 'next page' : 'first page');
   }
 
   removeOne(id: unknown): void {

@@ -36,6 +36,25 @@ it('is one stop of the Tab key, and walked by arrows in a circle past what is di
   expect(await press('Tab', 'ArrowDown')).toBe('cb');
 });
 
+it('leaves the keys of a menu that stands among its items to the menu', async () => {
+  await render(`
+    <vorno-resource-list>
+      ${item('a', 'menu-trigger-id="menu"')}
+      <vorno-popover label="Menu" trigger="menu">
+        <vorno-action-list>
+          <vorno-action-list-item label="Rename"></vorno-action-list-item>
+          <vorno-action-list-item label="Delete"></vorno-action-list-item>
+        </vorno-action-list>
+      </vorno-popover>
+      ${item('b')}
+    </vorno-resource-list>`);
+  const entry = () => document.activeElement?.getAttribute('label');
+  await userEvent.click(page.getByRole('button', { name: 'Options' }));
+  await expect.poll(entry).toBe('Rename');
+  await userEvent.keyboard('{ArrowDown}');
+  expect(entry()).toBe('Delete');
+});
+
 it('stays in reach when the item that Tab leads to becomes disabled', async () => {
   const list = await render(`<vorno-resource-list>${item('a')}${item('b')}</vorno-resource-list>`);
   expect(await press('Tab')).toBe('a');

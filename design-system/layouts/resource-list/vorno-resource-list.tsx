@@ -35,6 +35,11 @@ export class VornoResourceList {
 
   @Listen('keydown')
   onKeyDown(event: KeyboardEvent) {
+    const target = event.target as Element;
+    // A menu or a dialog beside its item has keys of its own.
+    if (target !== this.host && !target.closest(ITEMS)) {
+      return;
+    }
     const targets = this.targets();
     const ends: Partial<Record<string, number>> = { Home: 0, End: targets.length - 1 };
     const position = ends[event.code] ?? indexByArrow(event, this.stopAmong(targets), targets.length, ARROWS);

@@ -6,6 +6,7 @@ const show = (attributes = '') =>
   render<HTMLVornoShellLayoutElement>(`
     <vorno-shell-layout ${attributes}>
       <vorno-shell-navigation-item label="People" slot="main-navigation"></vorno-shell-navigation-item>
+      <input aria-label="Search" slot="tools" />
       <button slot="main" style="margin-left: 50vw">Content</button>
     </vorno-shell-layout>`);
 const widthOf = (layout: Element) => layout.shadowRoot!.querySelector('.sidebar')!.clientWidth;
@@ -23,6 +24,9 @@ it('becomes a narrow column, and wide again for as long as it has the focus', as
   await expect.poll(() => widthOf(layout)).toBeGreaterThan(250);
   await userEvent.keyboard('{Enter}');
   await expect.poll(() => widthOf(layout)).toBeLessThan(70);
+  await userEvent.click(page.getByRole('textbox'));
+  await userEvent.keyboard('Ada');
+  await expect.element(page.getByRole('textbox')).toHaveValue('Ada');
 });
 
 it('is a drawer in narrower windows, which closes beside it', async () => {

@@ -132,8 +132,9 @@ export class VornoShellLayout {
 
   /** The narrow sidebar is wide while it has the focus: after a choice it makes room again. */
   private readonly giveFocusUp = () => {
-    if (this.collapsedSidebar) {
-      const innermost = getDeepActiveElement() as HTMLElement | null;
+    const innermost = getDeepActiveElement() as HTMLElement | null;
+    // But nobody could write into a field without it.
+    if (this.collapsedSidebar && !innermost?.matches(':read-write')) {
       (document.activeElement as HTMLElement | null)?.blur();
       innermost?.blur();
     }

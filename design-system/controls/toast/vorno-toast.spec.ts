@@ -45,12 +45,13 @@ it('lets a toast go by itself, also when it has been moved in the page', async (
 });
 
 it('shows toasts that float above an open dialog, too, at the same place', async () => {
-  provider.style.cssText = 'position: fixed; right: 16px; bottom: 16px';
+  provider.style.cssText = 'position: fixed; inset: auto 16px 16px';
   provider.insertAdjacentHTML('beforebegin', '<vorno-modal label="New post"></vorno-modal>');
   await document.querySelector('vorno-modal')!.open();
   await provider.toast({ content: 'Not saved' });
   await expect.poll(() => document.elementFromPoint(innerWidth - 40, innerHeight - 40)).toBe(provider);
   expect(provider.getBoundingClientRect()).toMatchObject({
+    left: 16,
     right: innerWidth - 16,
     bottom: innerHeight - 16,
   });

@@ -78,6 +78,15 @@ it('gives the focus back when it leaves the page', async () => {
   expect([document.activeElement, trigger().ariaExpanded]).toEqual([trigger(), 'false']);
 });
 
+it('stays open when it is opened anew after it was moved while it closed', async () => {
+  await popover.open();
+  await popover.close();
+  document.body.append(popover);
+  await popover.open();
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  expect(isOpen()).toBe(true);
+});
+
 it('knows a trigger that comes later', async () => {
   const button = trigger();
   button.replaceWith(button.cloneNode(true));
@@ -139,4 +148,15 @@ it.each([
   await expect.poll(() => document.activeElement).toBe(popover);
   const { y, height, bottom } = panel().getBoundingClientRect();
   expect([y >= 0, height >= 150, bottom <= 400]).toEqual([true, true, true]);
+});
+
+it('is as wide as its parent, also one that stands in a line', async () => {
+  await render(`
+    <span>
+      <button id="wide" style="width: 500px">Sort</button>
+      <vorno-popover popover-id="all" trigger="wide" use-container-width="true"><a href="#a">By name</a></vorno-popover>
+    </span>`);
+  popover = document.querySelector('vorno-popover')!;
+  await popover.open();
+  await expect.poll(() => panel().offsetWidth).toBe(popover.parentElement!.offsetWidth);
 });

@@ -66,6 +66,7 @@ export class VornoPopover {
   private layer?: FloatingLayer;
   private unlockScrolling?: () => void;
   private triggerObserver?: MutationObserver;
+  private fade?: ReturnType<typeof setTimeout>;
   /** When the latest click began, which may be the one that opens it. */
   private wasActive = false;
 
@@ -102,8 +103,7 @@ export class VornoPopover {
     this.layer?.release();
     this.unlockScrolling?.();
     if (this.active) {
-      this.active = false;
-      this.describeTrigger();
+      this.hide();
       this.returnFocus();
     }
   }
@@ -130,15 +130,7 @@ export class VornoPopover {
     this.popoverClose.emit();
     this.layer?.release();
     this.closing = true;
-    setTimeout(() => {
-      this.active = false;
-      this.closing = false;
-      this.panel.inert = false;
-      if (this.frame.matches(':popover-open')) {
-        this.frame.hidePopover();
-      }
-      this.describeTrigger();
-    }, CLOSING_TIME);
+    this.fade = setTimeout(() => this.hide(), CLOSING_TIME);
     this.unlockScrolling?.();
     this.returnFocus();
     // Whoever goes on at once gets to the next field, not into what is fading.
@@ -235,6 +227,17 @@ export class VornoPopover {
     }
   }
 
+  private hide() {
+    clearTimeout(this.fade);
+    this.active = false;
+    this.closing = false;
+    this.panel.inert = false;
+    if (this.frame.matches(':popover-open')) {
+      this.frame.hidePopover();
+    }
+    this.describeTrigger();
+  }
+
   /** Whoever has gone on to another field stays there. */
   private returnFocus() {
     if (hasFocusWithin(this.host) || document.activeElement === document.body) {
@@ -258,8 +261,10 @@ export class VornoPopover {
     style.width = '';
     style.maxWidth = '';
     if (wanted !== 'false' && !isMobileViewport()) {
-      const container = (wanted !== 'true' && this.host.closest(wanted)) || this.host.parentElement;
-      style.width = `${container?.clientWidth}px`;
+      const container =
+        (wanted !== 'true' && this.host.closest<HTMLElement>(wanted)) || this.host.parentElement;
+      // Not `clientWidth`: elements that stand in a line have none.
+      style.width = `${container?.offsetWidth}px`;
       style.maxWidth = 'none';
     }
   }

@@ -100,7 +100,7 @@ export class VornoAvatar {
     if (event.code === 'Enter' || event.code === 'Space') {
       event.preventDefault();
     }
-    if (event.code === 'Enter') {
+    if (event.code === 'Enter' && !event.repeat) {
       this.host.click();
     }
   };

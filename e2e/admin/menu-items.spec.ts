@@ -136,7 +136,9 @@ test('a new entry waits for a link that can be reached, and opens with the quest
 
   await page.getByRole('button', { name: 'Delete menu item' }).click();
   await expect(page.getByRole('dialog')).toContainText('Handbook');
+  await tenant.control({ fail: { method: 'DELETE', path: '/api/v2/menu-items', delay: 1000 } });
   await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
+  await page.getByRole('link', { name: 'Back' }).click();
   await expect(rows(page).first()).toContainText(lunch!.name);
   await expect(page.getByText('Handbook')).toHaveCount(0);
 });

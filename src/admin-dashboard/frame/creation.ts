@@ -1,7 +1,7 @@
 import { DestroyRef, inject } from '@angular/core';
 import { type DialogReference } from '@kavo/ui/dialogs/dialog-reference';
-import { catchError, EMPTY, filter, firstValueFrom, from, type Observable, switchMap } from 'rxjs';
-import { keepSaving } from './saves-under-way';
+import { catchError, EMPTY, filter, type Observable, switchMap } from 'rxjs';
+import { saveNow } from './saves-under-way';
 
 /**
  * Has something new described in a dialog, and creates it. `create` tells of a failure by itself and ends without a value
@@ -17,11 +17,9 @@ export function creation<Description, Created>(
       .afterClosed()
       .pipe(
         filter((description) => description !== undefined),
-        switchMap((description) => {
-          const created = firstValueFrom(create(description));
-          keepSaving(created);
-          return from(created).pipe(catchError(() => (page.destroyed ? EMPTY : ask(description))));
-        }),
+        switchMap((description) =>
+          saveNow(create(description)).pipe(catchError(() => (page.destroyed ? EMPTY : ask(description)))),
+        ),
       );
   return () => ask();
 }

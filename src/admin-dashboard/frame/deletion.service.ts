@@ -5,19 +5,8 @@ import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type TextKey, type TranslatedText } from '@kavo/translations/text-key';
 import { TextService } from '@kavo/translations/text.service';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
-import {
-  catchError,
-  EMPTY,
-  filter,
-  firstValueFrom,
-  from,
-  map,
-  mergeMap,
-  type Observable,
-  of,
-  switchMap,
-} from 'rxjs';
-import { keepSaving } from './saves-under-way';
+import { catchError, EMPTY, filter, from, map, mergeMap, type Observable, of, switchMap } from 'rxjs';
+import { saveNow } from './saves-under-way';
 
 interface Deletion {
   title?: TextKey;
@@ -47,10 +36,8 @@ export class DeletionService {
       .pipe(
         filter(Boolean),
         switchMap(() => from(records)),
-        mergeMap(({ id }) => {
-          const deleted = firstValueFrom(send(id));
-          keepSaving(deleted);
-          return from(deleted).pipe(
+        mergeMap(({ id }) =>
+          saveNow(send(id)).pipe(
             map(() => id),
             catchError((error: unknown) => {
               if (error instanceof HttpErrorResponse && error.status === 404) {
@@ -61,8 +48,8 @@ export class DeletionService {
               this.snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true });
               return EMPTY;
             }),
-          );
-        }),
+          ),
+        ),
       );
   }
 }

@@ -1,4 +1,5 @@
 import { holdPage } from '@kavo/core/navigation/hold-page';
+import { firstValueFrom, from, type Observable } from 'rxjs';
 
 const underWay = new Set<Promise<unknown>>();
 
@@ -13,6 +14,13 @@ export function keepSaving(save: Promise<unknown>): void {
       letGo();
     });
   underWay.add(end);
+}
+
+/** Sends it at once, and to its end whoever still listens. An answer that does not come is a failure. */
+export function saveNow<Answer>(request: Observable<Answer>): Observable<Answer> {
+  const answer = firstValueFrom(request);
+  keepSaving(answer);
+  return from(answer);
 }
 
 /** Lists wait for it: those that are asked for earlier lack what has just been changed. */

@@ -25,7 +25,7 @@ import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { OptionsMenuService } from '@kavo/ui/dialogs/options-menu.service';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-placeholder-container.component';
-import { from, lastValueFrom, Subject } from 'rxjs';
+import { catchError, EMPTY, Subject } from 'rxjs';
 import { goOnTo } from '../frame/go-on-to';
 import { adminDialog } from '../frame/admin-dialog';
 import { AdminPageComponent } from '../frame/admin-page.component';
@@ -33,7 +33,7 @@ import { creation } from '../frame/creation';
 import { DeletionService } from '../frame/deletion.service';
 import { pageLoad } from '../frame/page-load';
 import { PageLoadComponent } from '../frame/page-load.component';
-import { keepSaving } from '../frame/saves-under-way';
+import { saveNow } from '../frame/saves-under-way';
 import { MenuItemService } from './menu-item.service';
 import { type NewMenuItem } from './settings/menu-item-create-dialog.component';
 import { asIcon } from './settings/menu-item-icon-names';
@@ -229,15 +229,16 @@ export class MenuItemListComponent {
   private saveOrder() {
     this.isOrderSent = true;
     const order = Object.fromEntries((this.items.value() ?? []).map(({ id }, index) => [id, index + 1]));
-    const saved = lastValueFrom(this.service.updateMenuItemOrder(order)).catch((error: unknown) => {
-      reportError(error);
-      this.snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true });
-      // Unless the next order is on its way, the server's returns.
-      if (this.isOrderSent) {
-        this.items.retry();
-      }
-    });
-    keepSaving(saved);
-    return from(saved);
+    return saveNow(this.service.updateMenuItemOrder(order)).pipe(
+      catchError((error: unknown) => {
+        reportError(error);
+        this.snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true });
+        // Unless the next order is on its way, the server's returns.
+        if (this.isOrderSent) {
+          this.items.retry();
+        }
+        return EMPTY;
+      }),
+    );
   }
 }

@@ -1,4 +1,5 @@
 import { Component, Event, type EventEmitter, Prop, Watch } from '@stencil/core';
+import { focusInserted } from '../../foundation/dom/focus-inserted';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { uniqueId } from '../../foundation/unique-id';
 import { IconSize } from '../../foundation/viewport/icon-size';
@@ -55,6 +56,7 @@ export class VornoDateInput {
   componentDidLoad() {
     this.iconSize.apply();
     this.showValue();
+    focusInserted(this.field);
   }
 
   disconnectedCallback() {

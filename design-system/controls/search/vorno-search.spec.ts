@@ -20,3 +20,10 @@ it('tells a term when it is committed, and that it was emptied', async () => {
   expect(document.activeElement).toBe(search.querySelector('input'));
   await expect.element(page.getByRole('button', { name: 'Clear search term' })).not.toBeInTheDocument();
 });
+
+it.each(['search', 'text-input', 'date-input'])('a %s can take the focus when it comes', async (name) => {
+  const button = await render<HTMLButtonElement>('<button>Find</button>');
+  button.focus();
+  button.insertAdjacentHTML('afterend', `<vorno-${name} auto-focus></vorno-${name}>`);
+  await expect.poll(() => document.activeElement?.localName).toBe('input');
+});

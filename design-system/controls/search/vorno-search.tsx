@@ -1,4 +1,5 @@
 import { Component, Element, Event, type EventEmitter, Listen, Prop } from '@stencil/core';
+import { focusInserted } from '../../foundation/dom/focus-inserted';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { IconSize } from '../../foundation/viewport/icon-size';
 
@@ -31,6 +32,7 @@ export class VornoSearch {
 
   componentDidLoad() {
     this.iconSize.apply();
+    focusInserted(this.input);
   }
 
   disconnectedCallback() {

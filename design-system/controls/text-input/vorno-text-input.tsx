@@ -1,4 +1,5 @@
 import { Component, Element, Event, type EventEmitter, Prop, State } from '@stencil/core';
+import { focusInserted } from '../../foundation/dom/focus-inserted';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { IconSize } from '../../foundation/viewport/icon-size';
 import { stepNumber } from './step-number';
@@ -68,6 +69,7 @@ export class VornoTextInput {
 
   componentDidLoad() {
     this.sizeObserver.observe(this.host);
+    focusInserted(this.field);
   }
 
   componentDidRender() {

@@ -62,6 +62,7 @@ test('a form of the design system is filled by keys alone, and from outside', as
   await page.getByRole('button', { name: 'Empty' }).click();
   await expect(gate).toHaveValue('');
   await expect(page.getByRole('radio', { checked: true })).toHaveCount(0);
+  await expect(page.getByRole('switch', { name: 'Sound' })).toHaveAttribute('aria-checked', 'false');
   await page.getByRole('button', { name: 'Fill in' }).click();
   await expect(gate).toBeVisible();
   await expect(gate).toHaveValue('Gate 4');

@@ -16,7 +16,11 @@ export class ElementFieldDirective implements ControlValueAccessor {
   protected leave = (): void => undefined;
 
   writeValue(value: unknown): void {
-    this.element['checked' in this.element ? 'checked' : 'value'] = value ?? undefined;
+    if ('checked' in this.element) {
+      this.element['checked'] = value ?? false;
+    } else {
+      this.element['value'] = value ?? undefined;
+    }
   }
 
   registerOnChange(change: (value: unknown) => void): void {

@@ -219,14 +219,16 @@ export class VornoOptionList {
     const active = this.activeIndex();
     const items = this.items();
     const [origin] = event.composedPath();
+    // A key that is held has already opened the list, or grabbed the item.
+    const press = () => event.repeat || this.dropOrChoose(items[active]);
     const keys: Partial<Record<string, () => void>> = {
       ArrowDown: () => this.goOrMove(event, active),
       ArrowUp: () => this.goOrMove(event, active),
       Home: () => this.focusItem(0),
       End: () => this.focusItem(items.length - 1),
       ...(closestElementDeep(origin as Node, OPTION) && {
-        Enter: () => this.dropOrChoose(items[active]),
-        Space: () => this.dropOrChoose(items[active]),
+        Enter: press,
+        Space: press,
       }),
       ...(this.multiSelect && (event.ctrlKey || event.metaKey) && { KeyA: () => this.chooseAll() }),
       // A grabbed item is put down first.

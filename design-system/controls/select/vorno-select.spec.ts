@@ -56,6 +56,17 @@ it('is used by keys, and keeps the order of several choices', async () => {
   expect(document.activeElement).toBe(field());
 });
 
+it('chooses nothing by the key that opened it, however long that is held', async () => {
+  field().focus();
+  await userEvent.keyboard('{Enter}');
+  await expect.poll(() => document.activeElement?.textContent).toBe('Red');
+  const held = new KeyboardEvent('keydown', { bubbles: true, code: 'Enter', repeat: true });
+  document.activeElement!.dispatchEvent(held);
+  expect([told, field().ariaExpanded]).toEqual([[], 'true']);
+  await userEvent.keyboard('{Enter}');
+  expect(told).toHaveLength(2);
+});
+
 it('stays open for those who go back to its field, and closes there by Escape', async () => {
   field().focus();
   await userEvent.keyboard('{Enter}');

@@ -134,7 +134,9 @@ export class VornoSelect {
   private readonly onKeyDown = (event: KeyboardEvent) => {
     if (event.code === 'Space' || event.code === 'Enter') {
       event.preventDefault();
-      void this.popover.open();
+      if (!event.repeat) {
+        void this.popover.open();
+      }
     } else if (this.open && takeEscape(event)) {
       void this.popover.close();
     }

@@ -99,6 +99,8 @@ export class VornoFileViewerImage {
   /** Wherever the button is released. */
   @Listen('pointerup', { target: 'window' })
   @Listen('pointercancel', { target: 'window' })
+  // Its menu keeps the release of the button.
+  @Listen('contextmenu', { target: 'window' })
   onPointerUp() {
     this.zoomed?.endDrag();
   }
@@ -114,7 +116,7 @@ export class VornoFileViewerImage {
           ref={(image) => (this.image = image ?? this.image)}
           src={this.file}
         />
-        <ViewerState error={this.error} loading={this.loading} message={this.errorMessage} />
+        <ViewerState error={this.error} loading={this.loading && !!this.file} message={this.errorMessage} />
       </Host>
     );
   }

@@ -30,18 +30,23 @@ function drag(width: number) {
   send(window, 'mouseup', 0);
 }
 
+async function enlarge(index: number) {
+  const image = () => slides()[index]!.shadowRoot!.querySelector('vorno-file-viewer-image');
+  await expect.poll(() => image()?.shadowRoot?.querySelector('img')?.complete).toBe(true);
+  await userEvent.dblClick(image()!);
+  return image()!;
+}
+
 it('goes on when a slide is dragged far enough, unless it holds an enlarged image', async () => {
   const seen = [-0.25, -0.15, 0.25, 0.25].map((width) => {
     drag(width);
     return current();
   });
   expect(seen).toEqual([1, 1, 0, 0]);
-  const image = () => slides()[0]!.shadowRoot!.querySelector('vorno-file-viewer-image');
-  await expect.poll(() => image()?.shadowRoot?.querySelector('img')?.complete).toBe(true);
-  await userEvent.dblClick(image()!);
-  expect(await image()!.getZoom()).toBe(2);
+  const image = await enlarge(0);
+  expect(await image.getZoom()).toBe(2);
   slides()[0]!.dispatchEvent(new MouseEvent('mousedown', { clientX: 500, bubbles: true }));
-  await image()!.getZoom();
+  await image.getZoom();
   slides()[0]!.dispatchEvent(new MouseEvent('mousemove', { clientX: 0, bubbles: true }));
   window.dispatchEvent(new MouseEvent('mouseup'));
   expect(current()).toBe(0);
@@ -108,11 +113,12 @@ it('plays a film by itself only while it is in view', async () => {
   expect(film()!.paused).toBe(true);
 });
 
-it('keeps its slide when others come or go', async () => {
+it('keeps its slide when others come or go, enlarged as it is', async () => {
   await lightbox.activateSlide(2);
+  const image = await enlarge(2);
   lightbox.firstElementChild!.remove();
   await expect.poll(active).toEqual([0, 1, 2]);
-  expect(current()).toBe(1);
+  expect([current(), await image.getZoom()]).toEqual([1, 2]);
   lightbox.innerHTML = slide;
   await expect.poll(active).toEqual([0]);
 });

@@ -80,15 +80,7 @@ export class VornoLightbox {
     this.drag = undefined;
     this.activeSlideIndex = index;
     const hasFocus = this.slides.some((slide) => slide.matches(':focus-within'));
-    this.slides.forEach((slide, place) => {
-      slide.ariaHidden = place === index ? null : 'true';
-      // Or the Tab key would lead to what is out of sight.
-      slide.inert = place !== index;
-      if (this.isNear(place)) {
-        slide.setAttribute('active', 'true');
-      }
-    });
-    this.place();
+    this.arrange();
     // Until then they can be seen leaving.
     setTimeout(() => this.emptyFarSlides(), SLIDE_TIME);
     if (hasFocus) {
@@ -250,6 +242,8 @@ export class VornoLightbox {
   @Listen('mouseup', { target: 'window' })
   @Listen('touchend')
   @Listen('touchcancel')
+  // Its menu keeps the release of the button.
+  @Listen('contextmenu')
   onRelease() {
     const { drag } = this;
     if (!drag) {
@@ -265,7 +259,7 @@ export class VornoLightbox {
     }
   }
 
-  /** The current slide stays current as long as it is there. */
+  /** The current slide stays as it is, as long as it is there: others may come while it plays. */
   private registerSlides() {
     const current = this.slides[this.activeSlideIndex];
     this.slides = [...this.host.querySelectorAll<HTMLVornoFileViewerElement>(':scope > vorno-file-viewer')];
@@ -274,10 +268,26 @@ export class VornoLightbox {
       slide.ariaRoleDescription = 'slide';
       slide.ariaLabel = slide.file ?? slide.getAttribute('file');
     }
-    const index = current ? this.slides.indexOf(current) : 0;
-    const last = Math.max(0, this.slides.length - 1);
-    void this.activateSlide(index < 0 ? Math.min(this.activeSlideIndex, last) : index);
+    if (current && this.slides.includes(current)) {
+      this.activeSlideIndex = this.slides.indexOf(current);
+      this.arrange();
+    } else {
+      void this.activateSlide(Math.max(0, Math.min(this.activeSlideIndex, this.slides.length - 1)));
+    }
     this.emptyFarSlides();
+  }
+
+  private arrange() {
+    this.slides.forEach((slide, place) => {
+      const isCurrent = place === this.activeSlideIndex;
+      slide.ariaHidden = isCurrent ? null : 'true';
+      // Or the Tab key would lead to what is out of sight.
+      slide.inert = !isCurrent;
+      if (this.isNear(place)) {
+        slide.setAttribute('active', 'true');
+      }
+    });
+    this.place();
   }
 
   private go(by: 1 | -1) {

@@ -34,14 +34,12 @@ export function listenToPinch(
     },
     { signal, passive: false },
   );
-  element.addEventListener(
-    'touchend',
-    ({ touches }) => {
-      if (distance && touches.length < 2) {
-        distance = 0;
-        onEnd();
-      }
-    },
-    { signal, passive: true },
-  );
+  const end = ({ touches }: TouchEvent) => {
+    if (distance && touches.length < 2) {
+      distance = 0;
+      onEnd();
+    }
+  };
+  element.addEventListener('touchend', end, { signal, passive: true });
+  element.addEventListener('touchcancel', end, { signal, passive: true });
 }

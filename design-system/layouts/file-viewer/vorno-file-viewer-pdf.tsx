@@ -120,12 +120,16 @@ export class VornoFileViewerPdf {
 
   @Method()
   async print(): Promise<void> {
+    const { pages } = this;
     if (this.pageCount) {
       this.loading = true;
       try {
-        await this.pages?.print(this.file);
+        await pages?.print(this.file);
       } finally {
-        this.loading = false;
+        // Another document may be loading by now.
+        if (this.pages === pages) {
+          this.loading = false;
+        }
       }
     }
   }

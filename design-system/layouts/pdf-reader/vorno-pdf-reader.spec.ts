@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
 import { pdf } from '../../kit-page/examples';
@@ -43,6 +43,20 @@ it('is read, enlarged and left by Escape, which gives the focus back', async () 
   await userEvent.keyboard('{Escape}{Escape}');
   await expect.poll(() => document.activeElement?.textContent).toBe('Before');
   await expect.poll(() => find('vorno-file-viewer-pdf')).toBeUndefined();
+});
+
+it('says when the download has failed, until it is tried again', async () => {
+  await open(1200);
+  const answer = vi.spyOn(window, 'fetch').mockResolvedValue(new Response('', { status: 500 }));
+  vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue();
+  const download = () => page.getByRole('menuitem', { name: 'Download PDF' }).click();
+  const message = () => find<HTMLVornoInlineErrorElement>('vorno-inline-error')?.message;
+  await press('Open file menu');
+  await download();
+  await expect.poll(message).toBe('File could not be loaded.');
+  answer.mockResolvedValue(new Response('handbook'));
+  await download();
+  await expect.poll(message).toBeUndefined();
 });
 
 it('fits the pages to the width of a phone', async () => {

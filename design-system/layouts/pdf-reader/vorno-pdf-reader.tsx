@@ -29,6 +29,8 @@ export class VornoPdfReader {
   @Prop() readonly autoZoomLabel: string = 'Full width';
   @Prop() readonly closeButtonLabel: string = 'Close PDF viewer';
   @Prop() readonly downloadButtonLabel: string = 'Download PDF';
+  /** When the document can't be shown or downloaded. */
+  @Prop() readonly errorMessage: string = 'File could not be loaded.';
   @Prop() readonly file?: string;
   @Prop() readonly fileTypeLabel: string = 'PDF Document';
   /** The title of the document. */
@@ -48,6 +50,7 @@ export class VornoPdfReader {
   @State() private active = false;
   @State() private closing = false;
   @State() private downloading = false;
+  @State() private hasDownloadFailed = false;
   @State() private pageCount = 0;
   @State() private showThumbnails = false;
   @State() private viewMode: 'single' | 'side-by-side' = 'single';
@@ -135,6 +138,7 @@ export class VornoPdfReader {
             {this.thumbnailsPanel()}
             <vorno-file-viewer
               active={this.active}
+              errorMessage={this.errorMessage}
               file={this.file}
               onActivate={({ detail }) => (this.pdfViewer = detail)}
               onVisiblePagesChange={(event) => void this.onVisiblePagesChange(event)}
@@ -295,6 +299,7 @@ export class VornoPdfReader {
         animation="scale-in-y"
         disableScrollLock
         label={this.menuLabel}
+        onPopoverOpen={() => (this.hasDownloadFailed = false)}
         placement="bottom-end"
         popoverId="menu"
         ref={(menu) => (this.menu = menu ?? this.menu)}
@@ -337,6 +342,9 @@ export class VornoPdfReader {
             />
             <slot name="menu-items" />
           </vorno-action-list>
+          <div class="reader__failure" role="alert">
+            {this.hasDownloadFailed && <vorno-inline-error message={this.errorMessage} />}
+          </div>
         </vorno-stack>
       </vorno-popover>
     );
@@ -364,9 +372,12 @@ export class VornoPdfReader {
       return;
     }
     this.downloading = true;
+    this.hasDownloadFailed = false;
     try {
       await this.fileViewer.download();
       await this.menu.close();
+    } catch {
+      this.hasDownloadFailed = true;
     } finally {
       this.downloading = false;
     }

@@ -62,7 +62,11 @@ test('chats and groups are used by keys alone', async ({ page }) => {
   await expect(page.locator('kavo-chat-feed').getByText('On my way')).toBeVisible();
 
   await tabTo(page, 'button', 'React', 'Shift+Tab');
-  await press(page, 'Enter', 'Tab', 'Escape');
+  await press(page, 'Enter');
+  const reactions = page.locator('kavo-reactions-selector');
+  await expect(reactions).toBeVisible();
+  await press(page, 'Tab', 'Escape');
+  await expect(reactions).toBeHidden();
   await expect(page.getByRole('button', { name: 'React' }).last()).toBeFocused();
   await tabTo(page, 'link', /Ben Okafor/, 'Shift+Tab');
   await press(page, 'Enter');

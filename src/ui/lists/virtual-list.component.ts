@@ -153,13 +153,16 @@ export class VirtualListComponent<Item> {
   private readonly drawn = linkedSignal<{ keys: readonly string[]; range: Range }, Range>({
     source: () => ({ keys: this.keys(), range: this.range() }),
     computation: ({ keys, range }, former) => {
-      const held = former ? moveRange(former.value, former.source.keys, keys) : range;
-      const isNear = held.first <= range.last + 1 && held.last >= range.first - 1;
-      const { first, last } = isNear ? held : range;
-      return {
-        first: Math.min(range.first, Math.max(first, range.first - BUFFER)),
-        last: Math.max(range.last, Math.min(last, range.last + BUFFER)),
-      };
+      const held = new Set(former?.source.keys.slice(former.value.first, former.value.last + 1));
+      const isHeld = (position: number) => held.has(keys[position] as string);
+      let { first, last } = range;
+      while (first > range.first - BUFFER && isHeld(first - 1)) {
+        first--;
+      }
+      while (last < range.last + BUFFER && isHeld(last + 1)) {
+        last++;
+      }
+      return { first, last };
     },
     equal: isSameRange,
   });

@@ -88,22 +88,25 @@ it('closes one layer by one press of Escape', async () => {
   await expect.poll(isOpen).toBe(false);
 });
 
-it('returns to the button of a menu from questions that were asked one after the other', async () => {
+it('returns to the button of a menu from questions that lead to each other and back', async () => {
   await render(`
     <button id="more">More</button>
     <vorno-popover popover-id="menu" trigger="more">
       <vorno-action-list><vorno-action-list-item label="Delete"></vorno-action-list-item></vorno-action-list>
     </vorno-popover>
     <vorno-dialog label="Delete it?" primary-action-label="Yes"></vorno-dialog>
-    <vorno-dialog label="For everybody?" primary-action-label="Sure"></vorno-dialog>`);
+    <vorno-dialog label="For everybody?" primary-action-label="Back"></vorno-dialog>`);
   const [first, second] = document.querySelectorAll('vorno-dialog');
   document.querySelector('vorno-action-list-item')!.onclick = () => void first!.open();
   first!.addEventListener('primaryAction', () => void second!.open());
+  second!.addEventListener('primaryAction', () => void first!.open());
 
   await userEvent.click(document.querySelector('#more')!);
-  for (const action of ['Delete', 'Yes', 'Sure']) {
+  for (const action of ['Delete', 'Yes', 'Back']) {
     await expect.poll(focused).toBe(action);
     await userEvent.keyboard('{Enter}');
   }
+  await expect.poll(focused).toBe('Yes');
+  await userEvent.keyboard('{Escape}');
   await expect.poll(focused).toBe('More');
 });

@@ -4,9 +4,18 @@ const openers = new WeakMap<Element, HTMLElement>();
 
 /** Called by each layer when it opens, with what had the focus before or opens it. */
 export function rememberOpener(layer: Element, opener: Element | null | undefined): void {
-  if (opener) {
+  // Two questions may lead to each other and back: then what has opened the first one counts.
+  if (opener && !leadsBackTo(layer, opener)) {
     openers.set(layer, opener as HTMLElement);
   }
+}
+
+function leadsBackTo(layer: Element, start: Element): boolean {
+  let around: Element | null = start;
+  while (around && around !== layer) {
+    around = openers.get(around) ?? parentOf(around);
+  }
+  return !!around;
 }
 
 /**

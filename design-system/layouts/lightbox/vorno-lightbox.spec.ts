@@ -109,8 +109,10 @@ it('plays a film by itself only while it is in view', async () => {
   film()!.muted = true;
   await lightbox.activateSlide(1);
   await expect.poll(() => film()!.currentTime).toBeGreaterThan(0);
-  await lightbox.activateSlide(2);
-  expect(film()!.paused).toBe(true);
+  drag(-0.25);
+  // The browser ends the drag by a click, which would start the film again.
+  expect(film()!.dispatchEvent(new MouseEvent('click', { cancelable: true, composed: true }))).toBe(false);
+  expect([current(), film()!.paused]).toEqual([2, true]);
 });
 
 it('keeps its slide when others come or go, enlarged as it is', async () => {

@@ -10,6 +10,8 @@ import { isOnPlayerControls, pointerOf, scrolls } from './pointer';
 const SLIDE_TIME = 300;
 /** Of the width of a slide: whoever drags it further goes on to the next one. */
 const FAR_ENOUGH = 0.2;
+/** In pixels: whoever moves the mouse further while holding its button doesn't mean a click. */
+const STILL_A_CLICK = 5;
 
 /**
  * Shows files over the whole page, one at a time. The next one comes by buttons, by arrow keys or by dragging.
@@ -250,8 +252,12 @@ export class VornoLightbox {
       return;
     }
     this.drag = undefined;
-    const width = this.slides[this.activeSlideIndex]?.offsetWidth;
-    const part = width ? drag.distance / width : 0;
+    const slide = this.slides[this.activeSlideIndex];
+    if (Math.abs(drag.distance) > STILL_A_CLICK) {
+      // It comes right after this event, and would start a film that has just been dragged away.
+      slide?.addEventListener('click', dropEvent, { capture: true, signal: AbortSignal.timeout(0) });
+    }
+    const part = slide?.offsetWidth ? drag.distance / slide.offsetWidth : 0;
     if (Math.abs(part) > FAR_ENOUGH) {
       this.go(part > 0 ? -1 : 1);
     } else {
@@ -323,6 +329,11 @@ export class VornoLightbox {
 }
 
 const imageIn = (slide: Element | undefined) => slide?.shadowRoot?.querySelector('vorno-file-viewer-image');
+
+function dropEvent(event: Event) {
+  event.preventDefault();
+  event.stopPropagation();
+}
 
 /** What plays by itself does so once it is in view; everything else waits to be started. */
 function playInView(slide: HTMLElement) {

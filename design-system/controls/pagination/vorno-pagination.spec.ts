@@ -28,4 +28,12 @@ it('asks for the chosen page, and has no way past the ends', async () => {
   await userEvent.selectOptions(select, '3');
   await userEvent.selectOptions(select, '1');
   expect(told).toEqual([3]);
+
+  pagination.page = 3;
+  const chosen = () => (select.element() as HTMLSelectElement).value;
+  await expect.poll(chosen).toBe('3');
+  pagination.pages = 2;
+  await expect.poll(chosen).toBe('');
+  await userEvent.selectOptions(select, '1');
+  expect(told).toEqual([3, 1]);
 });

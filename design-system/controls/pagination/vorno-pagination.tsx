@@ -19,6 +19,15 @@ export class VornoPagination {
 
   @Event() setPage!: EventEmitter<number>;
 
+  private select?: HTMLSelectElement;
+
+  componentDidRender() {
+    if (this.select) {
+      // None is chosen when there are fewer pages by now: the browser would show the first, which one could not choose then.
+      this.select.selectedIndex = this.page - 1;
+    }
+  }
+
   render() {
     const { page, pages } = this;
     const hideLabel = this.variant !== 'advanced';
@@ -62,11 +71,10 @@ export class VornoPagination {
           <select
             aria-label={this.pageSelectLabel}
             onChange={(event) => this.ask(Number((event.target as HTMLSelectElement).value))}
+            ref={(select) => (this.select = select)}
           >
             {Array.from({ length: pages }, (_, index) => (
-              <option selected={index + 1 === page} value={`${index + 1}`}>
-                {index + 1}
-              </option>
+              <option value={`${index + 1}`}>{index + 1}</option>
             ))}
           </select>
           <vorno-icon-expand-more aria-hidden="true" size={16} />

@@ -70,11 +70,7 @@ export class CreationDialogComponent {
 
   /** From the start, where it could not be created. */
   protected isDescribed = !!inject(DIALOG_DATA);
-  protected readonly leave = askBeforeLeaving(() => this.isDescribed, {
-    titleText: 'PROFILE.ignoreEdit.title',
-    contentText: 'PROFILE.ignoreEdit.text_v2',
-    confirmButtonText: 'PROFILE.ignoreEdit.confirm',
-  });
+  protected readonly leave = askBeforeLeaving(() => this.isDescribed);
   private readonly lastEvent = toSignal(toObservable(this.formGroup).pipe(switchMap(({ events }) => events)));
   protected readonly isComplete = computed(() => {
     this.lastEvent();

@@ -71,11 +71,7 @@ export class CalendarEditEventComponent {
   });
   protected readonly isValid = computed(() => endsAfterStart(this.changes.content().timeRange));
 
-  protected readonly leave = askBeforeLeaving(() => this.changes.hasAny() || this.editor().hasOtherFiles(), {
-    titleText: 'PROFILE.ignoreEdit.title',
-    contentText: 'PROFILE.ignoreEdit.text_v2',
-    confirmButtonText: 'PROFILE.ignoreEdit.confirm',
-  });
+  protected readonly leave = askBeforeLeaving(() => this.changes.hasAny() || this.editor().hasOtherFiles());
 
   constructor() {
     const closed = firstValueFrom(this.dialog.afterClosed());

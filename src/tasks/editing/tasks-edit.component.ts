@@ -77,11 +77,7 @@ export class TasksEditComponent {
     return { id: this.data.taskId, title, body: body.text, formattedBody: body.ops };
   });
 
-  protected readonly leave = askBeforeLeaving(() => this.changes.hasAny() || this.editor().hasOtherFiles(), {
-    titleText: 'PROFILE.ignoreEdit.title',
-    contentText: 'PROFILE.ignoreEdit.text_v2',
-    confirmButtonText: 'PROFILE.ignoreEdit.confirm',
-  });
+  protected readonly leave = askBeforeLeaving(() => this.changes.hasAny() || this.editor().hasOtherFiles());
 
   constructor() {
     const closed = firstValueFrom(this.dialog.afterClosed());

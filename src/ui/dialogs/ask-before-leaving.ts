@@ -4,6 +4,12 @@ import { type ConfirmDialogData } from './confirm-dialog.component';
 import { DialogReference } from './dialog-reference';
 import { DialogService } from './dialog.service';
 
+const discardChanges: ConfirmDialogData = {
+  titleText: 'PROFILE.ignoreEdit.title',
+  contentText: 'PROFILE.ignoreEdit.text_v2',
+  confirmButtonText: 'PROFILE.ignoreEdit.confirm',
+};
+
 /**
  * For the component of a dialog that holds input: gives the function that leaves it, after a question where something
  * would be lost. The Escape key, a click beside the dialog and going back leave it in the same way; before a reload or a
@@ -11,8 +17,10 @@ import { DialogService } from './dialog.service';
  */
 export function askBeforeLeaving(
   isChanged: () => boolean,
-  question: ConfirmDialogData,
-  isBeingSaved: () => boolean = () => false,
+  {
+    isBeingSaved = () => false,
+    question = discardChanges,
+  }: { isBeingSaved?: () => boolean; question?: ConfirmDialogData } = {},
 ): () => void {
   const dialog = inject(DialogReference);
   const dialogs = inject(DialogService);

@@ -152,8 +152,10 @@ export class AbsenceNoteDialogComponent {
 
   constructor() {
     askBeforeLeaving(() => this.isChanged(), {
-      contentText: 'PROFILE.ignoreEdit.text',
-      confirmButtonText: 'PROFILE.ignoreEdit.confirm',
+      question: {
+        contentText: 'PROFILE.ignoreEdit.text',
+        confirmButtonText: 'PROFILE.ignoreEdit.confirm',
+      },
     });
     this.start$.pipe(takeUntilDestroyed()).subscribe((start) => this.updateEndDate(start));
     this.notes.state$

@@ -104,15 +104,7 @@ export class ActorProfileComponent {
   protected readonly isSaving = signal(false);
 
   constructor() {
-    askBeforeLeaving(
-      () => this.isChanged(),
-      {
-        titleText: 'PROFILE.ignoreEdit.title',
-        contentText: 'PROFILE.ignoreEdit.text_v2',
-        confirmButtonText: 'PROFILE.ignoreEdit.confirm',
-      },
-      () => this.isSaving(),
-    );
+    askBeforeLeaving(() => this.isChanged(), { isBeingSaved: () => this.isSaving() });
     this.profile.update((profile) => ({ ...profile, ...this.refused.changes }));
     this.refused.changes = {};
     keepUserFresh(inject(KeycloakFacade).getId());

@@ -112,15 +112,9 @@ export class EditPostComponent {
     return !published && !!scheduledAt && scheduledAt > new Date();
   });
 
-  protected readonly leave = askBeforeLeaving(
-    () => this.isChanged(),
-    {
-      titleText: 'PROFILE.ignoreEdit.title',
-      contentText: 'PROFILE.ignoreEdit.text_v2',
-      confirmButtonText: 'PROFILE.ignoreEdit.confirm',
-    },
-    () => this.requests.isRunning(this.data.post.id),
-  );
+  protected readonly leave = askBeforeLeaving(() => this.isChanged(), {
+    isBeingSaved: () => this.requests.isRunning(this.data.post.id),
+  });
 
   constructor() {
     this.posts.refreshPost(this.data.post);

@@ -59,8 +59,11 @@ it('says when the download has failed, until it is tried again', async () => {
   await expect.poll(message).toBeUndefined();
 });
 
-it('fits the pages to the width of a phone', async () => {
-  await open(390);
+it('fits the pages to the width of a phone, also of one that is turned upright', async () => {
+  await open(800);
+  await press('Toggle thumbnails');
+  await press('Toggle side by side view');
+  await page.viewport(390, 800);
   await expect.poll(() => Math.round(find('#page-1')!.getBoundingClientRect().width)).toBeGreaterThan(370);
   await press('Full width');
   await expect.poll(() => Math.round(find('#page-1')!.getBoundingClientRect().width)).toBe(612);

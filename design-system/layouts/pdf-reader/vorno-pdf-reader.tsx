@@ -75,7 +75,7 @@ export class VornoPdfReader {
   );
 
   componentWillLoad() {
-    this.resetZoom();
+    this.fitScreen();
   }
 
   componentDidRender() {
@@ -109,9 +109,14 @@ export class VornoPdfReader {
   }
 
   @Listen('resize', { target: 'window' })
-  onResize() {
-    if (this.pdfViewer) {
-      this.resetZoom();
+  fitScreen() {
+    const isMobile = isMobileViewport();
+    this.zoomSteps = isMobile ? mobileZoomSteps : desktopZoomSteps;
+    this.zoom = isMobile ? 'auto' : 1;
+    if (isMobile) {
+      // There are no buttons for them on a phone that has been turned upright.
+      this.showThumbnails = false;
+      this.viewMode = 'single';
     }
   }
 
@@ -416,12 +421,6 @@ export class VornoPdfReader {
 
   private scrollTo(page: number) {
     querySelectorAllDeep(this.host, `[data-page-number="${page}"]`)[0]?.scrollIntoView();
-  }
-
-  private resetZoom() {
-    const isMobile = isMobileViewport();
-    this.zoomSteps = isMobile ? mobileZoomSteps : desktopZoomSteps;
-    this.zoom = isMobile ? 'auto' : 1;
   }
 
   private isAtStep(index: number) {

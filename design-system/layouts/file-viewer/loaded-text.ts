@@ -18,10 +18,11 @@ export class LoadedText<Content> {
   async load(address: string | undefined): Promise<void> {
     this.cancel();
     const { signal } = (this.latest = new AbortController());
-    this.change({ loading: !!address, error: false });
     if (!address) {
+      this.change({ loading: false, error: false, content: undefined });
       return;
     }
+    this.change({ loading: true, error: false });
     try {
       const response = await loadFile(address, signal);
       const content = this.read(await response.text());

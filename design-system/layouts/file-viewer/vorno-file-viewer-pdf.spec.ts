@@ -41,6 +41,23 @@ it('draws the pages that are in view, however fast they come, and no others', as
   expect(viewer.shadowRoot!.querySelectorAll('[data-page-number]').length).toBe(2);
 });
 
+it('shows its document again after it was moved, or for a moment had another one', async () => {
+  const { viewer, seen } = await show(`file="${pdf(2)}"`);
+  const { file } = viewer;
+  const changes = [
+    () => viewer.parentElement!.append(viewer),
+    () => {
+      viewer.file = pdf(3);
+      viewer.file = file;
+    },
+  ];
+  for (const change of changes) {
+    seen.length = 0;
+    change();
+    await expect.poll(() => [counter(viewer), seen.length > 0]).toEqual(['1 / 2', true]);
+  }
+});
+
 it('shows pages as large as it is told, and pairs side by side', async () => {
   const { viewer } = await show(`file="${pdf(3)}" zoom="0.5"`);
   expect(widthOf(viewer, 1)).toBe(306);

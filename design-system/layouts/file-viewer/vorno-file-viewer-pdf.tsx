@@ -49,7 +49,6 @@ export class VornoFileViewerPdf {
   @Event() visiblePagesChange!: EventEmitter<number[]>;
 
   private area!: HTMLDivElement;
-  private openArea?: HTMLDivElement;
   private pages?: PdfPages;
   private pageCount = 0;
   private singlePageModePage = 1;
@@ -58,14 +57,12 @@ export class VornoFileViewerPdf {
   private isTold = false;
 
   connectedCallback() {
-    if (this.area) {
-      void this.open();
-    }
+    this.reset();
   }
 
-  /** Each document gets an area of its own. */
+  /** Each document gets an area of its own, which has to be there. */
   componentDidRender() {
-    if (this.area !== this.openArea) {
+    if (this.loading && !this.pages && this.host.isConnected) {
       void this.open();
     }
   }
@@ -75,7 +72,7 @@ export class VornoFileViewerPdf {
   }
 
   @Watch('file')
-  onFileChange() {
+  reset() {
     this.close();
     this.error = false;
     this.loading = true;
@@ -181,8 +178,6 @@ export class VornoFileViewerPdf {
   }
 
   private async open() {
-    this.close();
-    this.openArea = this.area;
     if (!this.file) {
       this.loading = false;
       return;

@@ -15,6 +15,8 @@ export async function printPdf(pdf: PDFDocumentProxy, title: string, signal: Abo
   signal.addEventListener('abort', remove);
   printer.addEventListener('afterprint', remove);
   try {
+    // The document may have been closed before there was paper.
+    signal.throwIfAborted();
     paper.title = title;
     const style = paper.createElement('style');
     style.textContent = 'body { margin: 0 } img { display: block; break-after: page }';

@@ -15,6 +15,38 @@ export function keepChanges<T extends object>(newest: T, before: T, written: T):
   return { ...newest, ...Object.fromEntries(kept) };
 }
 
+/** A record that is saved as a whole, as somebody has left it and as it was before. */
+export interface RecordEdit<T> {
+  /** Missing in what an earlier version has stored. */
+  before?: T;
+  changes: T;
+}
+
+/** The newest record with this edit. Of fields that belong together, all are changed with the first. */
+export function applyEdit<T extends object>(
+  newest: T,
+  { before, changes }: RecordEdit<T>,
+  together: readonly (keyof T)[][],
+): T {
+  if (!before) {
+    return changes;
+  }
+  const touched = changesOf(before, changes);
+  const groups = together.filter((group) => group.some((field) => field in touched));
+  return {
+    ...keepChanges(newest, before, changes),
+    ...Object.fromEntries(groups.flat().map((field) => [field, changes[field]])),
+  };
+}
+
+/** Whether nothing of an earlier edit would be left over a later one. */
+export function isReplaced<T extends object>(former: RecordEdit<T>, later: RecordEdit<T>): boolean {
+  const [touched, touchedLater] = [former, later].map(({ before, changes }) =>
+    changesOf(before ?? ({} as T), changes),
+  );
+  return Object.keys(touched ?? {}).every((field) => field in (touchedLater ?? {}));
+}
+
 /** The fields that somebody has changed. */
 export function changesOf<T extends object>(before: T, written: T): Partial<T> {
   const changes = Object.entries(written).filter(

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, viewChild } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { EditItemComponent } from '@kavo/content/editors/edit-item.component';
 import { ItemChanges } from '@kavo/content/editors/item-changes';
 import { UploadListService } from '@kavo/content/uploads/upload-list.service';
@@ -75,10 +75,13 @@ export class CalendarEditEventComponent {
 
   constructor() {
     const closed = firstValueFrom(this.dialog.afterClosed());
-    void this.calendar.giveBackEdit(this.data.event.id, (changes) => {
-      this.changes.restore(toEventContent(changes));
-      return closed;
-    });
+    this.calendar
+      .giveBackEdits(this.data.event.id, (changes) => {
+        this.changes.restore(toEventContent(changes));
+        return closed;
+      })
+      .pipe(takeUntilDestroyed())
+      .subscribe();
   }
 
   protected updateEvent(files: readonly AttachmentFile[]): void {

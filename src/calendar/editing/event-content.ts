@@ -4,6 +4,7 @@ import {
   type CalendarEventChanges,
   type CalendarTimeRange,
 } from '@kavo/model/calendar/calendar-event';
+import { requestOf } from '@kavo/model/calendar/calendar-event.requests';
 import { eventTitleText } from '@kavo/model/calendar/event-title';
 import { type FormattedText, hasBodyContent } from '@kavo/model/rich-text/formatted-body';
 import { changeTitle } from './change-title';
@@ -17,8 +18,7 @@ export interface EventContent {
   timeRange: CalendarTimeRange;
 }
 
-export const contentOfEvent = (event: CalendarEvent): EventContent =>
-  toEventContent({ ...event, attachments: event.attachments.map(({ file }) => file) });
+export const contentOfEvent = (event: CalendarEvent): EventContent => toEventContent(requestOf(event));
 
 export function toEventContent(changes: CalendarEventChanges): EventContent {
   const { title, body = '', formattedBody, attachments } = changes;

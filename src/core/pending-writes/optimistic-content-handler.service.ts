@@ -200,10 +200,10 @@ export class OptimisticContentHandlerService {
       tries[status] = (tries[status] ?? 0) + 1;
       const wait = nextStep(error, tries, passedOverSince && Date.now() - passedOverSince);
       if (handler.isRemoval && GONE.includes(status)) {
-        this.end(write);
+        void this.end(write);
       } else if (wait === 'failed') {
         console.warn(`[Offline Action Service] Error occured for ${action.actionType} API Request`, error);
-        this.refuse(write, error);
+        await this.refuse(write, error);
       } else {
         await Promise.race([write.isOver, new Promise((resolve) => setTimeout(resolve, wait))]);
       }
@@ -243,16 +243,18 @@ export class OptimisticContentHandlerService {
   private confirm(write: Write, answer: unknown): void {
     const { action, handler } = write;
     const hasBody = answer != null;
-    this.end(write, { id: hasBody ? attempt(() => handler.createdId?.(answer)) : undefined });
+    void this.end(write, { id: hasBody ? attempt(() => handler.createdId?.(answer)) : undefined });
     const result = hasBody && attempt(() => handler.onSuccess?.(action.actionPayload, answer));
     if (result) {
       this.store.dispatch(result);
     }
   }
 
-  private refuse(write: Write, error: unknown): void {
+  private async refuse(write: Write, error: unknown): Promise<void> {
     const { action, handler } = write;
-    this.end(write, { isRefused: true });
+    const isEnded = this.end(write, { isRefused: true });
+    // Whoever hears of it finds the text.
+    await (handler.text && isEnded);
     this.store.dispatch(handler.onFailure(action.actionPayload, error));
   }
 
@@ -266,7 +268,7 @@ export class OptimisticContentHandlerService {
     for (const write of this.writes.list()) {
       const created = findCreated(write.action);
       if (created) {
-        this.end(write, created);
+        void this.end(write, created);
       }
     }
     // The server has taken it, though it answered otherwise.
@@ -275,17 +277,21 @@ export class OptimisticContentHandlerService {
     }
   }
 
-  private end(write: Write, { id, isRefused = false }: { id?: string; isRefused?: boolean } = {}): void {
+  /** Resolves when that is stored. */
+  private end(
+    write: Write,
+    { id, isRefused = false }: { id?: string; isRefused?: boolean } = {},
+  ): Promise<void> {
     const { clientActionId } = write.action;
     this.writes.delete(write);
     write.end();
     if (isRefused) {
       // What was done to a record that will not be ends with it; a text that only refers to it goes out.
       const done = this.writes.list().filter(({ changes }) => changes?.id === clientActionId);
-      done.forEach((each) => this.end(each));
+      done.forEach((each) => void this.end(each));
     }
     const isRenamed = id || isRefused ? this.writes.rename(clientActionId, id) : undefined;
-    void write.held.then(async (release) => {
+    return write.held.then(async (release) => {
       // This page may end in between.
       await isRenamed;
       await (isRefused && write.handler.text

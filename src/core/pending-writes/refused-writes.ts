@@ -1,8 +1,17 @@
 import { Injectable } from '@angular/core';
 import { type Action, type ActionCreator } from '@ngrx/store';
-import { BehaviorSubject, distinctUntilChanged, map, type Observable } from 'rxjs';
+import {
+  BehaviorSubject,
+  combineLatest,
+  concatMap,
+  distinctUntilChanged,
+  filter,
+  map,
+  Observable,
+} from 'rxjs';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { pendingActionsTable, type PendingAction } from '../databases/pending-actions-table';
+import { reportError } from '../error-reporting/error-reporting';
 import { WriteClaims } from './write-claims';
 
 /** For another tab that is about to show the same text, in milliseconds. */
@@ -49,17 +58,36 @@ export class RefusedWrites {
     }
   }
 
-  /** Of several about one thing, the oldest first: the latest holds what was written before. */
-  async giveBackLatest<Payload extends { clientMessageId: string }>(
-    writes: readonly Payload[],
+  /**
+   * Has the refused edits of one record put into its dialog as long as that is open, the latest first: the others go below
+   * it. While a later one `isUnderWay` it is not known yet which those are.
+   */
+  giveBackEdits<Edit extends { clientMessageId: string }>(
+    edits$: Observable<readonly Edit[]>,
+    isUnderWay$: Observable<boolean>,
     /** Resolves when it is sent again or given up. */
-    show: (latest: Payload) => Promise<unknown>,
-  ): Promise<void> {
-    const latest = writes.at(-1);
-    writes.slice(0, -1).forEach(({ clientMessageId }) => void this.takeBack(clientMessageId));
-    if (latest) {
-      await this.giveBack(latest.clientMessageId, () => show(latest).then(() => true));
-    }
+    show: (edit: Edit) => Promise<unknown>,
+  ): Observable<unknown> {
+    const giveBack = (edit: Edit) =>
+      new Observable<never>((dialog) => {
+        const put = async () => {
+          if (dialog.closed) {
+            return false;
+          }
+          const isOver = show(edit);
+          dialog.complete();
+          await isOver;
+          return true;
+        };
+        void this.giveBack(edit.clientMessageId, put)
+          .catch(reportError)
+          .then(() => dialog.complete());
+      });
+    return combineLatest([edits$, isUnderWay$]).pipe(
+      filter(([, isUnderWay]) => !isUnderWay),
+      concatMap(([edits]) => edits.toReversed()),
+      concatMap(giveBack),
+    );
   }
 
   /** Its text is where it can be sent again. */

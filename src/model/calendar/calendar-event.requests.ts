@@ -4,13 +4,15 @@ import {
   type CalendarEventUpdateDTO,
 } from '@kavo/core-api/calendars/calendars.dto';
 import { toAttachmentDTOs } from '../attachments/attachment.mapper';
-import { sanitizeOps } from '../rich-text/formatted-body';
+import { applyEdit, type RecordEdit } from '../changes';
+import { hasBodyContent, sanitizeOps } from '../rich-text/formatted-body';
 import {
   type CalendarEvent,
   type CalendarEventChanges,
   type CalendarEventCreationRequest,
   type CalendarParticipantUpdate,
 } from './calendar-event';
+import { sanitizeEventTitle } from './event-title';
 import { toTimeSlotDto } from './time-slot';
 
 export function toCalendarEventCreationDto(request: CalendarEventCreationRequest): CalendarEventCreationDTO {
@@ -35,6 +37,29 @@ export function toCalendarEventUpdateDto(changes: CalendarEventChanges): Calenda
     time_slot: toTimeSlotDto(changes),
   };
 }
+
+/** What its organizer can change of an appointment, as it is now. */
+export function requestOf(event: CalendarEvent): CalendarEventChanges {
+  const { title, body = '', formattedBody, attachments } = event;
+  const { isAllDay, startDate, startTime, endDate, endTime } = event;
+  return {
+    title: sanitizeEventTitle(title),
+    body,
+    formattedBody: hasBodyContent({ text: body, ops: formattedBody }) ? formattedBody : undefined,
+    attachments: attachments.map(({ file }) => file),
+    ...{ isAllDay, startDate, startTime, endDate, endTime },
+  };
+}
+
+/** The appointment as it is now with what somebody has changed of it. */
+export const withEventEdit = (
+  event: CalendarEvent,
+  edit: RecordEdit<CalendarEventChanges>,
+): CalendarEventChanges =>
+  applyEdit(requestOf(event), edit, [
+    ['body', 'formattedBody'],
+    ['isAllDay', 'startDate', 'startTime', 'endDate', 'endTime'],
+  ]);
 
 export function toCalendarEventParticipantUpdateDto({
   participantUpdates,

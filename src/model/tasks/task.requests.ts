@@ -1,7 +1,8 @@
 import { type TaskCreationDTO, type TaskUpdateDTO } from '@kavo/core-api/tasks/tasks.dto';
 import { toAttachmentDTOs } from '../attachments/attachment.mapper';
-import { sanitizeOps } from '../rich-text/formatted-body';
-import { parseDueDate } from './due-date';
+import { applyEdit, type RecordEdit } from '../changes';
+import { hasBodyContent, sanitizeOps } from '../rich-text/formatted-body';
+import { parseDueDate, toDueDateText } from './due-date';
 import { type Task, type TaskCreationRequest, type TaskUpdateRequest } from './task';
 import { toTaskAttachment } from './task-files';
 
@@ -25,6 +26,28 @@ export function toTaskUpdateDto(request: TaskUpdateRequest): TaskUpdateDTO {
     comments_enabled: request.commentsEnabled ?? false,
   };
 }
+
+/** What its author can change of a task, as it is now. */
+export function requestOf(task: Task): TaskUpdateRequest {
+  const { title, formattedBody, attachments, dueDate, dueTime, commentsEnabled } = task;
+  const body = task.body ?? '';
+  return {
+    title,
+    body,
+    formattedBody: hasBodyContent({ text: body, ops: formattedBody }) ? formattedBody : undefined,
+    attachments: attachments.map(({ file }) => file),
+    dueDate: dueDate && toDueDateText(dueDate),
+    dueTime: dueTime || null,
+    commentsEnabled,
+  };
+}
+
+/** The task as it is now with what somebody has changed of it. */
+export const withTaskEdit = (task: Task, edit: RecordEdit<TaskUpdateRequest>): TaskUpdateRequest =>
+  applyEdit(requestOf(task), edit, [
+    ['body', 'formattedBody'],
+    ['dueDate', 'dueTime'],
+  ]);
 
 /** What a task shows of changes until the server has taken them. */
 export function contentOf(taskId: string, request: TaskUpdateRequest) {

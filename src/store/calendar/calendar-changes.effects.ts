@@ -9,6 +9,7 @@ import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { fromCalendarEventDetailsDto } from '@kavo/model/calendar/calendar-event.mapper';
 import { toCalendarEventParticipantUpdateDto } from '@kavo/model/calendar/calendar-event.requests';
+import { isReplaced } from '@kavo/model/changes';
 import { concatMapOnce } from '@kavo/platform/streams/concat-map-by';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action } from '@ngrx/store';
@@ -100,15 +101,16 @@ export class CalendarChangesEffects {
     ),
   );
 
-  /** Each change holds those before it, and what is gone has none. */
+  /** What has been written over since is not to come back, nor anything of what is gone. */
   readonly dropFormerEdits$ = createEffect(
     () =>
       this.actions.pipe(
         ofType(CalendarActions.calendarEventUpdated, CalendarActions.calendarEventDeleted),
         withLatestFrom(this.refused.list$(CalendarActions.calendarEventUpdateRequested)),
-        tap(([{ eventId }, edits]) =>
+        tap(([result, edits]) =>
           edits
-            .filter((edit) => edit.eventId === eventId)
+            .filter((edit) => edit.eventId === result.eventId)
+            .filter((edit) => !('changes' in result) || isReplaced(edit, result))
             .forEach(({ clientMessageId }) => void this.refused.takeBack(clientMessageId)),
         ),
       ),

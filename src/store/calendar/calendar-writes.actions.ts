@@ -5,6 +5,7 @@ import {
   type CalendarEventCreationRequest,
 } from '@kavo/model/calendar/calendar-event';
 import { type DatePeriod } from '@kavo/model/calendar/date-period';
+import { type RecordEdit } from '@kavo/model/changes';
 import { createActionGroup, props } from '@ngrx/store';
 
 /** A new appointment as it was entered. Until the server has taken it, it waits in the queue of pending writes. */
@@ -15,10 +16,9 @@ export interface SubmittedCalendarEvent {
 }
 
 /** What the organizer has changed of an appointment. It waits there too. */
-export interface CalendarEventEdit {
+export interface CalendarEventEdit extends RecordEdit<CalendarEventChanges> {
   calendarOwnerId: string;
   eventId: string;
-  changes: CalendarEventChanges;
   clientMessageId: string;
 }
 
@@ -33,7 +33,7 @@ export const CalendarWriteActions = createActionGroup({
 
     'Calendar Event Update Requested': props<CalendarEventEdit>(),
     /** Without the appointment if the answer cannot be read. */
-    'Calendar Event Updated': props<{ clientMessageId: string; eventId: string; event?: CalendarEvent }>(),
+    'Calendar Event Updated': props<CalendarEventEdit & { event?: CalendarEvent }>(),
     'Calendar Event Update Refused': props<{ clientMessageId: string; eventId: string; status: number }>(),
 
     'Calendar Events Loaded': props<{

@@ -6,9 +6,10 @@ import { fromCalendarEventDetailsDto } from '@kavo/model/calendar/calendar-event
 import {
   toCalendarEventCreationDto,
   toCalendarEventUpdateDto,
+  withEventEdit,
 } from '@kavo/model/calendar/calendar-event.requests';
 import { readPart } from '@kavo/model/read-all';
-import { map, type Observable } from 'rxjs';
+import { map, type Observable, switchMap } from 'rxjs';
 import { type CalendarEventEdit, type SubmittedCalendarEvent } from './calendar-writes.actions';
 import { CalendarFacade } from './calendar.facade';
 
@@ -29,13 +30,19 @@ export class CalendarWritesService {
       .pipe(map((dto: CalendarEventDetailsDTO | null) => dto && (() => fromCalendarEventDetailsDto(dto))));
   }
 
+  /** It may have waited long: what the organizer has changed elsewhere since stays. */
   updateEvent({
     calendarOwnerId,
     eventId,
-    changes,
+    ...edit
   }: CalendarEventEdit): Observable<{ event?: CalendarEvent }> {
-    return this.api
-      .updateEvent(calendarOwnerId, eventId, toCalendarEventUpdateDto(changes))
-      .pipe(map((dto) => ({ event: readPart(dto, fromCalendarEventDetailsDto) })));
+    return this.api.getEvent(calendarOwnerId, eventId).pipe(
+      map((dto) => readPart(dto, fromCalendarEventDetailsDto)),
+      map((newest) => (newest ? withEventEdit(newest, edit) : edit.changes)),
+      switchMap((changes) =>
+        this.api.updateEvent(calendarOwnerId, eventId, toCalendarEventUpdateDto(changes)),
+      ),
+      map((dto) => ({ event: readPart(dto, fromCalendarEventDetailsDto) })),
+    );
   }
 }

@@ -8,16 +8,17 @@ import {
   type CalendarEventCreationRequest,
   type CalendarParticipantUpdate,
 } from '@kavo/model/calendar/calendar-event';
+import { requestOf, withEventEdit } from '@kavo/model/calendar/calendar-event.requests';
 import { readAll } from '@kavo/model/read-all';
 import { type User } from '@kavo/model/users/user';
 import { mapUserOrDeleted } from '@kavo/model/users/user.mapper';
 import { generateUuid } from '@kavo/platform/text/uuid';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { distinctUntilChanged, filter, firstValueFrom, map, type Observable } from 'rxjs';
+import { distinctUntilChanged, filter, map, type Observable } from 'rxjs';
 import { registerLate } from '../register-late';
 import { splitSearchTerm } from '../users/users.facade';
-import { type SubmittedCalendarEvent } from './calendar-writes.actions';
+import { type CalendarEventEdit, type SubmittedCalendarEvent } from './calendar-writes.actions';
 import { CalendarActions } from './calendar.actions';
 import { calendarFeature } from './calendar.reducer';
 import { type CalendarView } from './calendar.state';
@@ -36,6 +37,7 @@ export class CalendarFacade {
   private readonly api = inject(CalendarsApiService);
   private readonly refused = inject(RefusedWrites);
   private readonly actions = inject(Actions);
+  private readonly events = this.store.selectSignal(calendarFeature.selectAllEvents);
   private readonly failed$ = this.actions.pipe(
     ofType(CalendarActions.calendarRequestFailed),
     map(({ request }) => request),
@@ -123,24 +125,36 @@ export class CalendarFacade {
   }
 
   updateCalendarEvent(calendarOwnerId: string, eventId: string, changes: CalendarEventChanges): void {
-    const clientMessageId = generateUuid();
+    const event = this.findEvent(eventId);
     this.store.dispatch(
-      CalendarActions.calendarEventUpdateRequested({ calendarOwnerId, eventId, changes, clientMessageId }),
+      CalendarActions.calendarEventUpdateRequested({
+        calendarOwnerId,
+        eventId,
+        before: event && requestOf(event),
+        changes,
+        clientMessageId: generateUuid(),
+      }),
     );
   }
 
   /**
-   * What the server would not take of an appointment's changes, unless another tab has it. `show` puts it into the dialog
-   * for the appointment and resolves when that has closed.
+   * What the server would not take of an appointment's changes, unless another tab has it; also what it refuses from now on.
+   * `show` puts it into the dialog for the appointment and resolves when that has closed.
    */
-  async giveBackEdit(
+  giveBackEdits(
     eventId: string,
     show: (changes: CalendarEventChanges) => Promise<unknown>,
-  ): Promise<void> {
-    const edits = await firstValueFrom(this.refused.list$(CalendarActions.calendarEventUpdateRequested));
-    await this.refused.giveBackLatest(
-      edits.filter((edit) => edit.eventId === eventId),
-      ({ changes }) => show(changes),
+  ): Observable<unknown> {
+    const isOfEvent = (edit: CalendarEventEdit) => edit.eventId === eventId;
+    return this.refused.giveBackEdits(
+      this.refused
+        .list$(CalendarActions.calendarEventUpdateRequested)
+        .pipe(map((edits) => edits.filter(isOfEvent))),
+      this.store.select(calendarFeature.selectEditsUnderWay).pipe(map((edits) => edits.some(isOfEvent))),
+      (edit) => {
+        const event = this.findEvent(eventId);
+        return show(event ? withEventEdit(event, edit) : edit.changes);
+      },
     );
   }
 
@@ -186,5 +200,10 @@ export class CalendarFacade {
 
   updateCalendarDate(date: Date): void {
     this.store.dispatch(CalendarActions.calendarDateUpdated({ date }));
+  }
+
+  /** As it is shown. */
+  private findEvent(eventId: string): CalendarEvent | undefined {
+    return this.events().find(({ id }) => id === eventId);
   }
 }

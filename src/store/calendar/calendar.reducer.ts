@@ -1,6 +1,6 @@
 import { takeAnswer } from '@kavo/model/answers';
 import { type CalendarEvent } from '@kavo/model/calendar/calendar-event';
-import { buildPendingCalendarEvent } from '@kavo/model/calendar/calendar-event.requests';
+import { buildPendingCalendarEvent, withEventEdit } from '@kavo/model/calendar/calendar-event.requests';
 import { isWithin, momentsOf } from '@kavo/model/calendar/date-period';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createFeature, createReducer, createSelector, on } from '@ngrx/store';
@@ -58,16 +58,13 @@ const endEdit = (state: CalendarState, { clientMessageId }: { clientMessageId: s
 const withEdits = (event: CalendarEvent, edits: readonly CalendarEventEdit[]): CalendarEvent =>
   edits
     .filter(({ eventId }) => eventId === event.id)
-    .reduce(
-      (edited, { changes }) => ({
-        ...edited,
-        ...changes,
-        attachments: edited.attachments.filter(({ file }) =>
-          changes.attachments.some(({ id }) => id === file.id),
-        ),
-      }),
-      event,
-    );
+    .reduce((edited, edit) => {
+      const changed = withEventEdit(edited, edit);
+      const attachments = edited.attachments.filter(({ file }) =>
+        changed.attachments.some(({ id }) => id === file.id),
+      );
+      return { ...edited, ...changed, attachments };
+    }, event);
 
 const reducer = createReducer(
   initialCalendarState,

@@ -217,10 +217,11 @@ describe('the calendar', () => {
     const titles = latest(facade.calendarEvents$.pipe(map((events) => events.map(({ title }) => title))));
     facade.updateCalendarEvent('ada', 'a', newEvent);
     expect(titles()).toEqual(['Fair', 'b']);
+    (await request('GET', '/ada/a')).flush({ ...dto('a'), title: 'Changed elsewhere' });
     (await request('PATCH', '/ada/a')).flush(...refusal(400));
     await vi.waitFor(() => expect(titles()).toEqual(['a', 'b']));
     const givenBack = await new Promise((resolve) => {
-      void facade.giveBackEdit('a', async ({ title }) => resolve(title));
+      facade.giveBackEdits('a', async ({ title }) => resolve(title)).subscribe();
     });
     expect(givenBack).toBe('Fair');
 
@@ -234,7 +235,7 @@ describe('the calendar', () => {
     facade.deleteCalendarEvent('a');
     (await request('DELETE', '/ada/a')).flush(...refusal(403));
     facade.updateCalendarEvent('ada', 'b', newEvent);
-    (await request('PATCH', '/ada/b')).flush(...refusal(404));
+    (await request('GET', '/ada/b')).flush(...refusal(404));
     await vi.waitFor(() => expect(ids()).toEqual(['a']));
     const [refused, forbidden] = ['CALENDAR.error.default', 'CALENDAR.error.403'];
     expect(shown).toEqual([refused, forbidden, forbidden, refused]);

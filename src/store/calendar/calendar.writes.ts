@@ -45,8 +45,7 @@ export const calendarWrites: Provider[] = [
     apiDependency,
     request: (edit, writes) => writes.updateEvent(edit),
     text: ({ changes }) => changes.title,
-    onSuccess: ({ clientMessageId, eventId }, answer) =>
-      calendarEventUpdated({ clientMessageId, eventId, ...answer }),
+    onSuccess: (edit, answer) => calendarEventUpdated({ ...edit, ...answer }),
     onFailure: ({ clientMessageId, eventId }, error) =>
       calendarEventUpdateRefused({ clientMessageId, eventId, status: statusOf(error) }),
   }),

@@ -1,20 +1,22 @@
 import { type Records } from '@kavo/model/answers';
-import { type Task } from '@kavo/model/tasks/task';
-import { contentOf } from '@kavo/model/tasks/task.requests';
+import { type RecordEdit } from '@kavo/model/changes';
+import { type Task, type TaskUpdateRequest } from '@kavo/model/tasks/task';
+import { contentOf, withTaskEdit } from '@kavo/model/tasks/task.requests';
 import { type StandingChange, type TaskEdit } from './task-change.actions';
 
 /** What the user has made of a task while the server does not know it yet. */
 export interface ChangeUnderWay {
   clientMessageId: string;
   taskId: string;
-  /** They lie over the task as the server has it. */
-  fields: Partial<Task>;
+  /** Lies over the task as the server has it. */
+  edit?: RecordEdit<TaskUpdateRequest>;
+  standing?: Pick<Partial<Task>, 'markedAs' | 'taskStatus'>;
 }
 
-export const editUnderWay = ({ clientMessageId, taskId, changes }: TaskEdit): ChangeUnderWay => ({
+export const editUnderWay = ({ clientMessageId, taskId, before, changes }: TaskEdit): ChangeUnderWay => ({
   clientMessageId,
   taskId,
-  fields: contentOf(taskId, changes),
+  edit: { before, changes },
 });
 
 /** The box shows it at once; the task stays in its list until the server has answered. */
@@ -24,12 +26,17 @@ export const standingUnderWay = (
 ): ChangeUnderWay => ({
   clientMessageId,
   taskId,
-  fields: { markedAs: recipientStatus, ...(shown && { taskStatus: shown.taskStatus }) },
+  standing: { markedAs: recipientStatus, ...(shown && { taskStatus: shown.taskStatus }) },
 });
 
 /** The tasks as the user has left them; those that nobody has changed are the same objects. */
 export const withChanges = (tasks: Records<Task>, changes: readonly ChangeUnderWay[]): Records<Task> =>
-  changes.reduce((all, { taskId, fields }) => {
+  changes.reduce((all, { taskId, edit, standing }) => {
     const task = all[taskId];
-    return task ? { ...all, [taskId]: { ...task, ...fields } } : all;
+    return task
+      ? {
+          ...all,
+          [taskId]: { ...task, ...(edit && contentOf(taskId, withTaskEdit(task, edit))), ...standing },
+        }
+      : all;
   }, tasks);

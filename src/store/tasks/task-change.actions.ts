@@ -1,10 +1,10 @@
+import { type RecordEdit } from '@kavo/model/changes';
 import { type RecipientStatus, type Task, type TaskUpdateRequest } from '@kavo/model/tasks/task';
 import { createAction, props } from '@ngrx/store';
 
 /** What the author has changed of a task. */
-export interface TaskEdit {
+export interface TaskEdit extends RecordEdit<TaskUpdateRequest> {
   taskId: string;
-  changes: TaskUpdateRequest;
   clientMessageId: string;
 }
 
@@ -30,10 +30,7 @@ interface Refusal {
 export const TaskChangeActions = {
   updateTask: createAction('[API/Tasks] Update a Task', props<TaskEdit>()),
   /** Without the task if the answer cannot be read. */
-  taskUpdated: createAction(
-    '[API/Tasks] Task Updated',
-    props<{ taskId: string; clientMessageId: string; task?: Task }>(),
-  ),
+  taskUpdated: createAction('[API/Tasks] Task Updated', props<TaskEdit & { task?: Task }>()),
   taskUpdateFailed: createAction('[API/Tasks] Task Update Failed', props<TaskEdit & Refusal>()),
 
   updateMyRecipientStatus: createAction('[API/Tasks] Update Recipient Status', props<StandingChange>()),

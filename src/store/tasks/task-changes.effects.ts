@@ -4,6 +4,7 @@ import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { isReplaced } from '@kavo/model/changes';
 import { concatMapOnce } from '@kavo/platform/streams/concat-map-by';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
@@ -63,22 +64,22 @@ export class TaskChangesEffects {
     ),
   );
 
-  /** Each change holds those before it. */
+  /** What has been written over since is not to come back. */
   readonly dropFormerEdits$ = createEffect(
     () =>
       this.actions.pipe(
         ofType(TaskActions.taskUpdated),
         withLatestFrom(this.refused.list$(TaskActions.updateTask)),
-        tap(([{ taskId }, edits]) =>
+        tap(([taken, edits]) =>
           edits
-            .filter((edit) => edit.taskId === taskId)
+            .filter((edit) => edit.taskId === taken.taskId && isReplaced(edit, taken))
             .forEach(({ clientMessageId }) => void this.refused.takeBack(clientMessageId)),
         ),
       ),
     { dispatch: false },
   );
 
-  /** Nobody can open them any more. The queue keeps what it could not send a moment after it has told so. */
+  /** Nobody can open them any more. */
   readonly dropEditsOfGone$ = createEffect(
     () =>
       combineLatest([this.goneIds$, this.refused.list$(TaskActions.updateTask)]).pipe(

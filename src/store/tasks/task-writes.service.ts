@@ -4,7 +4,7 @@ import { type DistributedTaskDTO } from '@kavo/core-api/tasks/tasks.dto';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { type RecipientStatus, type Task } from '@kavo/model/tasks/task';
 import { fromDistributedTaskDto, fromOwnTaskDto } from '@kavo/model/tasks/task.mapper';
-import { toTaskCreationDto } from '@kavo/model/tasks/task.requests';
+import { toTaskCreationDto, withTaskEdit } from '@kavo/model/tasks/task.requests';
 import { Store } from '@ngrx/store';
 import { first, map, type Observable, of, switchMap, timeout } from 'rxjs';
 import { type StandingChange, type TaskEdit } from './task-change.actions';
@@ -23,6 +23,7 @@ export class TaskWritesService {
   readonly api = inject(TasksApiService);
   private readonly backend = inject(TasksBackendService);
   private readonly store = inject(Store);
+  private readonly tasks = this.store.selectSignal(tasksFeature.selectEntities);
   private readonly isEnabled = inject(RuntimeConfigService).tasksEnabled;
 
   /** The tasks of the last visit would take the place of what an answer brought before them. */
@@ -39,9 +40,14 @@ export class TaskWritesService {
     );
   }
 
-  updateTask({ taskId, changes }: TaskEdit): Observable<{ task?: Task }> {
+  /** It may have waited long: what its author has changed elsewhere since stays. */
+  updateTask({ taskId, ...edit }: TaskEdit): Observable<{ task?: Task }> {
     return this.restored$.pipe(
-      switchMap(() => this.backend.updateTask(taskId, changes)),
+      switchMap(() => this.backend.getTasks()),
+      map((tasks) => tasks.find(({ id }) => id === taskId) ?? this.tasks()[taskId]),
+      switchMap((newest) =>
+        this.backend.updateTask(taskId, newest ? withTaskEdit(newest, edit) : edit.changes),
+      ),
       map((task) => ({ task })),
     );
   }

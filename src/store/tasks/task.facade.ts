@@ -8,6 +8,7 @@ import {
   type TaskCreationRequest,
   type TaskUpdateRequest,
 } from '@kavo/model/tasks/task';
+import { requestOf, withTaskEdit } from '@kavo/model/tasks/task.requests';
 import { generateUuid } from '@kavo/platform/text/uuid';
 import { type MemoizedSelector, Store } from '@ngrx/store';
 import {
@@ -29,6 +30,7 @@ import { type StandingChange } from './task-change.actions';
 import { taskDraftIdentity, toTaskDraft } from './task-draft';
 import { TaskActions, type TaskRecipientsChange } from './task.actions';
 import { type TaskRecipientsPage, TasksBackendService } from './tasks-backend.service';
+import { tasksFeature } from './tasks.reducer';
 import { TasksSelectors } from './tasks.selectors';
 
 type SelectTasks = MemoizedSelector<object, Task[]>;
@@ -44,6 +46,7 @@ export class TaskFacade {
   private readonly backend = inject(TasksBackendService);
   private readonly refusedDrafts = inject(RefusedDrafts);
   private readonly refused = inject(RefusedWrites);
+  private readonly shownTasks = this.store.selectSignal(TasksSelectors.selectTaskEntities);
   private readonly isEnabled = inject(RuntimeConfigService).tasksEnabled;
 
   readonly myTasksNew$ = this.list(TasksSelectors.selectMyTasksNew);
@@ -98,14 +101,21 @@ export class TaskFacade {
   }
 
   /**
-   * What the server would not take of a task's changes, unless another tab has it. `show` puts it into the dialog for the
-   * task and resolves when that has closed: a page that only loads anew has it still.
+   * What the server would not take of a task's changes, unless another tab has it; also what it refuses from now on. `show`
+   * puts it into the dialog for the task and resolves when that has closed: a page that only loads anew has it still.
    */
-  async giveBackEdit(taskId: string, show: (changes: TaskUpdateRequest) => Promise<unknown>): Promise<void> {
-    const edits = await firstValueFrom(this.refused.list$(TaskActions.updateTask));
-    await this.refused.giveBackLatest(
-      edits.filter((edit) => edit.taskId === taskId),
-      ({ changes }) => show(changes),
+  giveBackEdits(taskId: string, show: (changes: TaskUpdateRequest) => Promise<unknown>): Observable<unknown> {
+    return this.refused.giveBackEdits(
+      this.refused
+        .list$(TaskActions.updateTask)
+        .pipe(map((edits) => edits.filter((edit) => edit.taskId === taskId))),
+      this.store
+        .select(tasksFeature.selectChangesUnderWay)
+        .pipe(map((changes) => changes.some((change) => change.taskId === taskId && change.edit))),
+      (edit) => {
+        const task = this.shownTasks()[taskId];
+        return show(task ? withTaskEdit(task, edit) : edit.changes);
+      },
     );
   }
 
@@ -172,7 +182,15 @@ export class TaskFacade {
   }
 
   updateTask(taskId: string, changes: TaskUpdateRequest): void {
-    this.store.dispatch(TaskActions.updateTask({ taskId, changes, clientMessageId: generateUuid() }));
+    const task = this.shownTasks()[taskId];
+    this.store.dispatch(
+      TaskActions.updateTask({
+        taskId,
+        before: task && requestOf(task),
+        changes,
+        clientMessageId: generateUuid(),
+      }),
+    );
   }
 
   fetchFinishedRecipients(

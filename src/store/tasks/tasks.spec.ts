@@ -6,8 +6,14 @@ import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
-import { type RecipientStatus, type Task, type TaskCreationRequest } from '@kavo/model/tasks/task';
+import {
+  type RecipientStatus,
+  type Task,
+  type TaskCreationRequest,
+  type TaskUpdateRequest,
+} from '@kavo/model/tasks/task';
 import { fromDistributedTaskDto, fromOwnTaskDto, fromReceivedTaskDto } from '@kavo/model/tasks/task.mapper';
+import { requestOf } from '@kavo/model/tasks/task.requests';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions } from '@ngrx/effects';
 import { type Action, type ActionCreator } from '@ngrx/store';
@@ -173,8 +179,20 @@ describe('tasks', () => {
       facade,
       shownTasks: latest(facade.myTasksOpen$),
       isLoading: latest(facade.isLoading$),
-      answerLists: async (...received_tasks: ReceivedTaskDTO[]) =>
-        (await started.request('GET', '/tasks')).flush({ received_tasks, distributed_tasks: [] }),
+      /** As the dialog does, which has the whole task. */
+      edit: (id: string, changes: Partial<TaskUpdateRequest>) => {
+        const task = latest(facade.getTaskById$(id))();
+        facade.updateTask(id, { ...requestOf(task as Task), ...changes });
+      },
+      /** For whoever has asked. */
+      answerLists: async (...received_tasks: ReceivedTaskDTO[]) => {
+        const requests = await vi.waitFor(() => {
+          const found = started.http.match(({ method, url }) => method === 'GET' && url.endsWith('/tasks'));
+          expect(found).not.toEqual([]);
+          return found;
+        }, 2000);
+        requests.forEach((request) => request.flush({ received_tasks, distributed_tasks: [] }));
+      },
     };
   }
   const refusal = (status: number) => [null, { status, statusText: 'Refused' }] as const;
@@ -337,12 +355,15 @@ describe('tasks', () => {
       results: [TaskActions.removeRecipientError],
       message: 'TASKS.RECIPIENTS.error.403',
     },
-  ])('say that $what was refused with $status', async ({ change, status, results, message }) => {
+  ])('say that $what was refused with $status', async ({ what, change, status, results, message }) => {
     const { facade, answerLists, request, shown } = start();
     await answerLists(received('a'));
     const told: string[] = [];
     TestBed.inject(Actions).subscribe(({ type }) => told.push(type));
     change(facade);
+    if (what === 'a change') {
+      await answerLists(received('a'));
+    }
     (await request('PATCH', '/tasks/a')).flush(...refusal(status));
     await vi.waitFor(() => expect(told.slice(1)).toEqual(results.map(({ type }) => type)));
     expect(shown).toEqual([message]);
@@ -400,10 +421,10 @@ describe('tasks', () => {
 
     TestBed.resetTestingModule();
     const { facade, request, answerLists, shownTasks } = start();
-    const edit = await request('PATCH', '/tasks/b');
     await vi.waitFor(() => expect(shownTasks()).toMatchObject(changed));
     await answerLists(received('a'), received('b'));
     expect(shownTasks()).toMatchObject(changed);
+    const edit = await request('PATCH', '/tasks/b');
     (await request('PUT', '/a/')).flush({ status: 'FINISHED' });
     edit.flush(...refusal(400));
     await vi.waitFor(() => expect(shownTasks()).toMatchObject([{ id: 'b', title: 'b' }]));
@@ -412,23 +433,61 @@ describe('tasks', () => {
     // The dialog ends with its page, and then by itself.
     const back: string[] = [];
     const open = (isReloaded = false) =>
-      facade.giveBackEdit('b', async ({ title }) => {
-        await (isReloaded && Promise.reject(new Error('Reloaded')));
-        back.push(title);
-      });
-    await vi.waitFor(() => expect(TestBed.inject(RefusedWrites).list()).toHaveLength(1));
-    await expect(open(true)).rejects.toThrow();
-    await open();
-    await open();
-    expect(back).toEqual(['Changed']);
+      facade
+        .giveBackEdits('b', async ({ title }) => {
+          back.push(title);
+          await (isReloaded && Promise.reject(new Error('Reloaded')));
+        })
+        .subscribe();
+    open(true);
+    await vi.waitFor(() => expect(back).toEqual(['Changed']));
+    await vi.waitFor(() => expect(console.error).toHaveBeenCalled());
+    open();
+    await vi.waitFor(async () => expect(await pendingActionsTable.listPendingActions()).toEqual([]));
+    expect(back).toEqual(['Changed', 'Changed']);
+  });
+
+  it('are changed in what was touched alone, however long that waits, also when it was refused', async () => {
+    const { facade, request, answerLists, store, edit } = start();
+    const dueOn = (day: string) => {
+      const task = received('b');
+      task.information.due_date = `2026-05-${day}T00:00:00.000Z`;
+      return task;
+    };
+    await answerLists(dueOn('01'));
+    edit('b', { title: 'Changed' });
+    edit('b', { body: 'With the big broom' });
+    const back: TaskUpdateRequest[] = [];
+    facade.giveBackEdits('b', async (changes) => void back.push(changes)).subscribe();
+
+    for (const [day, title, body] of [
+      ['02', 'Changed', ''],
+      ['03', 'b', 'With the big broom'],
+    ] as const) {
+      await answerLists(dueOn(day));
+      const change = await request('PATCH', '/tasks/b');
+      expect(change.request.body).toMatchObject({ title, body, due_date: `2026-05-${day}T00:00:00.000Z` });
+      expect(back).toEqual([]);
+      store.dispatch(RealTimeActions.receivedTaskUpdated({ task: fromReceivedTaskDto(dueOn('04')) }));
+      change.flush(...refusal(400));
+    }
+    const dueDate = '2026-05-04T00:00:00.000Z';
+    await vi.waitFor(() =>
+      expect(back).toMatchObject([
+        { title: 'b', body: 'With the big broom', dueDate },
+        { title: 'Changed', body: '', dueDate },
+      ]),
+    );
   });
 
   it('lose what was refused of them once a later change is taken', async () => {
-    const { facade, request, answerLists } = start();
+    const { request, answerLists, edit } = start();
     await answerLists(received('b'));
-    facade.updateTask('b', { ...newTask, title: 'Refused' });
-    facade.updateTask('b', { ...newTask, title: 'Taken' });
+    edit('b', { title: 'Refused' });
+    edit('b', { title: 'Taken' });
+    await answerLists(received('b'));
     (await request('PATCH', '/tasks/b')).flush(...refusal(400));
+    await answerLists(received('b'));
     const taken = await request('PATCH', '/tasks/b');
     const refused = TestBed.inject(RefusedWrites);
     await vi.waitFor(() => expect(refused.list()).toHaveLength(1));
@@ -440,6 +499,7 @@ describe('tasks', () => {
     const { facade, request, answerLists } = start();
     await answerLists(received('a'));
     facade.updateTask('a', newTask);
+    await answerLists(received('a'));
     (await request('PATCH', '/tasks/a')).flush(...refusal(404));
     await vi.waitFor(async () => expect(await pendingActionsTable.listPendingActions()).toEqual([]));
   });

@@ -49,8 +49,7 @@ export const taskWrites: Provider[] = [
     apiDependency: taskWritesService,
     request: (edit, writes) => writes.updateTask(edit),
     text: ({ changes }) => changes.title,
-    onSuccess: ({ taskId, clientMessageId }, answer) =>
-      TaskChangeActions.taskUpdated({ taskId, clientMessageId, ...answer }),
+    onSuccess: (edit, answer) => TaskChangeActions.taskUpdated({ ...edit, ...answer }),
     onFailure: (edit, error) => TaskChangeActions.taskUpdateFailed({ ...edit, error }),
   }),
   provideOptimisticHandler({

@@ -2,6 +2,7 @@ import { type AttachmentFile } from '@kavo/model/attachments/attachment';
 import { type FormattedText, hasBodyContent } from '@kavo/model/rich-text/formatted-body';
 import { parseDueDate, toDueDateText } from '@kavo/model/tasks/due-date';
 import { type Task, type TaskUpdateRequest } from '@kavo/model/tasks/task';
+import { requestOf } from '@kavo/model/tasks/task.requests';
 import { type DueDateSelection } from './due-date-selection';
 
 /** What the author of a task can change. What belongs together is one field: it is changed as a whole. */
@@ -13,13 +14,7 @@ export interface TaskContent {
   commentsEnabled: boolean;
 }
 
-export const contentOfTask = (task: Task): TaskContent => ({
-  title: task.title,
-  body: { text: task.body ?? '', ops: task.formattedBody },
-  attachments: task.attachments.map(({ file }) => file),
-  due: { date: task.dueDate, time: task.dueTime },
-  commentsEnabled: task.commentsEnabled,
-});
+export const contentOfTask = (task: Task): TaskContent => toTaskContent(requestOf(task));
 
 export function toTaskContent(request: TaskUpdateRequest): TaskContent {
   const { title, body = '', formattedBody, attachments, dueDate, dueTime, commentsEnabled = false } = request;

@@ -6,7 +6,7 @@ import {
   inject,
   viewChild,
 } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ContentAction } from '@kavo/content/camera/content-action';
 import { EditItemComponent } from '@kavo/content/editors/edit-item.component';
 import { ItemChanges } from '@kavo/content/editors/item-changes';
@@ -81,10 +81,13 @@ export class TasksEditComponent {
 
   constructor() {
     const closed = firstValueFrom(this.dialog.afterClosed());
-    void this.tasks.giveBackEdit(this.data.taskId, (changes) => {
-      this.changes.restore(toTaskContent(changes));
-      return closed;
-    });
+    this.tasks
+      .giveBackEdits(this.data.taskId, (changes) => {
+        this.changes.restore(toTaskContent(changes));
+        return closed;
+      })
+      .pipe(takeUntilDestroyed())
+      .subscribe();
     afterNextRender(() => this.editor().nativeUploadPhotos(this.data.photosToRestore ?? []));
   }
 

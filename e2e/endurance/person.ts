@@ -156,8 +156,12 @@ export class Person {
       const message = messages.filter({ hasText: text }).last();
       const button = (name: string) => message.getByRole('button', { name, exact: true });
       await expect(async () => {
-        await message.hover();
-        await button('React').click();
+        // What the server refuses goes back to its author.
+        if (await message.isHidden()) {
+          return;
+        }
+        await message.hover({ timeout: 1000 });
+        await button('React').click({ timeout: 1000 });
         // The list closes when a new message moves this one away.
         await button('Applause').click({ timeout: 1000 });
       }).toPass(PATIENCE);

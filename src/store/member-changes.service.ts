@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { retryHttp } from '@kavo/core/http/retry-http';
+import { AccessToken } from '@kavo/core/sign-in/access-token';
 import { Actions } from '@ngrx/effects';
 import { type Action } from '@ngrx/store';
-import { defer, filter, map, Observable, take, throwError } from 'rxjs';
+import { filter, first, map, Observable, switchMap, take, throwError } from 'rxjs';
 
 interface Answer extends Action {
   /** The very object with which the change was sent. */
@@ -18,6 +19,7 @@ export class Unwanted extends Error {}
 @Injectable({ providedIn: 'root' })
 export class MemberChanges {
   private readonly actions = inject(Actions);
+  private readonly accessToken = inject(AccessToken);
   private readonly unwanted = new WeakSet<object>();
 
   /** Sends a change to the store, and emits once the store tells that it is done. `cancelled$` ends its tries. */
@@ -52,8 +54,14 @@ export class MemberChanges {
     return this.whileWanted(params, request).pipe(retryHttp());
   }
 
-  /** Once it is cancelled, every further try fails as `Unwanted`. */
+  /**
+   * Once it is cancelled, every further try fails as `Unwanted`. So does one that still waits for its token, which without
+   * a network takes until there is one.
+   */
   whileWanted<T>(params: object, request: Observable<T>): Observable<T> {
-    return defer(() => (this.unwanted.has(params) ? throwError(() => new Unwanted()) : request));
+    return this.accessToken.pipe(
+      first(),
+      switchMap(() => (this.unwanted.has(params) ? throwError(() => new Unwanted()) : request)),
+    );
   }
 }

@@ -118,6 +118,19 @@ describe('the groups', () => {
     ).toEqual(['new 0', 'other 2', 'read 0']);
   });
 
+  it('keep what others have changed while the live channel was lost when one of them is saved', async () => {
+    const { request, store } = startStore([provideGroupsStore()]);
+    store.dispatch(
+      GroupsApiActions.loaded({ groups: [own(group('shift'))], asked: {}, newsfeedIsUnread: false }),
+    );
+    store.dispatch(
+      GroupsApiActions.updateGroup({ group: { ...own(group('shift')), description: 'Halls 1 to 4' } }),
+    );
+    (await request('GET', '/groups/shift')).flush({ group_id: 'shift', name: 'Late shift', roles: {} });
+    const update = await request('PUT', '/groups/shift');
+    expect(update.request.body).toMatchObject({ name: 'Late shift', description: 'Halls 1 to 4' });
+  });
+
   it('of an own post lose no badge', () => {
     const ownPost = { id: 'own', groupId: 'shift', createdAt: minutesAfterNoon(2), published: true } as Post;
     const state = after(

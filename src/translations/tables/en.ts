@@ -2,11 +2,7 @@
  * New texts that only the English and the German table have so far, joined by "|", single keys or whole groups. They
  * are translated together, before a piece of work is finished; until then other languages show them in English.
  */
-export type NotYetTranslated =
-  | 'ADMIN_DASHBOARD.GROUP.partlyDone'
-  | 'ADMIN_DASHBOARD.GROUP.progress'
-  | 'CALENDAR.none'
-  | 'SPOKEN.move';
+export type NotYetTranslated = never;
 
 /** The reference: its keys are those of every table, and its texts stand in wherever another table has none. */
 export const en = {

@@ -187,6 +187,8 @@ export const fr: TranslationTable<'fr', Untranslated> = {
       errorEmpty: 'Vous devez saisir un nom',
       maxlength: '50 caractères au maximum',
       member: 'membre',
+      partlyDone: "Cela n'a fonctionné que pour {{ done }} personnes sur {{ all }}. Veuillez réessayer avec les autres.",
+      progress: '{{ done }} sur {{ all }}',
       SHOW_MEMBER_LIST: {
         description: 'Déterminez si les utilisateurs du groupe peuvent voir la liste de ses membres.',
         subheader: 'Afficher les membres du groupe',
@@ -307,6 +309,7 @@ export const fr: TranslationTable<'fr', Untranslated> = {
     },
     month: 'Mois',
     new: 'Nouveau rendez-vous',
+    none: 'Aucun rendez-vous',
     organizer: 'Organisateur',
     PARTICIPANT: {
       removeText: 'Cette personne sera retirée du rendez-vous.',
@@ -1496,6 +1499,7 @@ export const fr: TranslationTable<'fr', Untranslated> = {
     closeMenu: 'Fermer le menu',
     hidePassword: 'Masquer le mot de passe',
     highlights: 'Publications en surbrillance',
+    move: 'Déplacer {{ name }}',
     options: 'Options',
     react: 'Réagir',
     toLatest: 'Aller au dernier message',

@@ -193,6 +193,8 @@ export const hr: TranslationTable<'hr', Untranslated> = {
       errorEmpty: 'Morate unijeti naziv',
       maxlength: 'Najviše 50 znakova',
       member: 'član',
+      partlyDone: 'Uspjelo je samo djelomično: {{ done }} od {{ all }}. Pokušaj ponovno s ostalima.',
+      progress: '{{ done }} od {{ all }}',
       SHOW_MEMBER_LIST: {
         description: 'Odredite mogu li korisnici u grupi vidjeti popis njezinih članova.',
         subheader: 'Prikaži članove grupe',
@@ -313,6 +315,7 @@ export const hr: TranslationTable<'hr', Untranslated> = {
     },
     month: 'mjesec',
     new: 'Novi termin',
+    none: 'Nema termina',
     organizer: 'Organizator',
     PARTICIPANT: {
       removeText: 'Korisnik će biti uklonjen iz ovog termina.',
@@ -1502,6 +1505,7 @@ export const hr: TranslationTable<'hr', Untranslated> = {
     closeMenu: 'Zatvori izbornik',
     hidePassword: 'Sakrij lozinku',
     highlights: 'Istaknute objave',
+    move: 'Premjesti: {{ name }}',
     options: 'Mogućnosti',
     react: 'Reagiraj',
     toLatest: 'Na najnoviju poruku',

@@ -188,6 +188,8 @@ export const hu: TranslationTable<'hu', Untranslated> = {
       errorEmpty: 'Meg kell adnod egy nevet',
       maxlength: 'Legfeljebb 50 karakter',
       member: 'tag',
+      partlyDone: 'Ez {{ all }} személyből csak {{ done }} esetében sikerült. Kérjük, próbálja meg újra a többiekkel.',
+      progress: '{{ done }} / {{ all }}',
       SHOW_MEMBER_LIST: {
         description: 'Meghatározza, hogy a csoport felhasználói látják-e a csoporttagok listáját.',
         subheader: 'Csoporttagok megjelenítése',
@@ -308,6 +310,7 @@ export const hu: TranslationTable<'hu', Untranslated> = {
     },
     month: 'hónap',
     new: 'Új időpont',
+    none: 'Nincsenek időpontok',
     organizer: 'Szervező',
     PARTICIPANT: {
       removeText: 'A felhasználót törlik ebből az időpontból.',
@@ -1497,6 +1500,7 @@ export const hu: TranslationTable<'hu', Untranslated> = {
     closeMenu: 'Menü bezárása',
     hidePassword: 'Jelszó elrejtése',
     highlights: 'Kiemelések',
+    move: '{{ name }} áthelyezése',
     options: 'Lehetőségek',
     react: 'Reagálás',
     toLatest: 'Ugrás a legújabb üzenethez',

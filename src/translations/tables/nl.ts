@@ -188,6 +188,8 @@ export const nl: TranslationTable<'nl', Untranslated> = {
       errorEmpty: 'Je moet een naam invoeren',
       maxlength: 'Max. lengte is 50 tekens',
       member: 'lid',
+      partlyDone: 'Dit is maar bij {{ done }} van de {{ all }} personen gelukt. Probeer het nogmaals met de anderen.',
+      progress: '{{ done }} van {{ all }}',
       SHOW_MEMBER_LIST: {
         description: 'Bepaal of gebruikers in de groep de lijst met groepsleden kunnen zien.',
         subheader: 'Groepsleden tonen',
@@ -308,6 +310,7 @@ export const nl: TranslationTable<'nl', Untranslated> = {
     },
     month: 'maand',
     new: 'Nieuwe afspraak',
+    none: 'Geen afspraken',
     organizer: 'Organisator',
     PARTICIPANT: {
       removeText: 'De gebruiker wordt uit deze afspraak verwijderd.',
@@ -1497,6 +1500,7 @@ export const nl: TranslationTable<'nl', Untranslated> = {
     closeMenu: 'Menu sluiten',
     hidePassword: 'Wachtwoord verbergen',
     highlights: 'Hoogtepunten',
+    move: '{{ name }} verplaatsen',
     options: 'Opties',
     react: 'Reageren',
     toLatest: 'Naar het nieuwste bericht',

@@ -190,6 +190,8 @@ export const pl: TranslationTable<'pl', Untranslated> = {
       errorEmpty: 'Musisz podać nazwę',
       maxlength: 'Maksymalnie 50 znaków',
       member: 'członek',
+      partlyDone: 'Udało się tylko częściowo: {{ done }} z {{ all }}. Spróbuj ponownie z pozostałymi.',
+      progress: '{{ done }} z {{ all }}',
       SHOW_MEMBER_LIST: {
         description: 'Określ, czy użytkownicy w grupie widzą listę jej członków.',
         subheader: 'Pokaż członków grupy',
@@ -310,6 +312,7 @@ export const pl: TranslationTable<'pl', Untranslated> = {
     },
     month: 'miesiąc',
     new: 'Nowe spotkanie',
+    none: 'Brak spotkań',
     organizer: 'Organizator',
     PARTICIPANT: {
       removeText: 'Użytkownik zostanie usunięty z tego spotkania.',
@@ -1499,6 +1502,7 @@ export const pl: TranslationTable<'pl', Untranslated> = {
     closeMenu: 'Zamknij menu',
     hidePassword: 'Ukryj hasło',
     highlights: 'Wyróżnienia',
+    move: 'Przenieś: {{ name }}',
     options: 'Opcje',
     react: 'Zareaguj',
     toLatest: 'Do najnowszej wiadomości',

@@ -188,6 +188,8 @@ export const ro: TranslationTable<'ro', Untranslated> = {
       errorEmpty: 'Trebuie să introduceți un nume',
       maxlength: 'Maximum 50 de caractere',
       member: 'membru',
+      partlyDone: 'A funcționat doar parțial: {{ done }} din {{ all }}. Vă rugăm să încercați din nou cu ceilalți.',
+      progress: '{{ done }} din {{ all }}',
       SHOW_MEMBER_LIST: {
         description: 'Stabiliți dacă utilizatorii din grup pot vedea lista membrilor.',
         subheader: 'Afișați membrii grupului',
@@ -308,6 +310,7 @@ export const ro: TranslationTable<'ro', Untranslated> = {
     },
     month: 'lună',
     new: 'Programare nouă',
+    none: 'Nicio programare',
     organizer: 'Organizator',
     PARTICIPANT: {
       removeText: 'Utilizatorul va fi eliminat din această programare.',
@@ -1497,6 +1500,7 @@ export const ro: TranslationTable<'ro', Untranslated> = {
     closeMenu: 'Închide meniul',
     hidePassword: 'Ascunde parola',
     highlights: 'Postări evidențiate',
+    move: 'Mutați {{ name }}',
     options: 'Opțiuni',
     react: 'Reacționează',
     toLatest: 'La cel mai recent mesaj',

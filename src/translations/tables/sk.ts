@@ -192,6 +192,8 @@ export const sk: TranslationTable<'sk', Untranslated> = {
       errorEmpty: 'Musíte zadať názov',
       maxlength: 'Najviac 50 znakov',
       member: 'člen',
+      partlyDone: 'Podarilo sa to len čiastočne: {{ done }} z {{ all }}. Skúste to znova s ostatnými.',
+      progress: '{{ done }} z {{ all }}',
       SHOW_MEMBER_LIST: {
         description: 'Určite, či používatelia v skupine vidia zoznam jej členov.',
         subheader: 'Zobraziť členov skupiny',
@@ -312,6 +314,7 @@ export const sk: TranslationTable<'sk', Untranslated> = {
     },
     month: 'mesiac',
     new: 'Nová schôdza',
+    none: 'Žiadne schôdze',
     organizer: 'Organizátor',
     PARTICIPANT: {
       removeText: 'Používateľ bude odstránený z tejto schôdze.',
@@ -1501,6 +1504,7 @@ export const sk: TranslationTable<'sk', Untranslated> = {
     closeMenu: 'Zavrieť ponuku',
     hidePassword: 'Skryť heslo',
     highlights: 'Zvýraznené príspevky',
+    move: 'Presunúť: {{ name }}',
     options: 'Možnosti',
     react: 'Reagovať',
     toLatest: 'Na najnovšiu správu',

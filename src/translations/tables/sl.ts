@@ -192,6 +192,8 @@ export const sl: TranslationTable<'sl', Untranslated> = {
       errorEmpty: 'Vnesti morate ime',
       maxlength: 'Največ 50 znakov',
       member: 'član',
+      partlyDone: 'Uspelo je le delno: {{ done }} od {{ all }}. Prosimo, poskusite znova z ostalimi.',
+      progress: '{{ done }} od {{ all }}',
       SHOW_MEMBER_LIST: {
         description: 'Določite, ali lahko uporabniki v skupini vidijo seznam njenih članov.',
         subheader: 'Prikaži člane skupine',
@@ -312,6 +314,7 @@ export const sl: TranslationTable<'sl', Untranslated> = {
     },
     month: 'mesec',
     new: 'Nov termin',
+    none: 'Ni terminov',
     organizer: 'Organizator',
     PARTICIPANT: {
       removeText: 'Uporabnik bo odstranjen s tega termina.',
@@ -1501,6 +1504,7 @@ export const sl: TranslationTable<'sl', Untranslated> = {
     closeMenu: 'Zapri meni',
     hidePassword: 'Skrij geslo',
     highlights: 'Označene objave',
+    move: 'Premakni: {{ name }}',
     options: 'Možnosti',
     react: 'Odzovi se',
     toLatest: 'Na najnovejše sporočilo',

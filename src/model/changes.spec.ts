@@ -1,4 +1,4 @@
-import { changesOf, keepChanges } from './changes';
+import { changesOf, isReplaced, keepChanges } from './changes';
 
 interface Party {
   title: string;
@@ -62,4 +62,14 @@ it('names the changed fields only, one that was emptied too', () => {
       end: undefined,
     },
   );
+});
+
+it.each<[string, Partial<Party>, Partial<Party>, boolean]>([
+  ['the same field once more', { title: 'Ball' }, { title: 'Fête' }, true],
+  ['another field', { title: 'Ball' }, { guests: [] }, false],
+  ['a field that is changed together with it', { title: 'Ball' }, { end: date(2) }, true],
+  ['a list to which only the former edit has added', { files: [file('z')] }, { files: [file('x')] }, false],
+])('a later edit of %s', (_, former, later, expected) => {
+  const edit = (changes: Partial<Party>) => ({ before, changes: { ...before, ...changes } });
+  expect(isReplaced(edit(former), edit(later), [['title', 'end']])).toBe(expected);
 });

@@ -31,20 +31,37 @@ export function applyEdit<T extends object>(
   if (!before) {
     return changes;
   }
-  const touched = changesOf(before, changes);
-  const groups = together.filter((group) => group.some((field) => field in touched));
   return {
     ...keepChanges(newest, before, changes),
-    ...Object.fromEntries(groups.flat().map((field) => [field, changes[field]])),
+    ...Object.fromEntries(changedWith(before, changes, together).map((field) => [field, changes[field]])),
   };
 }
 
 /** Whether nothing of an earlier edit would be left over a later one. */
-export function isReplaced<T extends object>(former: RecordEdit<T>, later: RecordEdit<T>): boolean {
-  const [touched, touchedLater] = [former, later].map(({ before, changes }) =>
-    changesOf(before ?? ({} as T), changes),
-  );
-  return Object.keys(touched ?? {}).every((field) => field in (touchedLater ?? {}));
+export function isReplaced<T extends object>(
+  former: RecordEdit<T>,
+  later: RecordEdit<T>,
+  together: readonly (keyof T)[][],
+): boolean {
+  const nothing = {} as T;
+  const [before, beforeLater] = [former.before ?? nothing, later.before ?? nothing];
+  const replaced = [
+    ...Object.keys(changesOf(beforeLater, later.changes)),
+    ...changedWith(beforeLater, later.changes, together),
+  ];
+  return Object.entries(changesOf(before, former.changes)).every(([name, written]) => {
+    const held = before[name as keyof T];
+    // Lists are saved entry by entry: the later edit has not sent what the former one added.
+    const isList =
+      Array.isArray(held) && Array.isArray(written) && !together.flat().includes(name as keyof T);
+    return replaced.includes(name) && !(isList && written.some((entry) => !isIn(held, entry)));
+  });
+}
+
+/** All fields of the groups of which one has changed. */
+function changedWith<T extends object>(before: T, changes: T, together: readonly (keyof T)[][]): (keyof T)[] {
+  const touched = changesOf(before, changes);
+  return together.filter((group) => group.some((field) => field in touched)).flat();
 }
 
 /** The fields that somebody has changed. */

@@ -51,15 +51,17 @@ export function requestOf(event: CalendarEvent): CalendarEventChanges {
   };
 }
 
+/** The fields of an appointment that are changed as one. */
+export const changedTogether: (keyof CalendarEventChanges)[][] = [
+  ['body', 'formattedBody'],
+  ['isAllDay', 'startDate', 'startTime', 'endDate', 'endTime'],
+];
+
 /** The appointment as it is now with what somebody has changed of it. */
 export const withEventEdit = (
   event: CalendarEvent,
   edit: RecordEdit<CalendarEventChanges>,
-): CalendarEventChanges =>
-  applyEdit(requestOf(event), edit, [
-    ['body', 'formattedBody'],
-    ['isAllDay', 'startDate', 'startTime', 'endDate', 'endTime'],
-  ]);
+): CalendarEventChanges => applyEdit(requestOf(event), edit, changedTogether);
 
 export function toCalendarEventParticipantUpdateDto({
   participantUpdates,

@@ -42,12 +42,15 @@ export function requestOf(task: Task): TaskUpdateRequest {
   };
 }
 
+/** The fields of a task that are changed as one. */
+export const changedTogether: (keyof TaskUpdateRequest)[][] = [
+  ['body', 'formattedBody'],
+  ['dueDate', 'dueTime'],
+];
+
 /** The task as it is now with what somebody has changed of it. */
 export const withTaskEdit = (task: Task, edit: RecordEdit<TaskUpdateRequest>): TaskUpdateRequest =>
-  applyEdit(requestOf(task), edit, [
-    ['body', 'formattedBody'],
-    ['dueDate', 'dueTime'],
-  ]);
+  applyEdit(requestOf(task), edit, changedTogether);
 
 /** What a task shows of changes until the server has taken them. */
 export function contentOf(taskId: string, request: TaskUpdateRequest) {

@@ -8,7 +8,10 @@ import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { fromCalendarEventDetailsDto } from '@kavo/model/calendar/calendar-event.mapper';
-import { toCalendarEventParticipantUpdateDto } from '@kavo/model/calendar/calendar-event.requests';
+import {
+  changedTogether,
+  toCalendarEventParticipantUpdateDto,
+} from '@kavo/model/calendar/calendar-event.requests';
 import { isReplaced } from '@kavo/model/changes';
 import { concatMapOnce } from '@kavo/platform/streams/concat-map-by';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
@@ -110,7 +113,7 @@ export class CalendarChangesEffects {
         tap(([result, edits]) =>
           edits
             .filter((edit) => edit.eventId === result.eventId)
-            .filter((edit) => !('changes' in result) || isReplaced(edit, result))
+            .filter((edit) => !('changes' in result) || isReplaced(edit, result, changedTogether))
             .forEach(({ clientMessageId }) => void this.refused.takeBack(clientMessageId)),
         ),
       ),

@@ -14,7 +14,7 @@ export const GroupsApiActions = createActionGroup({
       newsfeedIsUnread: boolean;
     }>(),
     'Load Failed': emptyProps(),
-    'Update Group': props<{ group: Group }>(),
+    'Update Group': props<{ groupId: string; changes: Partial<Group> }>(),
   },
 });
 

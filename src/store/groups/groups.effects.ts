@@ -10,7 +10,6 @@ import { loadPatiently, PASSING } from '@kavo/core/http/load-patiently';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
-import { keepChanges } from '@kavo/model/changes';
 import { type Group, withGroupActor, withGroupSortIndex } from '@kavo/model/groups/group';
 import { fromGroupDto, fromGroupRoleDto } from '@kavo/model/groups/group.mapper';
 import { toGroupMembersUpdateDto, toGroupUpdateDto } from '@kavo/model/groups/group.requests';
@@ -192,11 +191,10 @@ export class GroupsEffects {
   readonly update$ = createEffect(() =>
     this.actions.pipe(
       ofType(GroupsApiActions.updateGroup),
-      withLatestFrom(this.store.select(groupsFeature.selectEntities)),
-      concatMap(([{ group }, held]) =>
-        this.groupsApi.getGroup(group.id).pipe(
-          map((dto) => keepChanges(fromGroupDto(dto), held[group.id] ?? group, group)),
-          switchMap((changed) => this.groupsApi.updateGroupV2(group.id, toGroupUpdateDto(changed))),
+      concatMap(({ groupId, changes }) =>
+        this.groupsApi.getGroup(groupId).pipe(
+          map((dto) => toGroupUpdateDto({ ...fromGroupDto(dto), ...changes })),
+          switchMap((update) => this.groupsApi.updateGroupV2(groupId, update)),
           retryHttp(),
           map((dto) => GroupsActions.groupUpdateComplete({ group: fromGroupDto(dto) })),
           catchError((error: unknown) => {

@@ -164,8 +164,8 @@ export class GroupsFacade {
     this.store.dispatch(GroupsActions.muteGroup({ groupId, notificationOff }));
   }
 
-  updateGroup(group: Group): void {
-    this.store.dispatch(GroupsApiActions.updateGroup({ group }));
+  updateGroup(groupId: string, changes: Partial<Group>): void {
+    this.store.dispatch(GroupsApiActions.updateGroup({ groupId, changes }));
   }
 
   updateGroupMember(groupId: string, params: GroupMembersUpdate): void {

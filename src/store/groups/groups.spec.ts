@@ -124,7 +124,7 @@ describe('the groups', () => {
       GroupsApiActions.loaded({ groups: [own(group('shift'))], asked: {}, newsfeedIsUnread: false }),
     );
     store.dispatch(
-      GroupsApiActions.updateGroup({ group: { ...own(group('shift')), description: 'Halls 1 to 4' } }),
+      GroupsApiActions.updateGroup({ groupId: 'shift', changes: { description: 'Halls 1 to 4' } }),
     );
     (await request('GET', '/groups/shift')).flush({ group_id: 'shift', name: 'Late shift', roles: {} });
     const update = await request('PUT', '/groups/shift');

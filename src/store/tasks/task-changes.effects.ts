@@ -5,6 +5,7 @@ import { retryHttp } from '@kavo/core/http/retry-http';
 import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { isReplaced } from '@kavo/model/changes';
+import { changedTogether } from '@kavo/model/tasks/task.requests';
 import { concatMapOnce } from '@kavo/platform/streams/concat-map-by';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
@@ -72,7 +73,7 @@ export class TaskChangesEffects {
         withLatestFrom(this.refused.list$(TaskActions.updateTask)),
         tap(([taken, edits]) =>
           edits
-            .filter((edit) => edit.taskId === taken.taskId && isReplaced(edit, taken))
+            .filter((edit) => edit.taskId === taken.taskId && isReplaced(edit, taken, changedTogether))
             .forEach(({ clientMessageId }) => void this.refused.takeBack(clientMessageId)),
         ),
       ),

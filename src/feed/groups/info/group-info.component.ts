@@ -130,8 +130,7 @@ export class GroupInfoComponent {
       .upload(image, (event) => gallery?.setImage(event))
       .subscribe((fileId) => {
         this.picture.progress.set(undefined);
-        this.groups.updateGroup({
-          ...this.group(),
+        this.groups.updateGroup(this.group().id, {
           avatar: toSrcSetImage(groupFilePath(this.group().id, fileId), fileId),
         });
       });
@@ -140,6 +139,6 @@ export class GroupInfoComponent {
   protected removePicture(): void {
     this.picture.end();
     this.avatar.set(undefined);
-    this.groups.updateGroup({ ...this.group(), avatar: undefined });
+    this.groups.updateGroup(this.group().id, { avatar: undefined });
   }
 }

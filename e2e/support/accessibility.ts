@@ -1,9 +1,11 @@
 import AxeBuilder from '@axe-core/playwright';
 import { expect, type Page, test } from '@playwright/test';
+import { allReady } from '../../design-system/testing/all-ready';
 import { showRenderedChildren } from '../../design-system/testing/show-rendered-children';
 
 /** To be called on every screen of a journey. What people bring along, such as the inside of a document, is theirs. */
 export async function expectAccessible(page: Page, exceptIn = 'kavo-avatar'): Promise<void> {
+  await page.locator('body').evaluate(allReady);
   await standStill(page);
   await page.evaluate(showRenderedChildren);
   // The app is laid out like a native one and is not zoomed as a whole.

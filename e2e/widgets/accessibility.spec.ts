@@ -14,6 +14,7 @@ for (const name of names) {
     await signIn(page, 'ada', `/widgets/${name}`);
     await expect(page.getByRole('link', { name, exact: true })).toHaveAttribute('aria-current', 'page');
     await expect(page.locator('router-outlet + *').last()).toBeVisible();
+    await expect(page.locator('kavo-example[aria-busy=true]')).toHaveCount(0);
     for (const mode of ['light', 'dark']) {
       await test.step(mode, () => expectAccessible(page));
       await page.getByRole('button', { name: 'Light or dark' }).click();

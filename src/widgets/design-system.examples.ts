@@ -11,7 +11,7 @@ const TOWNS = ['Aachen', 'Berlin', 'Bern', 'Bremen'];
   selector: 'kavo-design-system-examples',
   imports: [ElementFieldDirective, ExampleComponent, JsonPipe, ReactiveFormsModule],
   template: `
-    <kavo-example name="A form of the design system">
+    <kavo-example name="A form of the design system" [attr.aria-busy]="!designSystem.isLoaded()">
       @if (designSystem.isLoaded()) {
         <form [formGroup]="form" (submit)="$event.preventDefault(); saved.set(form.value)">
           <vorno-form-group>

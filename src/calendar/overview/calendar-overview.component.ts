@@ -74,7 +74,7 @@ export class CalendarOverviewComponent {
   private readonly navigation = inject(NavigationService);
   private readonly router = inject(Router);
   private readonly route = inject(ActivatedRoute);
-  private readonly adapter = inject(MondayFirstDateAdapter);
+  protected readonly adapter = inject(MondayFirstDateAdapter);
   private readonly editors = inject(EventEditors);
   private readonly destroyRef = inject(DestroyRef);
 
@@ -98,7 +98,7 @@ export class CalendarOverviewComponent {
     const date = this.date() ?? new Date();
     return this.view() === 'day' ? [date] : this.adapter.getWeek(date);
   });
-  protected readonly title = computed(() => this.adapter.format(this.date() ?? new Date(), 'monthYearName'));
+  protected readonly month = computed(() => this.date() ?? new Date());
   /** What is held may be old when the page opens. */
   private hasAsked = false;
 

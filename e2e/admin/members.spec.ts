@@ -38,6 +38,8 @@ test('members get a role and lose it, are removed and added', async ({ page }) =
   }
   await dialog.getByRole('tab', { name: '2 selected' }).click();
   await expect(dialog.getByRole('row')).toHaveCount(3);
+  await dialog.getByRole('searchbox').fill('Carla');
+  await expect(dialog.getByRole('row')).toHaveCount(2);
   await dialog.getByRole('button', { name: 'Add member' }).click();
   await expect(rowOf(page, 'Carla')).toContainText('member');
   await expect(rowOf(page, 'Deniz')).toContainText('member');

@@ -1,10 +1,13 @@
 import { ChangeDetectionStrategy, Component, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
+import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
 import { type Group } from '@kavo/model/groups/group';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { SearchInputComponent } from '@kavo/ui/inputs/search/search-input.component';
+import { concatMap } from 'rxjs';
 import { creation } from '../frame/creation';
 import { goOnTo } from '../frame/go-on-to';
 import { adminDialog } from '../frame/admin-dialog';
@@ -17,6 +20,7 @@ import { type NewGroup } from './create-group-dialog.component';
 import { type GroupAction, groupActions } from './group-actions';
 import { GroupDeletionService } from './group-deletion.service';
 import { GroupService } from './group.service';
+import { MemberChangesService } from './members/member-changes.service';
 
 /** All groups of the tenant. */
 @Component({
@@ -94,6 +98,20 @@ export class AdminGroupListComponent {
   );
   protected readonly searchTerm = signal('');
   protected readonly selection = signal<readonly Group[]>([]);
+
+  constructor() {
+    // Members may still be coming and going after their page was left.
+    inject(MemberChangesService)
+      .answers$.pipe(
+        concatMap(({ groupId }) =>
+          this.service.getGroupByIdWithoutPessimisticUpdate(groupId).pipe(reportAndComplete()),
+        ),
+        takeUntilDestroyed(),
+      )
+      .subscribe((group) =>
+        this.groups.value.update((groups) => groups?.map((each) => (each.id === group.id ? group : each))),
+      );
+  }
 
   protected run(action: GroupAction): void {
     if (action === 'remove') {

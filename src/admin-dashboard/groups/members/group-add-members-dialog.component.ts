@@ -15,14 +15,16 @@ import { UserTableComponent } from './user-table.component';
     <kavo-picking-dialog
       title="ADMIN_DASHBOARD.GENERAL.add"
       [count]="selection().length"
-      [searchTerm]="pages.term()"
-      [(viewSelectionOnly)]="viewSelectionOnly"
-      (searchTermChange)="pages.updateSearchTerm($event)"
+      [searchTerm]="viewSelectionOnly() ? filter() : pages.term()"
+      [viewSelectionOnly]="viewSelectionOnly()"
+      (searchTermChange)="search($event)"
+      (viewSelectionOnlyChange)="changeTab($event)"
       (picked)="dialog.close(selection())"
     >
       <kavo-user-table
         [border]="false"
         [members]="pages.results()"
+        [filter]="filter()"
         [displayedColumns]="displayedColumns"
         [viewSelectionOnly]="viewSelectionOnly()"
         [hasMore]="pages.hasMore()"
@@ -57,6 +59,8 @@ export class GroupAddMembersDialogComponent {
   ];
   protected readonly selection = signal<MemberRow[]>([]);
   protected readonly viewSelectionOnly = signal(false);
+  /** Finds somebody among those who are chosen; the others are searched by the server. */
+  protected readonly filter = signal('');
   protected readonly shownCount = computed(() => {
     const { length } = this.pages.results();
     return length < MEMBER_BATCH_SIZE ? length : null;
@@ -65,5 +69,18 @@ export class GroupAddMembersDialogComponent {
   constructor() {
     const { groupId } = inject(DIALOG_DATA) as { groupId: string };
     this.pages.open(groupId, 'NON_MEMBER');
+  }
+
+  protected changeTab(viewSelectionOnly: boolean): void {
+    this.viewSelectionOnly.set(viewSelectionOnly);
+    this.filter.set('');
+  }
+
+  protected search(term: string): void {
+    if (this.viewSelectionOnly()) {
+      this.filter.set(term);
+    } else {
+      this.pages.updateSearchTerm(term);
+    }
   }
 }

@@ -2,21 +2,20 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
-  DestroyRef,
   inject,
   signal,
   untracked,
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
 import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { SearchInputComponent } from '@kavo/ui/inputs/search/search-input.component';
-import { filter } from 'rxjs';
+import { filter, startWith, switchMap, tap } from 'rxjs';
 import { wideAdminDialog } from '../../frame/admin-dialog';
 import { SelectionActionsComponent } from '../../frame/tables/selection-actions.component';
 import { GroupService, MAX_USER_PAYLOAD, MEMBER_BATCH_SIZE } from '../group.service';
@@ -47,16 +46,16 @@ import { UserTableComponent } from './user-table.component';
         (confirmed)="run($event)"
       />
       <span role="status" class="progress-of-change num">
-        @if (progress(); as progress) {
+        @if (wish(); as wish) {
           <kavo-spinner
-            [mode]="progress.done ? 'determinate' : 'indeterminate'"
-            [value]="(100 * progress.done) / progress.all"
+            [mode]="wish.done() ? 'determinate' : 'indeterminate'"
+            [value]="(100 * wish.done()) / wish.ids.size"
             [strokeWidth]="2"
           />
-          @if (progress.all > payload) {
+          @if (wish.ids.size > payload) {
             {{
               'ADMIN_DASHBOARD.GROUP.progress'
-                | translate: { done: progress.done | l10nNumber, all: progress.all | l10nNumber }
+                | translate: { done: wish.done() | l10nNumber, all: wish.ids.size | l10nNumber }
             }}
           }
         }
@@ -103,7 +102,6 @@ export class GroupDetailsMembersComponent {
   private readonly changes = inject(MemberChangesService);
   private readonly dialogs = inject(DialogService);
   protected readonly pages = inject(GroupMemberPages);
-  private readonly untilDestroyed = inject(DestroyRef);
 
   private readonly table = viewChild.required(UserTableComponent);
   private readonly selectionActions = viewChild.required(SelectionActionsComponent);
@@ -132,27 +130,31 @@ export class GroupDetailsMembersComponent {
     return length < MEMBER_BATCH_SIZE ? length : null;
   });
   protected readonly selection = signal<readonly MemberRow[]>([]);
-  protected readonly progress = computed(() => {
-    const progress = this.changes.progress();
-    return progress?.groupId === this.groupId ? progress : undefined;
-  });
+  /** The oldest one that is not fulfilled yet. */
+  protected readonly wish = computed(() =>
+    this.changes.wishes().find(({ groupId }) => groupId === this.groupId),
+  );
 
   constructor() {
     this.pages.open(this.groupId, 'MEMBER');
-    this.loadCount();
     this.changes.answers$
       .pipe(
         filter(({ groupId }) => groupId === this.groupId),
+        tap(({ change, people }) => {
+          if (people && change !== 'add') {
+            this.pages.takeChange(people, change);
+          } else {
+            this.pages.loadFirstPage();
+          }
+        }),
+        startWith(undefined),
+        switchMap(() =>
+          // After a failure the former count stays.
+          this.groups.getGroupByIdWithoutPessimisticUpdate(this.groupId).pipe(reportAndComplete()),
+        ),
         takeUntilDestroyed(),
       )
-      .subscribe(({ change, people }) => {
-        if (people && change !== 'add') {
-          this.pages.takeChange(people, change);
-        } else {
-          this.pages.loadFirstPage();
-        }
-        this.loadCount();
-      });
+      .subscribe(({ memberCount }) => this.memberCount.set(memberCount));
   }
 
   protected run(action: MemberAction): void {
@@ -170,16 +172,5 @@ export class GroupDetailsMembersComponent {
       )
       .afterClosed()
       .subscribe((people) => people && this.changes.change(this.groupId, people, 'add'));
-  }
-
-  private loadCount(): void {
-    this.groups
-      .getGroupByIdWithoutPessimisticUpdate(this.groupId)
-      .pipe(takeUntilDestroyed(this.untilDestroyed))
-      .subscribe({
-        next: ({ memberCount }) => this.memberCount.set(memberCount),
-        // The former count stays.
-        error: reportError,
-      });
   }
 }

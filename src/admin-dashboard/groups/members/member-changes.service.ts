@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable, type Signal, signal } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { holdPage } from '@kavo/core/navigation/hold-page';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
@@ -15,10 +15,12 @@ export type MemberChange = 'add' | 'appoint' | 'deny' | 'remove';
 /** In the session storage: a message that nobody has closed yet. */
 const UNREAD_KEY = 'unread_member_failure';
 
-interface Progress {
+interface Wish {
   groupId: string;
-  done: number;
-  all: number;
+  change: MemberChange;
+  ids: ReadonlySet<string>;
+  /** How many of them. */
+  done: Signal<number>;
 }
 
 interface Answer {
@@ -41,46 +43,53 @@ export class MemberChangesService {
   private readonly dialogs = inject(DialogService);
   private readonly texts = inject(TextService);
 
-  /** What is under way. */
-  readonly progress = signal<Progress | undefined>(undefined);
+  /** What is under way, and what waits for it. */
+  readonly wishes = signal<readonly Wish[]>([]);
   readonly answers$ = new Subject<Answer>();
 
-  private readonly wishes = new Subject<Observable<unknown>>();
+  private readonly queue = new Subject<Observable<unknown>>();
 
   constructor() {
-    this.wishes.pipe(concatMap((change$) => change$)).subscribe();
+    this.queue.pipe(concatMap((change$) => change$)).subscribe();
     const unread = sessionStorage.getItem(UNREAD_KEY);
     if (unread) {
       this.tell(unread as TranslatedText);
     }
   }
 
-  change(groupId: string, people: readonly Member[], change: MemberChange): void {
+  change(groupId: string, selection: readonly Member[], change: MemberChange): void {
+    // Whoever clicks once more while the server is slow wants nothing else.
+    const people = selection.filter(({ id }) => this.lastWishFor(id, groupId) !== change);
+    if (people.length === 0) {
+      return;
+    }
+    const done = signal(0);
+    const wish: Wish = { groupId, change, ids: new Set(people.map(({ id }) => id)), done };
+    this.wishes.update((wishes) => [...wishes, wish]);
     const letGo = holdPage();
-    this.wishes.next(
-      defer(() => {
-        const all = people.length;
-        let done = 0;
-        this.progress.set({ groupId, done, all });
-        return this.send(groupId, people, change).pipe(
-          tap((count) => {
-            this.progress.set({ groupId, done: count, all });
-            this.answers$.next({ groupId, change, people: people.slice(done, count) });
-            done = count;
-          }),
-          catchError((error: unknown) => {
-            reportError(error);
-            this.tellFailure(done, all);
-            this.answers$.next({ groupId, change });
-            return EMPTY;
-          }),
-          finalize(() => {
-            this.progress.set(undefined);
-            letGo();
-          }),
-        );
-      }),
+    this.queue.next(
+      defer(() => this.send(groupId, people, change)).pipe(
+        tap((count) => {
+          const changed = people.slice(done(), count);
+          done.set(count);
+          this.answers$.next({ groupId, change, people: changed });
+        }),
+        catchError((error: unknown) => {
+          reportError(error);
+          this.tellFailure(done(), people.length);
+          this.answers$.next({ groupId, change });
+          return EMPTY;
+        }),
+        finalize(() => {
+          this.wishes.update((wishes) => wishes.filter((each) => each !== wish));
+          letGo();
+        }),
+      ),
     );
+  }
+
+  private lastWishFor(userId: string, groupId: string): MemberChange | undefined {
+    return this.wishes().findLast((wish) => wish.groupId === groupId && wish.ids.has(userId))?.change;
   }
 
   private send(groupId: string, people: readonly Member[], change: MemberChange): Observable<number> {

@@ -37,14 +37,16 @@ const LEAD = 5;
   template: `
     <kavo-base-table
       [table]="this"
-      [count]="memberCount() ?? null"
+      [count]="viewSelectionOnly() ? undefined : (memberCount() ?? null)"
       [canSelectAll]="canSelectAll()"
       [searchTerm]="searchTerm()"
-      [awaitsRows]="isLoading() || hasMore() !== false || hasFailed()"
+      [awaitsRows]="!viewSelectionOnly() && (isLoading() || hasMore() !== false || hasFailed())"
       (lastIndexChange)="lastIndex.set($event)"
     >
       <ng-template kavoCell="avatarId" let-user><kavo-user-avatar size="medium" [user]="user" /></ng-template>
-      @if (hasFailed()) {
+      @if (viewSelectionOnly()) {
+        <!-- All of them are there. -->
+      } @else if (hasFailed()) {
         <kavo-load-failed (retry)="retry.emit()" />
       } @else if (isLoading()) {
         <div class="loading"><kavo-spinner [diameter]="36" [strokeWidth]="4" /></div>
@@ -154,7 +156,7 @@ export class UserTableComponent<Action extends string = string> extends BaseTabl
   }
 
   protected override isComplete(): boolean {
-    return !this.hasMore();
+    return this.viewSelectionOnly() || !this.hasMore();
   }
 
   protected override isUsed({ id }: Column<MemberRow>): boolean {

@@ -102,10 +102,11 @@ test('a new entry waits for a link that can be reached, and opens with the quest
   }
   await expectAccessibleInBothThemes(page);
   await link.fill('intranet.example/handbook');
-  await link.press('Tab');
+  await link.press('Enter');
   await expect(link).toHaveValue('https://intranet.example/handbook');
   await tenant.control({ fail: { method: 'POST', path: '/api/v2/menu-items', status: 500 } });
-  await create.click();
+  // The field is left by this very click.
+  await create.click({ delay: 100 });
   await expect(page.getByText('Something went wrong when creating the menu item')).toBeVisible();
   await expect(dialog.getByLabel('Title')).toHaveValue('Handbook');
   await expect(link).toHaveValue('https://intranet.example/handbook');
@@ -228,6 +229,8 @@ test('doors of the advent calendar have an order and settings, and nothing else'
   await page.getByRole('button', { name: 'Options 24' }).click();
   await expect(page.getByRole('menuitem')).toHaveText(['Settings']);
   await page.getByRole('menuitem').click();
+  await expect(page.getByRole('heading', { name: 'Link' })).toBeVisible();
+  await page.goto(page.url().replace('configuration', 'visibility'));
   await expect(page.getByRole('heading', { name: 'Link' })).toBeVisible();
   await expect(page.getByRole('link', { name: 'Visibility' })).toHaveCount(0);
   await expect(fieldOf(page, 'Title')).toHaveCount(0);

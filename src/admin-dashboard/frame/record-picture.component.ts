@@ -1,9 +1,20 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  output,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { PictureUpload } from '@kavo/content/uploads/picture-upload';
 import { SrcSetService } from '@kavo/core/media/src-set.service';
+import { holdPage } from '@kavo/core/navigation/hold-page';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type SrcSetImage } from '@kavo/model/attachments/src-set';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { AvatarUploadComponent } from '@kavo/ui/people/avatar-upload.component';
 
 /** The picture of a record. Another one is uploaded as soon as it is chosen. */
@@ -44,6 +55,19 @@ export class RecordPictureComponent {
   protected readonly url = computed(
     () => this.sources.avatarSrc(this.picture(), 'x288') ?? this.placeholder(),
   );
+
+  constructor() {
+    const page = inject(DestroyRef);
+    const snackbars = inject(SnackbarService);
+    // Dialogs ask before they are left.
+    const isInDialog = !!inject(DialogReference, { optional: true });
+    page.onDestroy(holdPage(() => this.isUploading()));
+    page.onDestroy(() => {
+      if (this.isUploading() && !isInDialog) {
+        snackbars.dispatchError('ERROR.fileUploadHttpResponseError', { withTranslation: true });
+      }
+    });
+  }
 
   protected replace(image: File): void {
     this.upload

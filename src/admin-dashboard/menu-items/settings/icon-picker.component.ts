@@ -137,7 +137,8 @@ export class IconPickerComponent {
       this.move(step);
     } else if (event.key === 'Enter' && chosen !== undefined) {
       this.choose(chosen);
-    } else if (event.key === 'Escape' && this.isOpen()) {
+    } else if (['Enter', 'Escape'].includes(event.key) && this.isOpen()) {
+      // Neither sends nor closes the dialog around it.
       this.isOpen.set(false);
     } else {
       return;

@@ -50,7 +50,7 @@ const faults: readonly { error: string; text: TextKey; isFinal?: boolean }[] = [
         [attr.aria-invalid]="!!fault()"
         [value]="text()"
         (input)="text.set(field.value)"
-        (blur)="validateLink()"
+        (blur)="leave()"
         (keydown.enter)="$event.preventDefault(); validateLink()"
       />
       <span>{{ 'ADMIN_DASHBOARD.MENU_ITEM.url' | translate }}</span>
@@ -142,6 +142,13 @@ export class MenuItemLinkInputComponent implements OnDestroy {
     if (this.link.touched && this.link.pending) {
       // Nobody is there any more to be told that it can't be reached; lost it must not be.
       this.linkChanged.emit(completeLink(this.link.value));
+    }
+  }
+
+  /** Once is enough: a new check would take away the button on which somebody clicks as they leave. */
+  protected leave(): void {
+    if (this.link.untouched || this.isTyped()) {
+      this.validateLink();
     }
   }
 

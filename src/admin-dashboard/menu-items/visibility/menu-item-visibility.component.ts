@@ -1,4 +1,5 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, effect, inject } from '@angular/core';
+import { ActivatedRoute, Router } from '@angular/router';
 import { CardComponent } from '../../frame/card.component';
 import { type Choice, ChoicesComponent } from '../../frame/choices.component';
 import { OpenedMenuItemService } from '../opened-menu-item.service';
@@ -55,4 +56,15 @@ const audiences: readonly Choice<boolean>[] = [
 export class MenuItemVisibilityComponent {
   protected readonly opened = inject(OpenedMenuItemService);
   protected readonly audiences = audiences;
+
+  constructor() {
+    const router = inject(Router);
+    const route = inject(ActivatedRoute);
+    effect(() => {
+      // Everybody sees the doors of the advent calendar.
+      if (this.opened.item()?.startDate) {
+        void router.navigate(['../configuration'], { relativeTo: route, replaceUrl: true });
+      }
+    });
+  }
 }

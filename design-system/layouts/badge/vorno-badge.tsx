@@ -13,7 +13,7 @@ export class VornoBadge {
   @Prop() readonly intent:
     'critical' | 'banana' | 'blueberry' | 'chilli' | 'grape' | 'kiwi' | 'pumpkin' | 'radish' = 'critical';
   @Prop() readonly label?: string;
-  @Prop() readonly size: 's' | 'm' = 's';
+  @Prop() readonly size: 's' | 'm' = 'm';
   @Prop() readonly variant: 'default' | 'dot' = 'default';
 
   render() {

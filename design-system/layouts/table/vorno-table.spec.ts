@@ -8,10 +8,9 @@ const row = (cells: number) =>
 const column = (attributes = '') =>
   `<vorno-table-column ${attributes} min-width="300px">Head</vorno-table-column>`;
 
-const show = (columns: string, rows: string) =>
-  render<HTMLVornoTableElement>(
-    `<vorno-table><div slot="columns">${columns}</div><div slot="rows">${rows}</div></vorno-table>`,
-  );
+const table = (columns: string, rows: string) =>
+  `<vorno-table><div slot="columns">${columns}</div><div slot="rows">${rows}</div></vorno-table>`;
+const show = (columns: string, rows: string) => render<HTMLVornoTableElement>(table(columns, rows));
 
 /** How each of the columns, or of the cells in the first row, stands. */
 const places = (selector: string) =>
@@ -64,6 +63,16 @@ it('gives long texts no more room than their column may have, and all columns le
   await expect.poll(width).toBeGreaterThan(800);
   table.querySelector('vorno-table-row')!.remove();
   await expect.poll(width).toBe(800);
+});
+
+it('has room for its texts also in a stack, far down the page', async () => {
+  await page.viewport(800, 600);
+  const wide = row(2).replace('text', 'A text that wants far more room than there is. '.repeat(9));
+  const stack = await render(
+    `<vorno-stack style="margin-top: 9000px">${table(column() + column(), wide)}</vorno-stack>`,
+  );
+  await expect.poll(() => stack.querySelector('vorno-table-column')!.offsetWidth).toBeGreaterThan(800);
+  expect(stack.querySelector('vorno-table')!.offsetWidth).toBe(800);
 });
 
 it('lays out rows that have come while it was on no page', async () => {

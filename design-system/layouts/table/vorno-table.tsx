@@ -167,29 +167,31 @@ export class VornoTable {
     }
   }
 
-  /** How wide the rows in view would like to be. The browser knows of others only how wide they have been. */
+  /** How wide the rows in view would like to be, or the first ones of a table further down the page. */
   private measureRows(rows: readonly HTMLElement[], columns: readonly HTMLVornoTableColumnElement[]) {
-    const inView = rows
-      .filter((row) => row.firstElementChild?.checkVisibility({ contentVisibilityAuto: true }))
-      .slice(0, MOST_MEASURED);
-    const cells = inView.flatMap((row) =>
+    const inView = rows.filter((row) =>
+      row.firstElementChild?.checkVisibility({ contentVisibilityAuto: true }),
+    );
+    const measured = (inView.length ? inView : rows).slice(0, MOST_MEASURED);
+    const cells = measured.flatMap((row) =>
       [...cellsOf(row)].map(({ style }, index) => ({ before: style.flex, column: columns[index], style })),
     );
     for (const { column, style } of cells) {
       style.flex = column?.width ? `0 0 ${column.width}` : '';
       style.maxWidth = column?.maxWidth ?? '';
     }
-    for (const { style } of inView) {
-      [style.minWidth, style.width] = ['0', 'max-content'];
+    for (const { style } of measured) {
+      // Of rows out of view, the browser knows only how wide they have been.
+      [style.contentVisibility, style.minWidth, style.width] = ['visible', '0', 'max-content'];
     }
-    for (const row of inView) {
+    for (const row of measured) {
       const { width } = row.getBoundingClientRect();
       if (width > this.rowsWidth) {
         [this.rowsWidth, this.widestRow] = [width, row];
       }
     }
-    for (const { style } of inView) {
-      [style.minWidth, style.width] = ['', ''];
+    for (const { style } of measured) {
+      [style.contentVisibility, style.minWidth, style.width] = ['', '', ''];
     }
     for (const { before, style } of cells) {
       [style.flex, style.maxWidth] = [before, ''];

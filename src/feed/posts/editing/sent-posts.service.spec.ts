@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { type PostDTO } from '@kavo/core-api/groups/posts.dto';
 import { fromPostDto } from '@kavo/model/posts/post.mapper';
 import { emptyPostContent, toPostContent } from '@kavo/model/posts/post.requests';
+import { isAllSaved } from '@kavo/core/navigation/hold-page';
 import { PostsSelectors } from '@kavo/store/posts/posts.selectors';
 import { providePostsStore } from '@kavo/store/posts/provide-posts-store';
 import { startStore } from '@kavo/store/store.fixture';
@@ -28,11 +29,13 @@ it('changes the post as it is when each try is made', async () => {
   (await request('GET', '/posts/bus')).flush(bus('Bus', 'At 8', ['a', 'b']));
   (await request('PUT', '/posts/bus')).flush(null, { status: 500, statusText: '-' });
   (await request('GET', '/posts/bus')).flush(bus('Coach', 'At 9', ['a', 'b', 'c']));
-  expect((await request('PUT', '/posts/bus')).request.body).toMatchObject({
+  const edit = await request('PUT', '/posts/bus');
+  expect(edit.request.body).toMatchObject({
     title: 'The bus',
     body: 'At 9',
     attachments: [{ file_id: 'a' }, { file_id: 'c' }],
   });
+  edit.flush(bus('The bus', 'At 9', ['a', 'c']));
 });
 
 it('corrects a new post that the server had taken before its answer got lost', async () => {
@@ -54,4 +57,18 @@ it('corrects a new post that the server had taken before its answer got lost', a
   edit.flush(bus('Meeting at 10', '', []));
   expect(titles).toEqual(['Meeting at 10']);
   expect(store.selectSignal(PostsSelectors.selectEntities)()['bus']?.title).toBe('Meeting at 10');
+});
+
+it('holds the page until a change has arrived, or was seen refused', async () => {
+  const { request } = startStore([providePostsStore()]);
+  const sent = TestBed.inject(SentPosts);
+  const post = fromPostDto(bus('Bus', 'At 8', []));
+  const edit = { before: toPostContent(post), written: { ...toPostContent(post), title: 'The bus' } };
+  sent.update(post, edit, {});
+  sent.leave(post.id);
+  expect(await isAllSaved(0)).toBe(false);
+  (await request('GET', '/posts/bus')).flush(null, { status: 403, statusText: '-' });
+  expect(await isAllSaved(0)).toBe(false);
+  sent.leave(post.id);
+  expect(await isAllSaved(0)).toBe(true);
 });

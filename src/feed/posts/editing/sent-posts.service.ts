@@ -2,6 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable, signal } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { retryHttp } from '@kavo/core/http/retry-http';
+import { holdPage } from '@kavo/core/navigation/hold-page';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Post } from '@kavo/model/posts/post';
 import { keepChanges } from '@kavo/model/changes';
@@ -35,6 +36,8 @@ export class SentPosts {
   private readonly sent = signal<ReadonlyMap<string, SentPost>>(new Map());
   /** Of the new posts that this page has sent, also when their dialogs are gone. */
   private readonly groups = new Map<string, string>();
+  /** The page and the sign-out wait for what exists nowhere else. */
+  private letGo?: () => void;
 
   isRunning(id: string): boolean {
     return !!this.sent().get(id)?.isRunning;
@@ -118,5 +121,11 @@ export class SentPosts {
       const others = [...sent].filter(([other]) => other !== id);
       return new Map(post ? [...others, [id, post]] : others);
     });
+    if (this.sent().size > 0) {
+      this.letGo ??= holdPage();
+    } else {
+      this.letGo?.();
+      this.letGo = undefined;
+    }
   }
 }

@@ -14,10 +14,13 @@ import {
 } from '@kavo/model/calendar/calendar-event.requests';
 import { isReplaced } from '@kavo/model/changes';
 import { concatMapOnce } from '@kavo/platform/streams/concat-map-by';
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { type Action } from '@ngrx/store';
+import { type Action, Store } from '@ngrx/store';
 import { catchError, concatMap, filter, map, mergeMap, type Observable, of, tap, withLatestFrom } from 'rxjs';
+import { type CalendarEventEdit } from './calendar-writes.actions';
 import { CalendarActions } from './calendar.actions';
+import { calendarFeature } from './calendar.reducer';
 
 const FORBIDDEN = 403;
 const GONE = [404, 410];
@@ -29,6 +32,8 @@ export class CalendarChangesEffects {
   private readonly api = inject(CalendarsApiService);
   private readonly refused = inject(RefusedWrites);
   private readonly snackbars = inject(SnackbarService);
+  private readonly store = inject(Store);
+  private readonly refusedEdits$ = this.refused.list$(CalendarActions.calendarEventUpdateRequested);
 
   readonly delete$ = createEffect(() =>
     this.actions.pipe(
@@ -104,17 +109,39 @@ export class CalendarChangesEffects {
     ),
   );
 
-  /** What has been written over since is not to come back, nor anything of what is gone. */
+  /** What has been written over since is not to come back. */
   readonly dropFormerEdits$ = createEffect(
     () =>
       this.actions.pipe(
-        ofType(CalendarActions.calendarEventUpdated, CalendarActions.calendarEventDeleted),
-        withLatestFrom(this.refused.list$(CalendarActions.calendarEventUpdateRequested)),
-        tap(([result, edits]) =>
-          edits
-            .filter((edit) => edit.eventId === result.eventId)
-            .filter((edit) => !('changes' in result) || isReplaced(edit, result, changedTogether))
-            .forEach(({ clientMessageId }) => void this.refused.takeBack(clientMessageId)),
+        ofType(CalendarActions.calendarEventUpdated),
+        withLatestFrom(this.refusedEdits$),
+        tap(([taken, edits]) =>
+          this.drop(
+            edits.filter(
+              (edit) => edit.eventId === taken.eventId && isReplaced(edit, taken, changedTogether),
+            ),
+          ),
+        ),
+      ),
+    { dispatch: false },
+  );
+
+  /** Nobody can open them any more. */
+  readonly dropEditsOfGone$ = createEffect(
+    () =>
+      this.actions.pipe(
+        ofType(
+          CalendarActions.calendarEventDeleted,
+          CalendarActions.calendarEventsLoaded,
+          RealTimeActions.calendarEventDeleted,
+        ),
+        withLatestFrom(this.refusedEdits$, this.store.select(calendarFeature.selectEntities)),
+        tap(([action, edits, held]) =>
+          this.drop(
+            edits.filter(({ eventId }) =>
+              'asked' in action ? action.asked[eventId] && !held[eventId] : action.eventId === eventId,
+            ),
+          ),
         ),
       ),
     { dispatch: false },
@@ -135,6 +162,10 @@ export class CalendarChangesEffects {
       ),
     { dispatch: false },
   );
+
+  private drop(edits: readonly CalendarEventEdit[]): void {
+    edits.forEach(({ clientMessageId }) => void this.refused.takeBack(clientMessageId));
+  }
 
   /** Tries until the server takes the change or refuses it, and says once that it takes long. */
   private insist(

@@ -23,13 +23,16 @@ const apiDependency = {
 /** Nothing tells the client's id of an appointment but its own, where the server has kept that. */
 const toCreated = ({ id }: CalendarEvent) => ({ id, clientMessageId: id });
 
+/** Titles are kept as markup. */
+const readTitle = (title: string) => new DOMParser().parseFromString(title, 'text/html').body.textContent;
+
 export const calendarWrites: Provider[] = [
   provideOptimisticHandler({
     submitCreator: addPendingCalendarEvent,
     subject: ({ clientMessageId }) => `event:${clientMessageId}`,
     apiDependency,
     request: (submitted, writes) => writes.createEvent(submitted),
-    text: ({ event }) => event.title,
+    text: ({ event }) => readTitle(event.title),
     createdId: (readEvent) => readEvent().id,
     createdBy: [
       whenTold(RealTimeActions.calendarEventCreated, ({ event }) => [toCreated(event)]),
@@ -44,7 +47,7 @@ export const calendarWrites: Provider[] = [
     subject: ({ eventId }) => `event:${eventId}`,
     apiDependency,
     request: (edit, writes) => writes.updateEvent(edit),
-    text: ({ changes }) => changes.title,
+    text: ({ changes }) => readTitle(changes.title),
     onSuccess: (edit, answer) => calendarEventUpdated({ ...edit, ...answer }),
     onFailure: ({ clientMessageId, eventId }, error) =>
       calendarEventUpdateRefused({ clientMessageId, eventId, status: statusOf(error) }),

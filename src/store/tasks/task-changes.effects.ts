@@ -44,10 +44,15 @@ export class TaskChangesEffects {
   private readonly goneIds$ = this.actions.pipe(
     ofType(
       TaskActions.taskRemoved,
+      TaskActions.tasksLoaded,
+      TaskActions.tasksCompletedLoaded,
       RealTimeActions.distributedTaskDeleted,
       RealTimeActions.receivedTaskDeleted,
     ),
-    scan((ids, action) => ids.add('task' in action ? action.task.id : action.taskId), new Set<string>()),
+    map((action) =>
+      'goneIds' in action ? action.goneIds : ['task' in action ? action.task.id : action.taskId],
+    ),
+    scan((all, ids) => new Set([...all, ...ids]), new Set<string>()),
   );
 
   readonly forgetGone$ = createEffect(() =>

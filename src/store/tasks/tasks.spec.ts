@@ -502,6 +502,19 @@ describe('tasks', () => {
     await answerLists(received('a'));
     (await request('PATCH', '/tasks/a')).flush(...refusal(404));
     await vi.waitFor(async () => expect(await pendingActionsTable.listPendingActions()).toEqual([]));
+
+    facade.requestTasks();
+    await answerLists(received('b'));
+    facade.updateTask('b', newTask);
+    await answerLists(received('b'));
+    (await request('PATCH', '/tasks/b')).flush(...refusal(403));
+    const refused = TestBed.inject(RefusedWrites);
+    await vi.waitFor(() => expect(refused.list()).toHaveLength(1));
+    // Deleted elsewhere while nobody told of it.
+    facade.requestTasks();
+    await answerLists();
+    (await request('GET', '/tasks/completed')).flush({ tasks: [], has_more: false });
+    await vi.waitFor(() => expect(refused.list()).toEqual([]));
   });
 
   it('are deleted one after the other, each once', async () => {

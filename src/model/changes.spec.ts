@@ -69,6 +69,8 @@ it.each<[string, Partial<Party>, Partial<Party>, boolean]>([
   ['another field', { title: 'Ball' }, { guests: [] }, false],
   ['a field that is changed together with it', { title: 'Ball' }, { end: date(2) }, true],
   ['a list to which only the former edit has added', { files: [file('z')] }, { files: [file('x')] }, false],
+  ['a list from which only the former has taken', { guests: ['a'] }, { guests: ['a', 'b', 'c', 'd'] }, false],
+  ['a list in the same way', { guests: ['a', 'b'] }, { guests: ['a', 'b', 'd'] }, true],
 ])('a later edit of %s', (_, former, later, expected) => {
   const edit = (changes: Partial<Party>) => ({ before, changes: { ...before, ...changes } });
   expect(isReplaced(edit(former), edit(later), [['title', 'end']])).toBe(expected);

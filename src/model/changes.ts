@@ -45,16 +45,20 @@ export function isReplaced<T extends object>(
 ): boolean {
   const nothing = {} as T;
   const [before, beforeLater] = [former.before ?? nothing, later.before ?? nothing];
-  const replaced = [
+  const replaced: PropertyKey[] = [
     ...Object.keys(changesOf(beforeLater, later.changes)),
     ...changedWith(beforeLater, later.changes, together),
   ];
   return Object.entries(changesOf(before, former.changes)).every(([name, written]) => {
-    const held = before[name as keyof T];
-    // Lists are saved entry by entry: the later edit has not sent what the former one added.
-    const isList =
-      Array.isArray(held) && Array.isArray(written) && !together.flat().includes(name as keyof T);
-    return replaced.includes(name) && !(isList && written.some((entry) => !isIn(held, entry)));
+    const field = name as keyof T;
+    const held = before[field];
+    if (!Array.isArray(held) || !Array.isArray(written) || together.flat().includes(field)) {
+      return replaced.includes(field);
+    }
+    // Lists are saved entry by entry: the later edit has saved only what it has changed itself.
+    const lists = [beforeLater[field] ?? [], later.changes[field]] as [unknown[], unknown[]];
+    const taken = keepEntries(held, ...lists);
+    return deepEqual(keepEntries(taken, held, written), taken);
   });
 }
 

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from '../../testing/render';
 import { type AutocompleteSuggestion } from './autocomplete-suggestion';
@@ -12,6 +12,10 @@ const offered = () =>
   [...autocomplete.querySelectorAll('[role="option"]')]
     .filter((option) => option.checkVisibility({ visibilityProperty: true }))
     .map(({ textContent }) => textContent);
+
+/** So that no pause ends the typing before its time, however busy the machine is. */
+const stopTime = () => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+afterEach(() => vi.useRealTimers());
 
 beforeEach(async () => {
   const control = await render(`
@@ -58,10 +62,11 @@ it('asks once for what was typed, and takes the answer to the latest question al
 
 it('offers nothing to those who have gone on, and leaves no text that is not its value', async () => {
   autocomplete.value = 'Berlin';
+  stopTime();
   field().focus();
   await userEvent.keyboard('{End}x');
   field().blur();
-  await expect.poll(() => told).toEqual(['Berlinx']);
+  expect(told).toEqual(['Berlinx']);
   expect(questions).toHaveLength(1);
 
   field().focus();
@@ -69,7 +74,8 @@ it('offers nothing to those who have gone on, and leaves no text that is not its
   questions[1]!.answer('Berlinx');
   await expect.poll(offered).toEqual(['Berlinx']);
   await userEvent.keyboard('{End}y{ArrowDown}');
-  await expect.poll(() => document.activeElement?.textContent).toBe('Berlinx');
+  vi.advanceTimersByTime(1);
+  expect(document.activeElement?.textContent).toBe('Berlinx');
   await userEvent.keyboard('{Enter}');
   await expect.poll(() => field().value).toBe('Berlinx');
   expect(told).toHaveLength(1);
@@ -84,8 +90,10 @@ it('tells what was typed before Enter sends the form, and leaves the list to tho
 
   questions.at(-1)!.answer('Berlin', 'Bern');
   await expect.poll(offered).toEqual(['Berlin', 'Bern']);
+  stopTime();
   await userEvent.keyboard('e{ArrowDown}');
-  await expect.poll(() => told.at(-1)).toBe('Be');
+  vi.runAllTimers();
+  expect(told.at(-1)).toBe('Be');
   expect([offered(), document.activeElement?.textContent]).toEqual([['Berlin', 'Bern'], 'Berlin']);
 });
 

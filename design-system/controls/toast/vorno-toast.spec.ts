@@ -38,9 +38,13 @@ it.each([
 });
 
 it('lets a toast go by itself, also when it has been moved in the page', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   await provider.toast({ content: 'short', duration: 300 });
   await expect.poll(shown).toEqual(['short']);
+  await provider.shadowRoot!.querySelector('vorno-toast')!.componentOnReady();
   document.body.append(provider);
+  vi.advanceTimersByTime(300);
+  vi.useRealTimers();
   await expect.poll(shown).toEqual([]);
 });
 

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from '../../testing/render';
 
@@ -27,9 +27,12 @@ it('ends in the last of two views that a phone is asked for, told once, and Tab 
   await show(600, 'navigation', 'content', 'sidebar');
   expect(inView()).toEqual(['navigation']);
 
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   await layout.changeMobileView('body');
   await expect.poll(inView).toEqual(['navigation', 'content']);
   await layout.changeMobileView('sidebar');
+  vi.runAllTimers();
+  vi.useRealTimers();
   await expect.poll(() => told).toEqual(['sidebarToggle true', 'mobileViewChange sidebar']);
   await expect.poll(inView).toEqual(['sidebar']);
   for (let tabs = 0; tabs < 4; tabs++) {
@@ -48,7 +51,8 @@ it('opens its sidebar beside the body, and stays closed when it is closed twice'
   await expect.poll(inView).toEqual(['navigation', 'content', 'sidebar']);
   expect(told).toEqual(['mobileViewChange sidebar', 'sidebarToggle true']);
 
-  await userEvent.click(page.getByRole('button', { name: 'Close sidebar' }));
+  // At once, while it still fades.
+  (page.getByRole('button', { name: 'Close sidebar' }).element() as HTMLElement).click();
   await layout.toggleSidebar();
   await expect.poll(inView).toEqual(['navigation', 'content']);
   expect(told.slice(2)).toEqual(['mobileViewChange body', 'sidebarToggle false']);

@@ -40,6 +40,9 @@ test('members get a role and lose it, are removed and added', async ({ page }) =
   await expect(dialog.getByRole('row')).toHaveCount(3);
   await dialog.getByRole('searchbox').fill('Carla');
   await expect(dialog.getByRole('row')).toHaveCount(2);
+  // Nor are they lost by a wrong click.
+  await dialog.getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
   await dialog.getByRole('button', { name: 'Add member' }).click();
   await expect(rowOf(page, 'Carla')).toContainText('member');
   await expect(rowOf(page, 'Deniz')).toContainText('member');

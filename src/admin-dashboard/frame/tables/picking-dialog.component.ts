@@ -3,7 +3,7 @@ import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
 import { type Text, type TranslatedText } from '@kavo/translations/text-key';
 import { TextService } from '@kavo/translations/text.service';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
-import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { SearchInputComponent } from '@kavo/ui/inputs/search/search-input.component';
 import { type Tab, TabsComponent } from '@kavo/ui/navigation/tabs.component';
@@ -30,7 +30,7 @@ import { type Tab, TabsComponent } from '@kavo/ui/navigation/tabs.component';
           type="button"
           class="icon-btn"
           [attr.aria-label]="'SPOKEN.close' | translate"
-          (click)="dialog.leave()"
+          (click)="leave()"
         >
           <kavo-icon name="close" />
         </button>
@@ -89,7 +89,7 @@ export class PickingDialogComponent {
   readonly viewSelectionOnly = model(false);
   readonly picked = output();
 
-  protected readonly dialog = inject(DialogReference);
+  protected readonly leave = askBeforeLeaving(() => this.count() > 0);
   private readonly texts = inject(TextService);
 
   protected readonly tabs = computed((): Tab[] => [

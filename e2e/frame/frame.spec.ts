@@ -1,4 +1,5 @@
 import { expectAccessible } from '../support/accessibility';
+import { editorOf } from '../support/editors';
 import { expect, signIn, test } from '../support/tenant';
 
 test('wide windows have the rail and the menu beside it, narrow ones the areas at the bottom', async ({
@@ -64,4 +65,17 @@ test('rows and heads have room for text of double size', async ({ page }) => {
   await enlarge();
   const name = page.getByRole('heading', { name: 'Ben Okafor' });
   await expect.poll(() => name.evaluate((each) => each.scrollWidth - each.clientWidth)).toBe(0);
+});
+
+test('a double click on what closes a dialog does nothing to what lies below it', async ({ page }) => {
+  await signIn(page, 'ada', '/tasks/actor');
+  await page.getByRole('button', { name: 'Task', exact: true }).click();
+  const { title, button } = editorOf(page);
+  await title.fill('Sweep the yard');
+  await button('Assign people').click();
+  await page.getByRole('option').first().click();
+  // "Create" stands in the same place.
+  await button('Done').dblclick({ delay: 50 });
+  await button('Due date').click();
+  await expect(page.getByRole('dialog', { name: 'Due date' })).toBeVisible();
 });

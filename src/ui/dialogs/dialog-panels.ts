@@ -1,6 +1,5 @@
 import { Dialog, type CdkDialogContainer } from '@angular/cdk/dialog';
 import { inject, Injectable, type Type } from '@angular/core';
-import { isSingleClick } from '@kavo/platform/page/single-click';
 import { filter } from 'rxjs';
 import { type DialogOptions } from './dialog-options';
 import { DIALOG_DATA, DialogReference } from './dialog-reference';
@@ -33,9 +32,7 @@ export class DialogPanels {
     });
     reference.componentInstance = panel.componentInstance ?? undefined;
     panel.closed.subscribe(() => reference.close());
-    panel.backdropClick
-      .pipe(filter((event) => isSingleClick(event) && !reference.disableClose))
-      .subscribe(() => reference.leave());
+    panel.backdropClick.pipe(filter(() => !reference.disableClose)).subscribe(() => reference.leave());
     nameByHeading(panel.overlayRef.overlayElement, panel.containerInstance as CdkDialogContainer);
     this.layers.show(reference, panel.overlayRef.hostElement);
     reference.attach(() => panel.close());

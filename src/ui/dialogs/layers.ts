@@ -18,6 +18,8 @@ export class Layers {
   private readonly history = inject(AppHistory);
   private readonly panels = new Map<OpenDialog, HTMLElement>();
   private page?: HTMLElement;
+  /** Since the last click a layer has come or gone. */
+  private hasChanged = false;
 
   constructor() {
     const { open } = this;
@@ -32,6 +34,7 @@ export class Layers {
         }
       },
     });
+    addEventListener('click', (event) => this.onClick(event), { capture: true });
     // It drops the suggestions for a word that is being composed, as in Chinese, and closes nothing.
     const isForSuggestions = ({ key, isComposing }: KeyboardEvent) => key === 'Escape' && isComposing;
     addEventListener('keydown', (event) => isForSuggestions(event) && event.stopPropagation(), {
@@ -49,10 +52,12 @@ export class Layers {
   add(layer: OpenDialog): void {
     const opener = new FocusPlace(document.activeElement);
     this.open.push(layer);
+    this.hasChanged = true;
     this.isPageCovered.set(true);
     this.history.makeRoom();
     layer.afterClosed().subscribe(() => {
       this.open.splice(this.open.indexOf(layer), 1);
+      this.hasChanged = true;
       this.isPageCovered.set(this.open.length > 0);
       this.panels.delete(layer);
       this.separate();
@@ -83,6 +88,15 @@ export class Layers {
       }
     }
     return true;
+  }
+
+  /** Both clicks of a double click mean what lay there at the first one, not what has come into its place. */
+  private onClick(event: MouseEvent): void {
+    if (event.detail > 1 && this.hasChanged) {
+      event.preventDefault();
+      event.stopImmediatePropagation();
+    }
+    this.hasChanged = false;
   }
 
   private onKey(event: KeyboardEvent): void {

@@ -14,9 +14,8 @@ import {
   output,
   viewChild,
 } from '@angular/core';
-import { isSingleClick } from '@kavo/platform/page/single-click';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
-import { filter, Observable } from 'rxjs';
+import { Observable } from 'rxjs';
 import { IconComponent } from '../icon/icon.component';
 import { type BottomSheetButton } from './bottom-sheet-data';
 import { DialogReference } from './dialog-reference';
@@ -106,10 +105,7 @@ export function showOptionsMenu(
     const menu = overlay.attach(new ComponentPortal(OptionsMenuComponent, null, injector));
     menu.setInput('buttons', buttons);
     menu.instance.chosen.subscribe((action) => reference.close(action));
-    overlay
-      .backdropClick()
-      .pipe(filter(isSingleClick))
-      .subscribe(() => reference.close());
+    overlay.backdropClick().subscribe(() => reference.close());
     overlay.detachments().subscribe(() => reference.close());
     overlay.keydownEvents().subscribe((event) => {
       // The kit's menu takes the Escape key for itself.

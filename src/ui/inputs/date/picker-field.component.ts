@@ -21,10 +21,8 @@ import {
   ViewContainerRef,
 } from '@angular/core';
 import { deviceFacts } from '@kavo/platform/device/device-facts';
-import { isSingleClick } from '@kavo/platform/page/single-click';
 import { type Text } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
-import { filter } from 'rxjs';
 import { DialogReference } from '../../dialogs/dialog-reference';
 import { Layers } from '../../dialogs/layers';
 import { IconComponent, type IconName } from '../../icon/icon.component';
@@ -154,10 +152,7 @@ export class PickerFieldComponent {
     this.layers.add(layer);
     overlay.attach(new TemplatePortal(this.panel(), this.views));
     this.layers.show(layer, overlay.hostElement);
-    overlay
-      .backdropClick()
-      .pipe(filter(isSingleClick))
-      .subscribe(() => layer.close());
+    overlay.backdropClick().subscribe(() => layer.close());
   }
 
   private inTheMiddle() {

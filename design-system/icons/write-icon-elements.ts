@@ -29,7 +29,7 @@ function iconElement(name: string, drawings: Drawing[], outlines: string[]): str
   });
   return `import { Component, Prop } from '@stencil/core';
 
-@Component({ tag: 'vorno-icon-${name}', styles: ':host{display:inline-flex}', shadow: true })
+@Component({ tag: 'vorno-icon-${name}', styles: ':host{display:inline-flex;flex-shrink:0}', shadow: true })
 export class Icon {
   /** The length of its edges in pixels: 16, 20, 24 or 28. */
   @Prop() readonly size: number = 24;

@@ -40,3 +40,13 @@ it('gives every badge the size that fits it, also one that changes', async () =>
   await expect.poll(() => badge()?.label).toBe('4');
   expect(badge()?.size).toBe('m');
 });
+
+it('shows the whole count of a group', async () => {
+  const group = await render(
+    '<vorno-avatar-group badge="<vorno-badge label=128></vorno-badge>"><vorno-avatar></vorno-avatar></vorno-avatar-group>',
+  );
+  const label = () =>
+    group.shadowRoot!.querySelector('vorno-badge')?.shadowRoot?.querySelector('.badge__label');
+  await expect.poll(() => label()?.textContent).toBe('128');
+  expect(label()!.scrollWidth).toBeLessThanOrEqual(label()!.clientWidth);
+});

@@ -11,5 +11,13 @@ export async function saveFile(address: string): Promise<void> {
   setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
 }
 
-/** The last part of an address, without what may follow it. */
-export const fileName = (address: string): string => address.replace(/[?#].*/s, '').replace(/.*\//s, '');
+/** The last part of an address, without what may follow it, as people write it. */
+export function fileName(address: string): string {
+  const name = address.replace(/[?#].*/s, '').replace(/.*\//s, '');
+  try {
+    // Marks that turn the direction of writing could make a program look like a picture.
+    return decodeURIComponent(name).replace(/\p{Bidi_Control}/gu, '');
+  } catch {
+    return name;
+  }
+}

@@ -45,11 +45,11 @@ it('shows nothing until it is active, and then tells about the pages of a PDF', 
 });
 
 it('downloads a file under its own name, and no answer that is a failure', async () => {
-  const viewer = await show('file="/files/report.pdf?version=2/3"');
+  const viewer = await show('file="/files/J%C3%BCrgen%20100%25.pdf?version=2/3"');
   const saved = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (
     this: HTMLAnchorElement,
   ) {
-    expect(this.download).toBe('report.pdf');
+    expect(this.download).toBe('Jürgen 100%.pdf');
   });
   const answer = vi.spyOn(window, 'fetch').mockResolvedValue(new Response('missing', { status: 404 }));
   await expect(viewer.download()).rejects.toThrow('404');

@@ -19,7 +19,7 @@ export class VornoSkeletonBox {
     const { aspectRatio, height, width, borderRadius } = this;
     const radius = RADII.includes(borderRadius) ? `var(--s-border-radius-${borderRadius})` : '100rem';
     return (
-      <Host style={{ width: width || aspectRatio ? undefined : '100%' }}>
+      <Host style={{ flexShrink: width && '0', width: width || aspectRatio ? undefined : '100%' }}>
         <div
           class={this.animated ? 'skeleton skeleton--animated' : 'skeleton'}
           style={{ aspectRatio, height, width, borderRadius: radius }}

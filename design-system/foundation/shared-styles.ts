@@ -16,8 +16,19 @@ export const sharedStyles = {
   'forced-edge': 'border: 1px solid;',
   /** The colour of success as text on its own subdued surface, where it alone is too pale. */
   'success-on-subdued': 'color: color-mix(in srgb, var(--s-text-success), var(--s-text-default) 25%);',
-  /** The colour of critical text for all that lies on the surface of an overlay, where it is too pale in the dark. */
-  'critical-on-overlay':
-    '--s-text-critical: color-mix(in srgb, var(--s-border-critical), var(--s-text-default) 10%);',
+  /**
+   * For the surface of an overlay: what lies on it takes it for its background, and critical text, which is too pale there in
+   * the dark, is stronger.
+   */
+  'overlay-colors': `
+    --s-background-default: var(--s-surface-overlay-default);
+    --s-background-hovered: var(--s-surface-overlay-hovered);
+    --s-background-pressed: var(--s-surface-overlay-pressed);
+    --s-text-critical: color-mix(in srgb, var(--s-border-critical), var(--s-text-default) 10%);
+    --vorno-avatar-group-border-color: var(--s-surface-overlay-default);
+    --vorno-badge-border-color: var(--s-surface-overlay-default);
+    --vorno-ghost-button-background-default: var(--s-surface-overlay-default);
+    --vorno-ghost-button-background-hovered: var(--s-surface-overlay-hovered);
+    --vorno-ghost-button-background-pressed: var(--s-surface-overlay-pressed);`,
   shown: 'opacity: 1; pointer-events: auto;',
 };

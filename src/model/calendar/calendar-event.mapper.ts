@@ -21,6 +21,5 @@ export function fromCalendarEventDetailsDto(dto: CalendarEventDetailsDTO): Calen
     ...fromTimeSlotDto(dto.time_slot),
     numberOfParticipants: readCount(dto.participants),
     attachments: toAttachments(dto.attachments, filePath),
-    timeZone: dto.time_slot.time_zone,
   };
 }

@@ -13,7 +13,7 @@ import {
   type CalendarParticipantUpdate,
 } from './calendar-event';
 import { sanitizeEventTitle } from './event-title';
-import { toTimeSlotDto } from './time-slot';
+import { readHere, toTimeSlotDto } from './time-slot';
 
 export function toCalendarEventCreationDto(request: CalendarEventCreationRequest): CalendarEventCreationDTO {
   return {
@@ -54,14 +54,19 @@ export function requestOf(event: CalendarEvent): CalendarEventChanges {
 /** The fields of an appointment that are changed as one. */
 export const changedTogether: (keyof CalendarEventChanges)[][] = [
   ['body', 'formattedBody'],
-  ['isAllDay', 'startDate', 'startTime', 'endDate', 'endTime'],
+  ['isAllDay', 'startDate', 'startTime', 'endDate', 'endTime', 'timeSlot'],
 ];
 
 /** The appointment as it is now with what somebody has changed of it. */
 export const withEventEdit = (
   event: CalendarEvent,
-  edit: RecordEdit<CalendarEventChanges>,
-): CalendarEventChanges => applyEdit(requestOf(event), edit, changedTogether);
+  { before, changes }: RecordEdit<CalendarEventChanges>,
+): CalendarEventChanges =>
+  applyEdit(
+    requestOf(event),
+    { before: before && readHere(before), changes: readHere(changes) },
+    changedTogether,
+  );
 
 export function toCalendarEventParticipantUpdateDto({
   participantUpdates,

@@ -1,3 +1,4 @@
+import { type CalendarTimeSlotDTO } from '@kavo/core-api/calendars/calendars.dto';
 import { type Attachment, type AttachmentFile } from '../attachments/attachment';
 import { type FormattedBody } from '../rich-text/formatted-body';
 
@@ -12,6 +13,8 @@ export interface CalendarTimeRange {
   startTime: string;
   endDate: Date;
   endTime: string;
+  /** For what is kept: the device may be in another time zone when it is read again. */
+  timeSlot?: CalendarTimeSlotDTO;
 }
 
 export interface CalendarEvent extends CalendarTimeRange {
@@ -27,8 +30,6 @@ export interface CalendarEvent extends CalendarTimeRange {
   formattedBody?: FormattedBody;
   numberOfParticipants: number;
   attachments: Attachment[];
-  /** Where the event was entered. */
-  timeZone?: string;
   pending?: boolean;
 }
 

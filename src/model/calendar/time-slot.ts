@@ -8,14 +8,14 @@ const MINUTE = 60_000;
 export function fromTimeSlotDto(slot: CalendarTimeSlotDTO): CalendarTimeRange {
   const start = readDate(slot.start);
   const end = readDate(slot.end);
-  const times = { startTime: formatHoursMinutes(start), endTime: formatHoursMinutes(end) };
+  const rest = { startTime: formatHoursMinutes(start), endTime: formatHoursMinutes(end), timeSlot: slot };
   if (!slot.all_day) {
-    return { isAllDay: false, startDate: start, endDate: end, ...times };
+    return { isAllDay: false, startDate: start, endDate: end, ...rest };
   }
   const dayOf = dayReader(slot.time_zone);
   // An end at midnight belongs to the day before it, unless nothing lies between.
   const lastMinute = new Date(Math.max(end.getTime() - MINUTE, start.getTime()));
-  return { isAllDay: true, startDate: dayOf(start), endDate: dayOf(lastMinute), ...times };
+  return { isAllDay: true, startDate: dayOf(start), endDate: dayOf(lastMinute), ...rest };
 }
 
 export function toTimeSlotDto(range: CalendarTimeRange): CalendarTimeSlotDTO {
@@ -30,6 +30,16 @@ export function toTimeSlotDto(range: CalendarTimeRange): CalendarTimeSlotDTO {
     time_zone: Intl.DateTimeFormat().resolvedOptions().timeZone,
   };
 }
+
+/** To be called before a range is kept. */
+export const withTimeSlot = <T extends CalendarTimeRange>(range: T): T => ({
+  ...range,
+  timeSlot: toTimeSlotDto(range),
+});
+
+/** What was kept, on the calendar and the clock of where the device is now. */
+export const readHere = <T extends CalendarTimeRange>(kept: T): T =>
+  kept.timeSlot ? { ...kept, ...fromTimeSlotDto(kept.timeSlot) } : kept;
 
 /** Tells on which day of the calendar a moment falls in a time zone, as the midnight that begins it here. */
 function dayReader(timeZone: string): (moment: Date) => Date {

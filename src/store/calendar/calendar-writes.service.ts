@@ -8,6 +8,7 @@ import {
   toCalendarEventUpdateDto,
   withEventEdit,
 } from '@kavo/model/calendar/calendar-event.requests';
+import { readHere } from '@kavo/model/calendar/time-slot';
 import { readPart } from '@kavo/model/read-all';
 import { map, type Observable, switchMap } from 'rxjs';
 import { type CalendarEventEdit, type SubmittedCalendarEvent } from './calendar-writes.actions';
@@ -26,7 +27,7 @@ export class CalendarWritesService {
   /** The answer is left to be read later: one that cannot be read does not mean that the appointment was refused. */
   createEvent({ event }: SubmittedCalendarEvent): Observable<(() => CalendarEvent) | null> {
     return this.api
-      .createEvent(event.authorId, toCalendarEventCreationDto(event))
+      .createEvent(event.authorId, toCalendarEventCreationDto(readHere(event)))
       .pipe(map((dto: CalendarEventDetailsDTO | null) => dto && (() => fromCalendarEventDetailsDto(dto))));
   }
 
@@ -38,7 +39,7 @@ export class CalendarWritesService {
   }: CalendarEventEdit): Observable<{ event?: CalendarEvent }> {
     return this.api.getEvent(calendarOwnerId, eventId).pipe(
       map((dto) => readPart(dto, fromCalendarEventDetailsDto)),
-      map((newest) => (newest ? withEventEdit(newest, edit) : edit.changes)),
+      map((newest) => (newest ? withEventEdit(newest, edit) : readHere(edit.changes))),
       switchMap((changes) =>
         this.api.updateEvent(calendarOwnerId, eventId, toCalendarEventUpdateDto(changes)),
       ),

@@ -10,6 +10,7 @@ import { note } from '@kavo/model/answers';
 import { fromCalendarEventDetailsDto } from '@kavo/model/calendar/calendar-event.mapper';
 import { buildPendingCalendarEvent } from '@kavo/model/calendar/calendar-event.requests';
 import { type DatePeriod, getDatePeriod, isWithin, momentsOf } from '@kavo/model/calendar/date-period';
+import { readHere } from '@kavo/model/calendar/time-slot';
 import { readAll } from '@kavo/model/read-all';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
@@ -56,8 +57,11 @@ function withUnsent() {
       writes.listUnsent(CalendarActions.calendarEventUpdateRequested),
     ]);
     return calendarAdapter.addMany(
-      unsent.map(({ event, authorId }) => buildPendingCalendarEvent(event, authorId)),
-      calendarAdapter.removeMany(({ pending }) => !!pending, { ...cached, editsUnderWay }),
+      unsent.map(({ event, authorId }) => buildPendingCalendarEvent(readHere(event), authorId)),
+      calendarAdapter.map(
+        readHere,
+        calendarAdapter.removeMany(({ pending }) => !!pending, { ...cached, editsUnderWay }),
+      ),
     );
   };
 }

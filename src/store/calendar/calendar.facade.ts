@@ -9,6 +9,7 @@ import {
   type CalendarParticipantUpdate,
 } from '@kavo/model/calendar/calendar-event';
 import { requestOf, withEventEdit } from '@kavo/model/calendar/calendar-event.requests';
+import { readHere, withTimeSlot } from '@kavo/model/calendar/time-slot';
 import { readAll } from '@kavo/model/read-all';
 import { type User } from '@kavo/model/users/user';
 import { mapUserOrDeleted } from '@kavo/model/users/user.mapper';
@@ -117,7 +118,9 @@ export class CalendarFacade {
 
   addPendingCalendarEvent(event: CalendarEventCreationRequest): void {
     const { clientContentId: clientMessageId, authorId } = event;
-    this.store.dispatch(CalendarActions.addPendingCalendarEvent({ event, clientMessageId, authorId }));
+    this.store.dispatch(
+      CalendarActions.addPendingCalendarEvent({ event: withTimeSlot(event), clientMessageId, authorId }),
+    );
   }
 
   takeBack({ clientMessageId }: SubmittedCalendarEvent): void {
@@ -130,8 +133,8 @@ export class CalendarFacade {
       CalendarActions.calendarEventUpdateRequested({
         calendarOwnerId,
         eventId,
-        before: event && requestOf(event),
-        changes,
+        before: event && withTimeSlot(requestOf(event)),
+        changes: withTimeSlot(changes),
         clientMessageId: generateUuid(),
       }),
     );
@@ -153,7 +156,7 @@ export class CalendarFacade {
       this.store.select(calendarFeature.selectEditsUnderWay).pipe(map((edits) => edits.some(isOfEvent))),
       (edit) => {
         const event = this.findEvent(eventId);
-        return show(event ? withEventEdit(event, edit) : edit.changes);
+        return show(event ? withEventEdit(event, edit) : readHere(edit.changes));
       },
     );
   }

@@ -1,13 +1,21 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
-import { type CalendarEventDetailsDTO } from '@kavo/core-api/calendars/calendars.dto';
+import {
+  type CalendarEventCreationDTO,
+  type CalendarEventDetailsDTO,
+  type CalendarEventUpdateDTO,
+} from '@kavo/core-api/calendars/calendars.dto';
 import { keyValueStore } from '@kavo/core/databases/key-value-store';
 import { pendingActionsTable } from '@kavo/core/databases/pending-actions-table';
 import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
-import { type CalendarEventCreationRequest } from '@kavo/model/calendar/calendar-event';
+import {
+  type CalendarEventCreationRequest,
+  type CalendarTimeRange,
+} from '@kavo/model/calendar/calendar-event';
 import { fromCalendarEventDetailsDto } from '@kavo/model/calendar/calendar-event.mapper';
 import { getDatePeriod } from '@kavo/model/calendar/date-period';
+import { fromTimeSlotDto } from '@kavo/model/calendar/time-slot';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { type Action } from '@ngrx/store';
 import { map } from 'rxjs';
@@ -135,6 +143,7 @@ describe('the calendar', () => {
   afterEach(() => {
     vi.useRealTimers();
     vi.restoreAllMocks();
+    vi.unstubAllEnvs();
   });
 
   it('asks for five months around its date, and for others as soon as one turns on to them', async () => {
@@ -262,5 +271,41 @@ describe('the calendar', () => {
     await vi.waitFor(() => expect(shown).toEqual(['CALENDAR.EVENT.success.create']));
     expect(ids()?.filter((id) => id !== 'a')).toEqual(['server']);
     expect(latest(facade.refusedEvents$)()).toMatchObject([{ event: { title: 'Fair' } }]);
+  });
+
+  it('means the same days and hours when the device has travelled before it could send', async () => {
+    vi.stubEnv('TZ', 'Europe/Berlin');
+    const first = start();
+    const fair = { ...dto('fair').time_slot, all_day: true, start: '2026-03-09T23:00:00Z' };
+    await first.load({ ...dto('fair'), time_slot: fair }, dto('a'));
+    const days = { startDate: new Date(2026, 2, 10), endDate: new Date(2026, 2, 12) };
+    first.facade.addPendingCalendarEvent({ ...newEvent, ...days });
+    first.facade.updateCalendarEvent('ada', 'a', { ...newEvent, ...days, isAllDay: false });
+    await vi.waitFor(async () => expect(await pendingActionsTable.listPendingActions()).toHaveLength(2));
+    await vi.waitFor(async () => expect(await keyValueStore.get('calendar')).toBeTruthy());
+
+    TestBed.resetTestingModule();
+    vi.stubEnv('TZ', 'America/New_York');
+    const { facade, request } = start();
+    const shown = latest(facade.calendarEvents$);
+    await vi.waitFor(() => expect(shown()).toHaveLength(3));
+    const range = ({ startDate, endDate, startTime }: CalendarTimeRange) => [
+      startDate.getDate(),
+      endDate.getDate(),
+      startTime,
+    ];
+    expect(Object.fromEntries((shown() ?? []).map((each) => [each.id, range(each)]))).toMatchObject({
+      fair: [10, 10, expect.anything()],
+      c: [10, 12, expect.anything()],
+      a: [10, 12, '05:00'],
+    });
+    const { body } = (await request('POST', '/calendars/ada')).request as { body: CalendarEventCreationDTO };
+    expect(range(fromTimeSlotDto(body.time_slot))).toEqual([10, 12, expect.anything()]);
+    (await request('GET', '/ada/a')).flush(dto('a'));
+    const change = (await request('PATCH', '/ada/a')).request as { body: CalendarEventUpdateDTO };
+    expect(change.body.time_slot).toMatchObject({
+      start: '2026-03-10T09:00:00.000Z',
+      end: '2026-03-12T10:00:00.000Z',
+    });
   });
 });

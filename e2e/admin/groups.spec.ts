@@ -119,9 +119,11 @@ test('what is not saved is told, and shows as it was', async ({ page, tenant }) 
   await name.blur();
   await expect(page.getByText(FAILURE)).toBeVisible();
   await expect(name).toHaveValue(earlyShift.name);
+  const saved = page.waitForResponse((response) => response.request().method() === 'PUT');
   await name.fill('Late shift');
   await name.blur();
   await expect(page.getByRole('heading', { name: 'Late shift' })).toBeVisible();
+  await saved;
   await page.reload();
   await expect(name).toHaveValue('Late shift');
   await expect(page.getByRole('switch', { name: 'Open group' })).toBeChecked();

@@ -56,6 +56,7 @@ test('how many are done is told also where the server goes down for maintenance 
   page.on('dialog', (question) => void question.accept());
   const answers = [{ json: 1 }, { status: 503 }];
   await page.route('**/members', (route) => route.fulfill(answers.shift()));
+  await expect(rowOf(page, 'Deniz')).toBeVisible();
   await page.getByRole('checkbox', { name: 'select all' }).check();
   await page.getByRole('combobox', { name: 'Select action' }).selectOption('Remove from group');
   await page.getByRole('button', { name: 'Confirm' }).click();

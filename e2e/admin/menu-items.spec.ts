@@ -57,6 +57,7 @@ test('a new order, by mouse and by keys, is there at once on every open home pag
   await page.keyboard.press('End');
   await expect(rows(page).last()).toContainText(shifts!.name);
   await expect(handleOf(page, shifts!.name)).toBeInViewport();
+  await expect(cards.last()).toHaveText(shifts!.name);
 
   await tenant.control({ fail: { method: 'POST', path: '/api/v1/menu-items/order', status: 500 } });
   await page.keyboard.press('Home');
@@ -186,9 +187,10 @@ test('nothing is lost between two who change one entry, nor on the way out of a 
 
   const other = await page.context().newPage();
   await other.goto(`${MENU_ITEMS}/${shifts!.id}`);
+  const saved = other.waitForResponse((response) => response.request().method() === 'PUT');
   await fieldOf(other, 'Title').fill('Shifts');
   await fieldOf(other, 'Title').blur();
-  await expect(other.getByRole('heading', { name: 'Shifts' })).toBeVisible();
+  await saved;
 
   await title.focus();
   await page.keyboard.press('Tab');

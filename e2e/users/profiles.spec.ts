@@ -131,6 +131,7 @@ test('an absence moves with its start, is not lost unasked, and goes when it is 
       .getByRole('button', { name });
 
   await page.getByText('On leave', { exact: true }).click();
+  await expect(start).toBeEnabled();
   await expect(remove).toBeDisabled();
   const today = await end.inputValue();
   const calendar = page.locator('kavo-calendar-popup');

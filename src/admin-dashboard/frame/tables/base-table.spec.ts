@@ -73,7 +73,7 @@ describe('a table', () => {
     expect(selected()).toBe('A');
     set('filter', 'nobody');
     table.masterToggle();
-    expect(selected()).toBe('A');
+    expect([selected(), table.checkboxLabel()]).toEqual(['A', 'select all']);
     set('filter', '');
     expect([table.isAllSelected(), table.checkboxLabel(), table.checkboxLabel(rows[0])]).toEqual([
       false,

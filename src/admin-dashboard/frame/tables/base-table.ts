@@ -73,8 +73,8 @@ export abstract class BaseTableComponent<Row extends { id: string }, Action exte
   readonly shownRows = computed(() => this.search.find(this.sorted(), this.filter()));
 
   readonly selectedCount = computed(() => this.selection().size);
-  private readonly areAllSelected = computed(() =>
-    this.shownRows().every(({ id }) => this.selection().has(id)),
+  private readonly areAllSelected = computed(
+    () => this.shownRows().length > 0 && this.shownRows().every(({ id }) => this.selection().has(id)),
   );
 
   protected get initialSort(): Sort {

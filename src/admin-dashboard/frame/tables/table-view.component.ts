@@ -58,9 +58,6 @@ export class TableViewComponent<Row extends { id: string }, Action extends strin
   protected readonly templates = computed(
     () => new Map(this.cells().map(({ kavoCell, template }) => [kavoCell(), template])),
   );
-  protected readonly isAllSelected = computed(
-    () => this.table().selectedCount() > 0 && this.table().isAllSelected(),
-  );
   private readonly windowWidth = toSignal(inject(WindowResizeService).resize$.pipe(map(() => innerWidth)), {
     initialValue: innerWidth,
   });
@@ -95,7 +92,7 @@ export class TableViewComponent<Row extends { id: string }, Action extends strin
   protected toggleAll(box: HTMLInputElement): void {
     this.table().masterToggle();
     // Where there was nothing to select, the browser has ticked it all the same.
-    box.checked = this.isAllSelected();
+    box.checked = this.table().isAllSelected();
   }
 
   protected openMenu(button: HTMLElement, { id }: Row): void {

@@ -127,7 +127,7 @@ test.describe('in a large company', () => {
     await expect(table).toHaveAttribute('aria-rowcount', '2504');
     await expect(table.getByRole('row').nth(1)).toContainText('Abbas');
 
-    // Whoever removes somebody far down stays there.
+    // Whoever removes somebody far down stays there, and so does who brings them back.
     await table.evaluate((element) => element.scrollTo(0, element.scrollHeight / 2));
     const next = table.getByRole('row', { name: 'Leon Krüger' });
     await expect(next).toBeInViewport();
@@ -137,6 +137,12 @@ test.describe('in a large company', () => {
       .click();
     await page.getByRole('menuitem', { name: 'Remove from group' }).click();
     await expect(table).toHaveAttribute('aria-rowcount', '2503');
+    await expect(next).toBeInViewport();
+    await page.getByRole('button', { name: 'Add member' }).click();
+    const dialog = page.getByRole('dialog');
+    await dialog.getByRole('row', { name: 'Lea Krüger' }).getByRole('checkbox').check();
+    await dialog.getByRole('button', { name: 'Add member' }).click();
+    await expect(table).toHaveAttribute('aria-rowcount', '2504');
     await expect(next).toBeInViewport();
   });
 });

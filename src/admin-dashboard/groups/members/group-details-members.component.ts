@@ -141,7 +141,7 @@ export class GroupDetailsMembersComponent {
       .pipe(
         filter(({ groupId }) => groupId === this.groupId),
         tap(({ change, people }) => {
-          if (people && change !== 'add') {
+          if (people) {
             this.pages.takeChange(people, change);
           } else {
             this.pages.loadFirstPage();

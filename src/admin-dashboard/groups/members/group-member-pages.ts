@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { PaginationStore } from '@kavo/core/paged-search/pagination-store';
-import { type GroupMember } from '@kavo/model/groups/group';
+import { type GroupMember, type GroupRole } from '@kavo/model/groups/group';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { map, tap } from 'rxjs';
 import { MEMBER_BATCH_SIZE } from '../group.service';
-import { type MemberAction } from './member-actions';
+import { type MemberChange } from './member-changes.service';
 import { memberSearch } from './member-search';
 
 /** The people of a group, or those who are not in it, in large pages. Provided by the view that lists them. */
@@ -46,19 +46,23 @@ export class GroupMemberPages extends PaginationStore<GroupMember> {
     });
   }
 
-  /** Shows what has been done with some of them. Whoever reads far down in a large group stays there. */
-  takeChange(people: readonly Pick<GroupMember, 'id'>[], change: MemberAction): void {
+  /** Shows what has been done with some people. Whoever reads far down in a large group stays there. */
+  takeChange(people: readonly GroupMember[], change: MemberChange): void {
     if (this.results().length <= MEMBER_BATCH_SIZE) {
       this.loadFirstPage();
       return;
     }
     const ids = new Set(people.map(({ id }) => id));
-    this.changeItems((members) =>
-      change === 'remove'
-        ? members.filter(({ id }) => !ids.has(id))
-        : members.map((member) =>
-            ids.has(member.id) ? { ...member, role: change === 'appoint' ? 'admin' : 'member' } : member,
-          ),
-    );
+    const role: GroupRole = change === 'appoint' ? 'admin' : 'member';
+    this.changeItems((members) => {
+      switch (change) {
+        case 'add':
+          return [...members.filter(({ id }) => !ids.has(id)), ...people.map((user) => ({ ...user, role }))];
+        case 'remove':
+          return members.filter(({ id }) => !ids.has(id));
+        default:
+          return members.map((member) => (ids.has(member.id) ? { ...member, role } : member));
+      }
+    });
   }
 }

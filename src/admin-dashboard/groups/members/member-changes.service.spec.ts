@@ -1,12 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { type UpdateGroupMemberDTO } from '@kavo/core-api/groups/groups.dto';
+import { type GroupMember } from '@kavo/model/groups/group';
 import { startStore } from '@kavo/store/store.fixture';
 import { MemberChangesService } from './member-changes.service';
 
 it('sends once what is asked for again on a slow server, but every change of mind', async () => {
   const { request } = startStore([]);
   const service = TestBed.inject(MemberChangesService);
-  const [ben, carla] = [{ id: 'ben' }, { id: 'carla' }];
+  const [ben, carla] = [{ id: 'ben' }, { id: 'carla' }] as [GroupMember, GroupMember];
   service.change('g', [ben], 'appoint');
   service.change('g', [ben, carla], 'appoint');
   service.change('g', [ben], 'deny');

@@ -27,10 +27,8 @@ interface Answer {
   groupId: string;
   change: MemberChange;
   /** With whom it has worked; nothing after a failure. */
-  people?: readonly Member[];
+  people?: readonly GroupMember[];
 }
-
-type Member = Pick<GroupMember, 'id'>;
 
 /**
  * Changes who belongs to groups, and as what. Thousands of people take many requests: they go on when the page is left, and
@@ -57,7 +55,7 @@ export class MemberChangesService {
     }
   }
 
-  change(groupId: string, selection: readonly Member[], change: MemberChange): void {
+  change(groupId: string, selection: readonly GroupMember[], change: MemberChange): void {
     // Whoever clicks once more while the server is slow wants nothing else.
     const people = selection.filter(({ id }) => this.lastWishFor(id, groupId) !== change);
     if (people.length === 0) {
@@ -92,7 +90,7 @@ export class MemberChangesService {
     return this.wishes().findLast((wish) => wish.groupId === groupId && wish.ids.has(userId))?.change;
   }
 
-  private send(groupId: string, people: readonly Member[], change: MemberChange): Observable<number> {
+  private send(groupId: string, people: readonly GroupMember[], change: MemberChange): Observable<number> {
     switch (change) {
       case 'add':
         return this.groups.addMembers(groupId, people);

@@ -30,3 +30,15 @@ it('whoever clicks twice gets one dialog, whichever click gets its code first', 
   expect(await TestBed.inject(Layers).leaveAll()).toBe(true);
   expect(dialogs.openDialogs).toEqual([]);
 });
+
+it('the second click of a double click does nothing on the page to which the first has led', () => {
+  TestBed.configureTestingModule({ providers: [provideStore()] });
+  TestBed.inject(Layers);
+  const click = (detail: number) => {
+    const event = new MouseEvent('click', { detail, bubbles: true, cancelable: true });
+    return document.body.dispatchEvent(event) ? 'done' : 'ignored';
+  };
+  const before = click(1);
+  history.pushState(null, '', '/next');
+  expect([before, click(2), click(1), click(2)]).toEqual(['done', 'ignored', 'done', 'done']);
+});

@@ -20,6 +20,8 @@ export class Layers {
   private page?: HTMLElement;
   /** Since the last click a layer has come or gone. */
   private hasChanged = false;
+  /** The page at the last click. */
+  private path = location.pathname;
 
   constructor() {
     const { open } = this;
@@ -92,11 +94,13 @@ export class Layers {
 
   /** Both clicks of a double click mean what lay there at the first one, not what has come into its place. */
   private onClick(event: MouseEvent): void {
-    if (event.detail > 1 && this.hasChanged) {
+    const path = location.pathname;
+    if (event.detail > 1 && (this.hasChanged || path !== this.path)) {
       event.preventDefault();
       event.stopImmediatePropagation();
     }
     this.hasChanged = false;
+    this.path = path;
   }
 
   private onKey(event: KeyboardEvent): void {

@@ -16,12 +16,22 @@ test('a company without quiet times gets its first, and each change is kept or t
   await expectAccessibleInBothThemes(page);
 
   await page.getByRole('switch', { name: 'Quiet days' }).click();
+  const other = await page.context().newPage();
+  await other.goto('/admin-dashboard/configuration');
+  const sameDays = other.getByRole('combobox', { name: 'Days' });
+  await expect(sameDays).toHaveValue('Saturday, Sunday');
   await days.press('Enter');
   await page.getByRole('checkbox', { name: 'Monday' }).check();
   await expectAccessibleInBothThemes(page);
+  const saved = page.waitForResponse((response) => !!response.request().postData()?.includes('MONDAY'));
   await page.keyboard.press('Escape');
   await expect(days).toHaveValue('Monday, Saturday, Sunday');
   await expect.poll(() => sent.at(-1)).toEqual({ quiet_weekdays: ['MONDAY', 'SATURDAY', 'SUNDAY'] });
+  // Who only looks at the list changes nothing.
+  await saved;
+  await sameDays.press('Enter');
+  await other.keyboard.press('Escape');
+  await expect(sameDays).toHaveValue('Monday, Saturday, Sunday');
 
   await quietHours.click();
   await page.getByRole('combobox', { name: 'from' }).click();

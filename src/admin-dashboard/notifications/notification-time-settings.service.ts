@@ -38,8 +38,12 @@ export class NotificationTimeSettingsService {
     this.save({ quiet_days_enabled: isEnabled });
   }
 
+  /** Whoever has only looked at the list leaves the days that another administrator has chosen meanwhile. */
   updateWeekDays(weekdays: WeekdayDTO[]): void {
-    this.save({ quiet_weekdays: weekdays });
+    const isSame = weekdays.toSorted().join() === this.settings()?.quiet_weekdays?.toSorted().join();
+    this.saved.save(isSame ? {} : { quiet_weekdays: weekdays }, ({ quiet_weekdays }) =>
+      this.api.updateNotificationTimeSettings({ quiet_weekdays }),
+    );
   }
 
   updateStartQuietHours(time: string): void {

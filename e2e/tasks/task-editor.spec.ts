@@ -163,6 +163,48 @@ test('what is set before the editor of the text is there stays', async ({ page }
   await expect(title).toHaveValue('Order gloves');
 });
 
+/** As a new version of the app does when it keeps them in another form. */
+const forgetGroups = () =>
+  new Promise<void>((resolve) => {
+    const opening = indexedDB.open('kavo-keyvalue-db');
+    opening.onsuccess = () => {
+      const writing = opening.result.transaction('generalPurpose', 'readwrite');
+      writing.objectStore('generalPurpose').delete('groups');
+      writing.oncomplete = () => {
+        opening.result.close();
+        resolve();
+      };
+    };
+  });
+
+test('a task that was begun for a group is still for it while no group is known', async ({ page }) => {
+  await signIn(page, 'ada', '/tasks/actor');
+  const { title, button } = await beginTask(page);
+  await title.fill('Order gloves');
+  await button('Assign groups').click();
+  await page.getByRole('checkbox', { name: /Forklift licence/ }).click();
+  await button('Done').click();
+  await expect(button('1 group')).toBeVisible();
+  await button('Close').click();
+  await expect(title).toBeHidden();
+
+  await page.evaluate(forgetGroups);
+  let tellGroups = (): void => undefined;
+  const areTold = new Promise<void>((resolve) => (tellGroups = resolve));
+  await page.route('**/users/@me/groups*', async (route) => {
+    await areTold;
+    await route.continue();
+  });
+  await page.reload();
+  await beginTask(page);
+  await expect(button('1 group')).toBeVisible();
+  const told = page.waitForResponse('**/users/@me/groups*');
+  tellGroups();
+  await (await told).finished();
+  await expect(button('Create')).toBeEnabled();
+  await expect(button('1 group')).toBeVisible();
+});
+
 test('a copy goes to the same people, and opens once however often it was asked for', async ({ page }) => {
   await signIn(page, 'ada', `/tasks/shared/${fireDrill}`);
   let answer: () => void = () => undefined;

@@ -12,7 +12,8 @@ export function withImageUrls(
   ops: FormattedBodyDTO | null | undefined,
   mediaPath: (imageId: string) => string,
 ): FormattedBody | undefined {
-  return Array.isArray(ops) ? readAll(ops, (op) => readOp(op, mediaPath)) : undefined;
+  const document = Array.isArray(ops) ? readAll(ops, (op) => readOp(op, mediaPath)) : [];
+  return document.length > 0 ? document : undefined;
 }
 
 function readOp(op: FormattedBodyDTO[number], mediaPath: (imageId: string) => string): RichTextOp {

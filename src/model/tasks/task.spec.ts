@@ -15,6 +15,7 @@ const information: TaskInformationDTO = {
   created_at: '2024-03-01T10:00:00Z',
   updated_at: null,
   body: '',
+  formatted_body: [],
   attachments: [{ file_id: 'f', file_name: 'f.txt', mime_type: 'text/plain', streamable_video: false }],
   due_date: '2024-05-01T00:00:00',
   due_time: '',
@@ -35,6 +36,8 @@ describe('task', () => {
     expect(fromCompletedTaskDto(information)).toMatchObject({
       updatedAt: new Date(information.created_at),
       body: null,
+      // Otherwise the plain text would not show.
+      formattedBody: undefined,
       dueDate: new Date(2024, 4, 1),
       dueTime: null,
       commentsEnabled: false,

@@ -45,13 +45,7 @@ export const tasksLife = sliceLife({
 });
 
 /** What a company without tasks has of them. */
-const NOTHING_FINISHED = TaskActions.tasksCompletedLoaded({
-  tasks: [],
-  asked: {},
-  goneIds: [],
-  requestUserIds: [],
-  hasMore: false,
-});
+const NOTHING = { tasks: [], asked: {}, goneIds: [], requestUserIds: [] };
 
 /** Keeps the tasks as the server has them. */
 @Injectable()
@@ -70,6 +64,15 @@ export class TasksEffects {
     this.initialized$.pipe(
       switchMap(() => interval(TASKS_POLL_INTERVAL)),
       map(() => TaskActions.tasksRequested()),
+    ),
+  );
+
+  /** Whoever has asked does not wait for what nobody loads. */
+  readonly answerWithoutTasks$ = createEffect(() =>
+    this.actions.pipe(
+      ofType(TaskActions.tasksRequested),
+      filter(() => !this.isEnabled),
+      map(() => TaskActions.tasksLoaded(NOTHING)),
     ),
   );
 
@@ -92,7 +95,7 @@ export class TasksEffects {
           switchMap((isInitialized) =>
             isInitialized
               ? loadPatiently(this.lists.loadCompleted(count, after), TaskActions.tasksCompletedFailed)
-              : of(NOTHING_FINISHED),
+              : of(TaskActions.tasksCompletedLoaded({ ...NOTHING, hasMore: false })),
           ),
           catchError((error: unknown) => {
             reportError(error);

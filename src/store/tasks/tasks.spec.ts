@@ -251,8 +251,9 @@ describe('tasks', () => {
   });
 
   it('stay unasked for where the company has none', async () => {
-    const { facade, http, request } = start({ tasksEnabled: false });
+    const { facade, http, isLoading, request } = start({ tasksEnabled: false });
     facade.requestTasks();
+    expect(isLoading()).toBe(false);
     facade.fetchCompletedTasks(20);
     facade.updateMyRecipientStatus('a', 'open');
     await request('PUT', '/a/');

@@ -65,7 +65,7 @@ import { TaskSettingsComponent } from './task-settings.component';
             {{ 'TASK.assignUsers' | translate }}
           }
         </kavo-item-option>
-        @if (ownGroupIds()?.length) {
+        @if (ownGroupIds()?.length || task().selectedGroupIds.length) {
           <kavo-item-option icon="group_add" label="TASK.assignGroups" (opened)="selectGroups()">
             @if (task().selectedGroupIds.length; as count) {
               {{ count | l10nNumber }}
@@ -93,6 +93,7 @@ import { TaskSettingsComponent } from './task-settings.component';
 export class TasksCreateComponent {
   private readonly data = inject<CreateTaskDialogData>(DIALOG_DATA);
   private readonly pickers = inject(Pickers);
+  private readonly groups = inject(GroupsFacade);
   private readonly snackbars = inject(SnackbarService);
   private readonly tasks = inject(TaskFacade);
   private readonly uploads = inject(UploadListService);
@@ -123,18 +124,21 @@ export class TasksCreateComponent {
   });
   /** Of the groups that the user leads, once they are known. */
   protected readonly ownGroupIds = toSignal(
-    inject(GroupsFacade)
+    this.groups
       .getAllGroups()
       .pipe(map((groups) => groups.filter(({ actor }) => actor?.role === 'admin').map(({ id }) => id))),
   );
 
+  /** What is known of an earlier visit may be nothing. */
+  private readonly hasServerToldGroups = toSignal(this.groups.isFresh());
+
   constructor() {
     afterNextRender(() => this.editor().nativeUploadPhotos(this.data.photosToRestore ?? []));
-    // A group of the draft that the user does not lead any more could neither be seen nor taken back.
+    // A group of the draft that the user does not lead any more could not be taken back.
     effect(() => {
       const { selectedGroupIds } = this.task();
-      const kept = selectedGroupIds.filter((id) => this.ownGroupIds()?.includes(id) ?? true);
-      if (kept.length < selectedGroupIds.length) {
+      const kept = selectedGroupIds.filter((id) => this.ownGroupIds()?.includes(id));
+      if (this.hasServerToldGroups() && kept.length < selectedGroupIds.length) {
         this.write({ selectedGroupIds: kept });
       }
     });

@@ -1,4 +1,4 @@
-import { changesOf, isReplaced, keepChanges } from './changes';
+import { changesOf, keepChanges, leftOf } from './changes';
 
 interface Party {
   title: string;
@@ -64,14 +64,25 @@ it('names the changed fields only, one that was emptied too', () => {
   );
 });
 
-it.each<[string, Partial<Party>, Partial<Party>, boolean]>([
-  ['the same field once more', { title: 'Ball' }, { title: 'Fête' }, true],
-  ['another field', { title: 'Ball' }, { guests: [] }, false],
-  ['a field that is changed together with it', { title: 'Ball' }, { end: date(2) }, true],
-  ['a list to which only the former edit has added', { files: [file('z')] }, { files: [file('x')] }, false],
-  ['a list from which only the former has taken', { guests: ['a'] }, { guests: ['a', 'b', 'c', 'd'] }, false],
-  ['a list in the same way', { guests: ['a', 'b'] }, { guests: ['a', 'b', 'd'] }, true],
-])('a later edit of %s', (_, former, later, expected) => {
+it.each<[string, Partial<Party>, Partial<Party>, Partial<Party> | undefined]>([
+  ['the same field once more', { title: 'Ball' }, { title: 'Fête' }, undefined],
+  ['another field', { title: 'Ball' }, { guests: [] }, { title: 'Ball' }],
+  ['one of two fields', { title: 'Ball', guests: [] }, { title: 'Fête' }, { guests: [] }],
+  ['a field that is changed together with it', { title: 'Ball' }, { end: date(2) }, undefined],
+  [
+    'a list to which only the former has added',
+    { files: [file('z')] },
+    { files: [file('x')] },
+    { files: [file('z')] },
+  ],
+  [
+    'a list from which only the former has taken',
+    { guests: ['a'] },
+    { guests: ['a', 'b', 'c', 'd'] },
+    { guests: ['a'] },
+  ],
+  ['a list in the same way', { guests: ['a', 'b'] }, { guests: ['a', 'b', 'd'] }, undefined],
+])('a later edit of %s leaves of a former one what it has not written over', (_, former, later, left) => {
   const edit = (changes: Partial<Party>) => ({ before, changes: { ...before, ...changes } });
-  expect(isReplaced(edit(former), edit(later), [['title', 'end']])).toBe(expected);
+  expect(leftOf(edit(former), edit(later), [['title', 'end']])).toEqual(left && edit(left));
 });

@@ -37,29 +37,38 @@ export function applyEdit<T extends object>(
   };
 }
 
-/** Whether nothing of an earlier edit would be left over a later one. */
-export function isReplaced<T extends object>(
+/** An earlier edit without what a later one has written over; nothing if that is all of it. */
+export function leftOf<T extends object>(
   former: RecordEdit<T>,
   later: RecordEdit<T>,
   together: readonly (keyof T)[][],
-): boolean {
+): RecordEdit<T> | undefined {
   const nothing = {} as T;
   const [before, beforeLater] = [former.before ?? nothing, later.before ?? nothing];
-  const replaced: PropertyKey[] = [
+  const written: PropertyKey[] = [
     ...Object.keys(changesOf(beforeLater, later.changes)),
     ...changedWith(beforeLater, later.changes, together),
   ];
-  return Object.entries(changesOf(before, former.changes)).every(([name, written]) => {
-    const field = name as keyof T;
-    const held = before[field];
-    if (!Array.isArray(held) || !Array.isArray(written) || together.flat().includes(field)) {
-      return replaced.includes(field);
+  const isReplaced = (field: keyof T) => {
+    const [held, changed] = [before[field], former.changes[field]];
+    if (!Array.isArray(held) || !Array.isArray(changed) || together.flat().includes(field)) {
+      return written.includes(field);
     }
     // Lists are saved entry by entry: the later edit has saved only what it has changed itself.
     const lists = [beforeLater[field] ?? [], later.changes[field]] as [unknown[], unknown[]];
     const taken = keepEntries(held, ...lists);
-    return deepEqual(keepEntries(taken, held, written), taken);
-  });
+    return deepEqual(keepEntries(taken, held, changed), taken);
+  };
+  const fields = Object.keys(changesOf(before, former.changes)) as (keyof T)[];
+  const replaced = fields.filter(isReplaced);
+  if (replaced.length === fields.length) {
+    return undefined;
+  }
+  if (!former.before || replaced.length === 0) {
+    return former;
+  }
+  const reset = Object.fromEntries(replaced.map((field) => [field, before[field]]));
+  return { before, changes: { ...former.changes, ...reset } };
 }
 
 /** All fields of the groups of which one has changed. */

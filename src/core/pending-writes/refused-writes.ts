@@ -9,6 +9,7 @@ import {
   map,
   Observable,
 } from 'rxjs';
+import { leftOf, type RecordEdit } from '@kavo/model/changes';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { pendingActionsTable, type PendingAction } from '../databases/pending-actions-table';
 import { reportError } from '../error-reporting/error-reporting';
@@ -71,10 +72,12 @@ export class RefusedWrites {
     const giveBack = (edit: Edit) =>
       new Observable<never>((dialog) => {
         const put = async () => {
-          if (dialog.closed) {
+          // A later edit may just have been taken, which leaves less of it or nothing.
+          const left = this.find(edit.clientMessageId);
+          if (dialog.closed || !left) {
             return false;
           }
-          const isOver = show(edit);
+          const isOver = show(left.actionPayload as object as Edit);
           dialog.complete();
           await isOver;
           return true;
@@ -88,6 +91,22 @@ export class RefusedWrites {
       concatMap(([edits]) => edits.toReversed()),
       concatMap(giveBack),
     );
+  }
+
+  /** Of the refused edits of a record, what a later one has written over is not to come back. */
+  writeOver<T extends object>(
+    edits: readonly (RecordEdit<T> & { clientMessageId: string })[],
+    taken: RecordEdit<T>,
+    together: readonly (keyof T)[][],
+  ): void {
+    for (const edit of edits) {
+      const left = leftOf(edit, taken, together);
+      if (!left) {
+        void this.takeBack(edit.clientMessageId);
+      } else if (left !== edit) {
+        void this.keepOnly(edit.clientMessageId, left);
+      }
+    }
   }
 
   /** Its text is where it can be sent again. */
@@ -117,5 +136,23 @@ export class RefusedWrites {
     // What was stored may have been read anew meanwhile.
     const others = this.all.value.filter(({ clientActionId }) => clientActionId !== action.clientActionId);
     this.renew([...others, refused]);
+  }
+
+  private async keepOnly(id: string, part: object): Promise<void> {
+    const former = this.find(id);
+    if (!former) {
+      return;
+    }
+    const action = { ...former, actionPayload: { ...former.actionPayload, ...part } };
+    this.all.next(this.all.value.map((each) => (each === former ? action : each)));
+    if (this.unstored.has(id)) {
+      this.unstored.set(id, action);
+    } else if (await pendingActionsTable.get(id)) {
+      await pendingActionsTable.create(action);
+    }
+  }
+
+  private find(id: string): PendingAction | undefined {
+    return this.all.value.find(({ clientActionId }) => clientActionId === id);
   }
 }

@@ -12,7 +12,6 @@ import {
   changedTogether,
   toCalendarEventParticipantUpdateDto,
 } from '@kavo/model/calendar/calendar-event.requests';
-import { isReplaced } from '@kavo/model/changes';
 import { concatMapOnce } from '@kavo/platform/streams/concat-map-by';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
@@ -116,10 +115,10 @@ export class CalendarChangesEffects {
         ofType(CalendarActions.calendarEventUpdated),
         withLatestFrom(this.refusedEdits$),
         tap(([taken, edits]) =>
-          this.drop(
-            edits.filter(
-              (edit) => edit.eventId === taken.eventId && isReplaced(edit, taken, changedTogether),
-            ),
+          this.refused.writeOver(
+            edits.filter(({ eventId }) => eventId === taken.eventId),
+            taken,
+            changedTogether,
           ),
         ),
       ),

@@ -4,7 +4,6 @@ import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
-import { isReplaced } from '@kavo/model/changes';
 import { changedTogether } from '@kavo/model/tasks/task.requests';
 import { concatMapOnce } from '@kavo/platform/streams/concat-map-by';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
@@ -77,9 +76,11 @@ export class TaskChangesEffects {
         ofType(TaskActions.taskUpdated),
         withLatestFrom(this.refused.list$(TaskActions.updateTask)),
         tap(([taken, edits]) =>
-          edits
-            .filter((edit) => edit.taskId === taken.taskId && isReplaced(edit, taken, changedTogether))
-            .forEach(({ clientMessageId }) => void this.refused.takeBack(clientMessageId)),
+          this.refused.writeOver(
+            edits.filter(({ taskId }) => taskId === taken.taskId),
+            taken,
+            changedTogether,
+          ),
         ),
       ),
     { dispatch: false },

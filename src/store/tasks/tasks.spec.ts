@@ -481,19 +481,25 @@ describe('tasks', () => {
     );
   });
 
-  it('lose what was refused of them once a later change is taken', async () => {
-    const { request, answerLists, edit } = start();
+  it('get back of what was refused only that which no later change has written over', async () => {
+    const { facade, request, answerLists, edit } = start();
     await answerLists(received('b'));
-    edit('b', { title: 'Refused' });
+    edit('b', { title: 'Refused', body: 'With the big broom' });
+    edit('b', { title: 'Refused as well' });
     edit('b', { title: 'Taken' });
+    const back: TaskUpdateRequest[] = [];
+    facade.giveBackEdits('b', async (changes) => void back.push(changes)).subscribe();
+    for (const refused of [1, 2]) {
+      await answerLists(received('b'));
+      (await request('PATCH', '/tasks/b')).flush(...refusal(400));
+      await vi.waitFor(() => expect(TestBed.inject(RefusedWrites).list()).toHaveLength(refused));
+    }
     await answerLists(received('b'));
-    (await request('PATCH', '/tasks/b')).flush(...refusal(400));
-    await answerLists(received('b'));
-    const taken = await request('PATCH', '/tasks/b');
-    const refused = TestBed.inject(RefusedWrites);
-    await vi.waitFor(() => expect(refused.list()).toHaveLength(1));
-    taken.flush(distributed('b'));
-    await vi.waitFor(() => expect(refused.list()).toEqual([]));
+    const taken = distributed('b');
+    taken.information.title = 'Taken';
+    (await request('PATCH', '/tasks/b')).flush(taken);
+    await vi.waitFor(async () => expect(await pendingActionsTable.listPendingActions()).toEqual([]));
+    expect(back).toMatchObject([{ title: 'Taken', body: 'With the big broom' }]);
   });
 
   it('leave nothing of their changes behind once they are gone', async () => {

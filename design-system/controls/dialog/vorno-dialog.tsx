@@ -36,6 +36,15 @@ export class VornoDialog {
     onFade: (isFading) => (this.closing = isFading),
   });
 
+  /** The actions may have come in the moment that it opened. */
+  async componentDidRender() {
+    const action = this.host.shadowRoot?.querySelector('vorno-button');
+    await action?.componentOnReady();
+    if (!this.closing && this.host.shadowRoot?.activeElement === this.container) {
+      action?.querySelector('button')?.focus();
+    }
+  }
+
   disconnectedCallback() {
     this.layer.hide();
   }

@@ -62,6 +62,23 @@ it('a modal tells of its actions and stays; opened while it fades, it stays too'
   expect([focused(), document.documentElement.style.overflow]).toEqual(['Before', '']);
 });
 
+it('takes the keys when what had the focus is gone', async () => {
+  await show('modal');
+  const why = layer.querySelector('button')!;
+  why.onclick = () => why.remove();
+  await userEvent.click(why);
+  await expect.poll(() => document.activeElement).toBe(layer);
+  await userEvent.keyboard('{Escape}');
+  await expect.poll(isOpen).toBe(false);
+});
+
+it('a dialog begins with an action that comes in the moment it opens', async () => {
+  layer = await render<Layer>('<vorno-dialog label="Sure?"></vorno-dialog>');
+  layer.primaryActionLabel = 'Yes';
+  await layer.open();
+  await expect.poll(focused).toBe('Yes');
+});
+
 it('gives the focus back when it leaves the page', async () => {
   await show('dialog');
   layer.remove();

@@ -76,6 +76,11 @@ export class ModalLayer {
   }
 
   private makeTrap(container: HTMLElement) {
+    container.addEventListener('focusout', ({ relatedTarget }) => {
+      if (!relatedTarget) {
+        setTimeout(() => this.keepFocus());
+      }
+    });
     return createFocusTrap(container, {
       allowOutsideClick: true,
       delayInitialFocus: false,
@@ -88,6 +93,14 @@ export class ModalLayer {
       setReturnFocus: (focusedBefore) => returnTarget(focusedBefore as HTMLElement),
       tabbableOptions: { getShadowRoot: true },
     });
+  }
+
+  /** When what had it was taken away or disabled: no key, not even Escape, would reach the layer any more. */
+  private keepFocus() {
+    const container = this.container();
+    if (innermostFocus() === document.body && container.matches(':popover-open')) {
+      container.focus();
+    }
   }
 
   private endFade() {

@@ -97,6 +97,30 @@ it('tells what was typed before Enter sends the form, and leaves the list to tho
   expect([offered(), document.activeElement?.textContent]).toEqual([['Berlin', 'Bern'], 'Berlin']);
 });
 
+it('shows what the app makes of a text at once', async () => {
+  autocomplete.value = '';
+  autocomplete.addEventListener('valueChange', () => (autocomplete.value = ''));
+  field().focus();
+  await userEvent.keyboard('Bern{Enter}');
+  await expect.poll(() => field().value).toBe('');
+  expect(told).toEqual(['Bern']);
+});
+
+it('shows its suggestions in the window, and leaves the keys to a text that is being composed', async () => {
+  await page.viewport(600, 500);
+  autocomplete.closest('vorno-form-control')!.style.marginTop = '400px';
+  field().focus();
+  await expect.poll(() => questions).toHaveLength(1);
+  questions[0]!.answer('Berlin', 'Bern', 'Bremen');
+  await expect.poll(offered).toHaveLength(3);
+  const menu = autocomplete.querySelector('.autocomplete__menu')!;
+  await expect.poll(() => menu.getBoundingClientRect().bottom).toBeLessThan(400);
+
+  const key = { bubbles: true, code: 'ArrowDown', isComposing: true };
+  field().dispatchEvent(new KeyboardEvent('keydown', key));
+  expect(document.activeElement).toBe(field());
+});
+
 it('closes alone by Escape, not with what it stands in', async () => {
   const escapes = vi.fn();
   document.body.addEventListener('keydown', escapes);

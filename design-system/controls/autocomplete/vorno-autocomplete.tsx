@@ -1,4 +1,4 @@
-import { offset } from '@floating-ui/dom';
+import { flip, offset, size } from '@floating-ui/dom';
 import { Component, Element, Event, type EventEmitter, Listen, Method, Prop, State } from '@stencil/core';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { FloatingLayer } from '../../foundation/layers/floating-layer';
@@ -7,6 +7,9 @@ import { remInPixels } from '../../foundation/viewport/rem-in-pixels';
 import { type AutocompleteSuggestion, type GenerateSuggestions } from './autocomplete-suggestion';
 
 const TYPING_PAUSE = 250;
+
+/** Of the menu, in pixels: with less room below the field it lies above. */
+const LEAST_HEIGHT = 120;
 
 /** A text field that offers suggestions for what is being typed. Stands in a form control. */
 @Component({ tag: 'vorno-autocomplete', styleUrl: 'vorno-autocomplete.css', scoped: true })
@@ -54,8 +57,16 @@ export class VornoAutocomplete {
       this.menu,
       () => ({
         placement: 'bottom-start',
-        // The menu stands out on each side of the field, to the edges of the frame.
-        middleware: [offset({ mainAxis: remInPixels(), crossAxis: -remInPixels() })],
+        middleware: [
+          offset(({ placement }) => ({
+            // Above the field is its label.
+            mainAxis: (placement === 'bottom-start' ? 1 : 2.25) * remInPixels(),
+            // The menu stands out on each side of the field, to the edges of the frame.
+            crossAxis: -remInPixels(),
+          })),
+          size({ apply: this.fitHeight }),
+          flip(),
+        ],
       }),
       (place) => (this.position = place),
     );
@@ -168,6 +179,10 @@ export class VornoAutocomplete {
     );
   }
 
+  private readonly fitHeight = ({ availableHeight }: { availableHeight: number }) => {
+    this.menu.style.setProperty('--autocomplete-room', `${Math.max(availableHeight, LEAST_HEIGHT)}px`);
+  };
+
   private readonly onType = ({ detail }: CustomEvent<string>) => {
     clearTimeout(this.typing);
     this.typed = detail;
@@ -175,17 +190,24 @@ export class VornoAutocomplete {
   };
 
   private readonly tellTyped = () => {
-    if (this.typed === undefined) {
+    const { typed } = this;
+    if (typed === undefined) {
       return;
     }
-    this.value = this.typed;
-    this.valueChange.emit(this.typed);
     this.forgetTyped();
+    this.change(typed);
     // Whoever has gone on has no use for other suggestions, least of all from the list itself.
     if (this.field.matches(':focus-within')) {
       this.offer();
     }
   };
+
+  private change(value: string) {
+    this.value = value;
+    this.valueChange.emit(value);
+    // Whoever hears of it may set another value before anything is drawn.
+    this.field.value = this.value;
+  }
 
   private forgetTyped() {
     clearTimeout(this.typing);
@@ -198,14 +220,17 @@ export class VornoAutocomplete {
     if (label === undefined) {
       this.field.value = this.value;
     } else {
-      this.value = label;
-      this.valueChange.emit(label);
+      this.change(label);
     }
     this.returnToField();
   };
 
   private readonly onKeyDown = (event: KeyboardEvent) => {
     const isInField = this.field.contains(event.target as Node);
+    if (event.isComposing) {
+      // Keys choose among the characters that the keyboard offers.
+      return;
+    }
     if (event.code === 'Escape') {
       event.preventDefault();
       if (this.isMenuShown()) {

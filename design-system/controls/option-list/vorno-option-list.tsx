@@ -52,7 +52,7 @@ export class VornoOptionList {
   private readonly observer = new MutationObserver(() => this.describeItems());
 
   connectedCallback() {
-    this.observer.observe(this.host, { childList: true, subtree: true });
+    this.observer.observe(this.host, { characterData: true, childList: true, subtree: true });
     if (this.listBox) {
       void this.setUpDragging();
     }
@@ -85,7 +85,7 @@ export class VornoOptionList {
     void this.setUpDragging();
   }
 
-  /** Tells the items what they have to know, those that came later too. */
+  /** Tells the items what they have to know, also those that came later or stand for something else now. */
   @Watch('multiSelect')
   @Watch('value')
   describeItems() {

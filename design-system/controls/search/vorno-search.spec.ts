@@ -21,6 +21,18 @@ it('tells a term when it is committed, and that it was emptied', async () => {
   await expect.element(page.getByRole('button', { name: 'Clear search term' })).not.toBeInTheDocument();
 });
 
+it('shows what the app sets, also when that was its value before', async () => {
+  const search = await render<HTMLVornoSearchElement>(
+    '<vorno-search label="People" value="Ada"></vorno-search>',
+  );
+  const field = page.getByRole('searchbox');
+  for (const value of ['Ada', '', '']) {
+    await userEvent.fill(field, 'Ben');
+    search.value = value;
+    await expect.element(field).toHaveValue(value);
+  }
+});
+
 it.each(['search', 'text-input', 'date-input'])('a %s can take the focus when it comes', async (name) => {
   const button = await render<HTMLButtonElement>('<button>Find</button>');
   button.focus();

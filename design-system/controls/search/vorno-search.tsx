@@ -16,13 +16,23 @@ export class VornoSearch {
   /** Names the field without being seen. */
   @Prop() readonly label?: string;
   @Prop() readonly placeholder: string = 'Search …';
-  /** What the field begins with. */
-  @Prop() readonly value?: string;
+  /** What the field begins with. Set again, it takes the place of what was typed. */
+  @Prop()
+  get value(): string | undefined {
+    return this.text;
+  }
+  set value(text: string | undefined) {
+    this.text = text;
+    if (this.input) {
+      this.input.value = text ?? '';
+    }
+  }
 
   @Event() valueChange!: EventEmitter<string>;
   @Event() inputFocus!: EventEmitter<FocusEvent>;
   @Event() inputBlur!: EventEmitter<FocusEvent>;
 
+  private text?: string;
   private input!: HTMLInputElement;
   private readonly iconSize = new IconSize(() => this.host.querySelector('vorno-icon-search'));
 

@@ -87,3 +87,21 @@ it('lets one go on at once while its list still fades', async () => {
   await userEvent.keyboard('{Enter}{Tab}');
   expect(document.activeElement?.textContent).toBe('Next');
 });
+
+it('marks what is chosen, also after the app has taken a choice back', async () => {
+  const marked = () =>
+    [...select.querySelectorAll('[aria-selected="true"]')].map(({ textContent }) => textContent);
+  const former = ['R'];
+  select.value = former;
+  select.addEventListener('valueChange', () => (select.value = former));
+  await userEvent.click(page.getByText('Colour'));
+  await userEvent.click(option('Green'));
+  await expect.poll(marked).toEqual(['Red']);
+
+  // A list that shows other things by the same elements.
+  const [red, green] = select.querySelectorAll('vorno-option-list-item');
+  Object.assign(red!, { label: 'Yellow', value: 'Y' });
+  Object.assign(green!, { label: 'Red', value: 'R' });
+  await expect.poll(marked).toEqual(['Red']);
+  expect(field().value).toBe('Red');
+});

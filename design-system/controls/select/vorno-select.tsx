@@ -123,9 +123,11 @@ export class VornoSelect {
       .join(', ');
   }
 
-  private readonly onChoice = ({ detail }: CustomEvent<string[]>) => {
+  private readonly onChoice = ({ detail, target }: CustomEvent<string[]>) => {
     this.value = detail;
     this.valueChange.emit(detail);
+    // Whoever hears of it may set another value before anything is drawn.
+    (target as HTMLVornoOptionListElement).value = this.value;
     if (!this.multiSelect) {
       void this.popover.close();
     }

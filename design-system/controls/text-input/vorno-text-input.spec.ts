@@ -35,6 +35,15 @@ it('takes digits only as a number, and can be emptied from outside', async () =>
   await expect.poll(() => field.value).toBe('');
 });
 
+it('keeps its number while the page scrolls under the pointer', async () => {
+  const { field, values } = await show('type="number" disable-dynamic-width value="5"');
+  document.body.insertAdjacentHTML('beforeend', '<div style="height: 20000px"></div>');
+  field.focus();
+  await userEvent.wheel(field, { delta: { y: 100 } });
+  await expect.poll(() => scrollY).toBeGreaterThan(0);
+  expect([field.value, values]).toEqual(['5', []]);
+});
+
 it('can be emptied, and shows what is set from outside also after typing', async () => {
   const { input, field, values } = await show('clearable disable-dynamic-width value="a"');
   await userEvent.type(field, 'b');

@@ -131,7 +131,13 @@ export class VornoTextInput {
         ) : (
           <input
             {...attributes}
-            {...(isNumber && { max: this.max, min: this.min, step: this.step, onKeyDown: refuseNoDigits })}
+            {...(isNumber && {
+              max: this.max,
+              min: this.min,
+              step: this.step,
+              onKeyDown: refuseNoDigits,
+              onWheel: keepNumber,
+            })}
             type={isPassword && this.showPassword ? 'text' : this.type}
           />
         )}
@@ -214,6 +220,13 @@ export class VornoTextInput {
     }
   }
 }
+
+/** Whoever scrolls the page over a field that has the focus would change its number without noticing. */
+const keepNumber = ({ currentTarget }: WheelEvent) => {
+  const field = currentTarget as HTMLInputElement;
+  field.readOnly = true;
+  setTimeout(() => (field.readOnly = false));
+};
 
 const refuseNoDigits = (event: KeyboardEvent) => {
   // With Ctrl, they enlarge the page.

@@ -34,6 +34,8 @@ it.each([
   [22, []],
   [23, [true]],
   [5, []],
+  // The hand has trembled in a click.
+  [2, [true]],
 ])('dragged until its thumb stands at %i of 44 pixels tells %j', (x, expected) => {
   dragTo(x);
   expect(told).toEqual(expected);

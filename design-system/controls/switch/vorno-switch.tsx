@@ -2,6 +2,9 @@ import { Component, Event, type EventEmitter, Listen, Prop } from '@stencil/core
 import { joinClassNames } from '../../foundation/join-class-names';
 import { showChoice } from '../choice/show-choice';
 
+/** In pixels: a hand that clicks is not quite still. */
+const LEAST_DRAG = 3;
+
 /** Turns something on or off at once: by a click, by keys or by dragging its thumb. */
 @Component({ tag: 'vorno-switch', styleUrl: 'vorno-switch.css', scoped: true })
 export class VornoSwitch {
@@ -19,6 +22,7 @@ export class VornoSwitch {
   private control!: HTMLElement;
   private thumb!: HTMLElement;
   private isDragging = false;
+  private dragStart = 0;
   private wasDragged = false;
 
   /** Wherever the pointer has gone. */
@@ -84,15 +88,16 @@ export class VornoSwitch {
     );
   }
 
-  private readonly beginDrag = () => {
+  private readonly beginDrag = ({ clientX }: PointerEvent) => {
     if (!this.disabled) {
       this.isDragging = true;
+      this.dragStart = clientX;
       this.thumb.style.transition = 'none';
     }
   };
 
   private readonly drag = ({ clientX }: PointerEvent) => {
-    if (this.isDragging) {
+    if (this.isDragging && (this.wasDragged || Math.abs(clientX - this.dragStart) >= LEAST_DRAG)) {
       this.wasDragged = true;
       const { offsetWidth } = this.thumb;
       const left = clientX - this.control.getBoundingClientRect().left - offsetWidth / 2;

@@ -7,6 +7,6 @@ export const examples: Examples = {
       ${each(['top', 'right', 'bottom', 'left'], (side) => `<vorno-tooltip content="Opens at <b>six</b>" position="${side}"><vorno-text>${side}</vorno-text></vorno-tooltip>`)}
     </vorno-stack>`,
     open: (container) =>
-      container.querySelector('[position="bottom"]')!.dispatchEvent(new MouseEvent('mouseenter')),
+      container.querySelector('[position="bottom"]')!.dispatchEvent(new PointerEvent('pointerenter')),
   },
 };

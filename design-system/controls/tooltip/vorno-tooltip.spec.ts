@@ -16,10 +16,14 @@ it('shows by keys at once, by a resting pointer after a while, and not to one th
   await userEvent.keyboard('{Escape}');
   await expect.poll(() => bubbleOf(tooltip)).toBeNull();
 
-  tooltip.dispatchEvent(new MouseEvent('mouseenter'));
-  tooltip.dispatchEvent(new MouseEvent('mouseleave'));
+  tooltip.dispatchEvent(new PointerEvent('pointerenter'));
+  tooltip.dispatchEvent(new PointerEvent('pointerleave'));
   await new Promise((resolve) => setTimeout(resolve, 350));
   expect(bubbleOf(tooltip)).toBeNull();
-  tooltip.dispatchEvent(new MouseEvent('mouseenter'));
+  tooltip.dispatchEvent(new PointerEvent('pointerenter'));
   await expect.poll(() => bubbleOf(tooltip)).not.toBeNull();
+
+  // A finger that taps leaves at once.
+  tooltip.dispatchEvent(new PointerEvent('pointerleave', { pointerType: 'touch' }));
+  expect(bubbleOf(tooltip)).not.toBeNull();
 });

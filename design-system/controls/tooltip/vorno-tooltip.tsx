@@ -54,14 +54,23 @@ export class VornoTooltip {
     this.hide();
   }
 
-  @Listen('mouseenter')
-  onEnter() {
-    clearTimeout(this.waiting);
-    this.waiting = setTimeout(() => this.show(), this.delay);
+  @Listen('pointerenter')
+  onEnter(event: PointerEvent) {
+    if (!isTouch(event)) {
+      clearTimeout(this.waiting);
+      this.waiting = setTimeout(() => this.show(), this.delay);
+    }
   }
 
-  @Listen('mouseleave')
-  hide() {
+  /** A finger cannot rest on it: what its tap has shown stays until one taps elsewhere. */
+  @Listen('pointerleave')
+  hideFor(event: MouseEvent) {
+    if (!isTouch(event)) {
+      this.hide();
+    }
+  }
+
+  private hide() {
     clearTimeout(this.waiting);
     this.layer?.release();
     if (this.visible) {
@@ -91,7 +100,7 @@ export class VornoTooltip {
           aria-describedby="tooltip"
           class="tooltip__reference"
           onBlur={() => this.hide()}
-          onClick={() => this.hide()}
+          onClick={(event) => this.hideFor(event)}
           onFocus={({ target }) => target === this.reference && this.show()}
           ref={(reference) => (this.reference = reference ?? this.reference)}
           tabindex={0}
@@ -133,6 +142,8 @@ export class VornoTooltip {
     }
   }
 }
+
+const isTouch = (event: MouseEvent) => event instanceof PointerEvent && event.pointerType === 'touch';
 
 /** As the page has its spaces at the moment. */
 function distance(): number {

@@ -42,7 +42,7 @@ describe.each([...elementNames, ...closedExamples])('%s', (address) => {
 
     expect(document.documentElement.scrollWidth).toBe(width);
     // What has just opened may still be on its way.
-    await expect.poll(findFaults, { timeout: 5000 }).toEqual([]);
+    await expect.poll(findFaults).toEqual([]);
     // The header stays in view, and would be in every photo.
     document.querySelector('header')?.remove();
     const main = document.querySelector('main')!;

@@ -81,6 +81,7 @@ test('a draft that two tabs show is sent once', async ({ page }) => {
   const other = await page.context().newPage();
   await expect(async () => {
     await other.goto(page.url());
+    await expect(fieldOn(other)).toBeVisible();
     await expect(fieldOn(other)).toHaveText('Gate 4', { timeout: 5000 });
   }).toPass();
   await fieldOn(other).press('Control+End');
@@ -261,6 +262,7 @@ test('a chat of the last visit opens while the list of chats cannot be loaded', 
     await expect(chat).toBeVisible();
     await page.route(isList, (route) => route.abort());
     await page.reload();
+    await expect(page.getByRole('heading', { name: 'Chats' })).toBeVisible();
     await expect(chat).toBeVisible({ timeout: 5000 });
   }).toPass();
   await chat.click();

@@ -252,7 +252,7 @@ test('a post is changed, and keeps what nobody touched', async ({ browser, page,
 
   const deliver = await holdCode(page, 'ql-editor');
   await page.getByRole('menuitem', { name: 'Edit post' }).click();
-  const { title, text, pictures, addMedia, addSurvey, button } = editorOf(page);
+  const { title, text, choices, pictures, addMedia, addSurvey, button } = editorOf(page);
   await expect(title).toHaveValue(/racking/);
   await expect(button('Save')).toBeDisabled();
   deliver();
@@ -267,6 +267,7 @@ test('a post is changed, and keeps what nobody touched', async ({ browser, page,
   await expect(pictures).toHaveCount(2);
   await addSurvey.click();
   await expect(button('Save')).toBeDisabled();
+  await expect(choices.first()).toBeFocused();
   await page.keyboard.type('I have seen it');
   const sent = page.waitForRequest(
     (request) => request.method() === 'PUT' && request.url().includes('/posts/'),

@@ -1,3 +1,4 @@
+import { editorOf } from '../support/editors';
 import { tabTo } from '../support/keyboard';
 import { expect, signIn, test } from '../support/tenant';
 
@@ -10,11 +11,14 @@ test('a post with a survey is written by keys alone', async ({ page }) => {
   await page.keyboard.press('Enter');
   await expect(page.getByRole('textbox', { name: 'Title' })).toBeFocused();
   await page.keyboard.type('By keys');
+  const { choices } = editorOf(page);
   await tabTo(page, 'button', 'Add survey');
   await page.keyboard.press('Enter');
+  await expect(choices.first()).toBeFocused();
   await page.keyboard.type('Yes');
   await tabTo(page, 'button', /^Add$/);
   await page.keyboard.press('Enter');
+  await expect(choices.nth(2)).toBeFocused();
   await page.keyboard.type('Perhaps');
   await tabTo(page, 'button', 'Create');
   await page.keyboard.press('Enter');

@@ -6,9 +6,6 @@ import { expect, signIn, test, WIDGETS_BUILD } from '../support/tenant';
 
 test.use({ clientFolder: WIDGETS_BUILD });
 
-/** The code that reads PDFs is large. */
-const loaded = { timeout: 30_000 };
-
 async function openViewers(page: Page, name: string): Promise<void> {
   await signIn(page, 'ada', '/widgets');
   await page.getByRole('link', { name: 'viewers' }).click();
@@ -29,7 +26,7 @@ test.describe('a PDF', () => {
     await openViewers(page, 'Handbook.pdf');
     const dialog = page.getByRole('dialog', { name: 'Handbook.pdf' });
     const press = (name: string) => dialog.getByRole('button', { name, exact: true }).click();
-    await expect(dialog.getByText('1 / 12')).toBeVisible(loaded);
+    await expect(dialog.getByText('1 / 12')).toBeVisible();
     await expect(dialog.getByText('Hall 3, Leipzig')).toBeVisible();
     await expectAccessible(page, '.structTree');
     await page.keyboard.press('Tab');
@@ -67,7 +64,7 @@ test.describe('a PDF', () => {
     await page.route('**/media/general/**', (route) => route.fulfill({ path }));
     await openViewers(page, 'Handbook.pdf');
     const field = page.getByLabel('Password');
-    await expect(field).toBeFocused(loaded);
+    await expect(field).toBeFocused();
     await field.fill('wrong');
     await field.press('Enter');
     await expect(page.getByText('This is not the right password.')).toBeVisible();
@@ -79,7 +76,7 @@ test.describe('a PDF', () => {
 
   test('that cannot be loaded says so and closes', async ({ page }) => {
     await openViewers(page, 'Shift plan');
-    await expect(page.getByText('Something went wrong. Please retry.')).toBeVisible(loaded);
+    await expect(page.getByText('Something went wrong. Please retry.')).toBeVisible();
     await expect(page.getByRole('dialog')).toBeHidden();
   });
 });

@@ -1,6 +1,9 @@
 import { holdPage } from '@kavo/core/navigation/hold-page';
 import { firstValueFrom, from, type Observable } from 'rxjs';
 
+/** In milliseconds. */
+const LONGEST_WAIT = 5000;
+
 const underWay = new Set<Promise<unknown>>();
 
 /** Until it has ended, well or badly, the browser asks before it leaves the page. */
@@ -23,8 +26,15 @@ export function saveNow<Answer>(request: Observable<Answer>): Observable<Answer>
   return from(answer);
 }
 
-/** Lists wait for it: those that are asked for earlier lack what has just been changed. */
-export async function allSaved(): Promise<void> {
+/**
+ * Lists wait for it: those that are asked for earlier lack what has just been changed. A server that keeps back one answer
+ * keeps nobody from them for long.
+ */
+export function allSaved(): Promise<unknown> {
+  return Promise.race([waitForSaves(), new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))]);
+}
+
+async function waitForSaves(): Promise<void> {
   while (underWay.size > 0) {
     await Promise.all(underWay);
   }

@@ -75,6 +75,16 @@ it('has room for its texts also in a stack, far down the page', async () => {
   expect(stack.querySelector('vorno-table')!.offsetWidth).toBe(800);
 });
 
+it('is laid out for its full size in a dialog that grows into view', async () => {
+  const dialog = await render<HTMLElement>(
+    `<div style="display: none; width: 600px; transform: scale(0)">${table(column() + column(), row(2))}</div>`,
+  );
+  const cells = [...dialog.querySelectorAll<HTMLElement>('vorno-table-cell')];
+  await expect.poll(() => cells[0]!.style.flex).not.toBe('');
+  dialog.style.display = 'block';
+  await expect.poll(() => cells.map(({ offsetWidth }) => offsetWidth)).toEqual([300, 300]);
+});
+
 it('lays out rows that have come while it was on no page', async () => {
   const table = await show(column() + column(), row(2));
   const flex = (nth: string) =>

@@ -185,7 +185,7 @@ export class VornoTable {
       [style.contentVisibility, style.minWidth, style.width] = ['visible', '0', 'max-content'];
     }
     for (const row of measured) {
-      const { width } = row.getBoundingClientRect();
+      const width = widthOf(row);
       if (width > this.rowsWidth) {
         [this.rowsWidth, this.widestRow] = [width, row];
       }
@@ -259,5 +259,7 @@ export class VornoTable {
 
 const cellsOf = (row: Element) => row.querySelectorAll<HTMLElement>(':scope > vorno-table-cell');
 
-const widthsOf = (columns: readonly Element[]) =>
-  columns.map((column) => column.getBoundingClientRect().width);
+/** With its fractions, and as it will be: a dialog that opens is still smaller than that on the screen. */
+const widthOf = (part: Element) => parseFloat(getComputedStyle(part).width) || 0;
+
+const widthsOf = (columns: readonly Element[]) => columns.map(widthOf);

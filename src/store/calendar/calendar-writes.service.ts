@@ -10,14 +10,18 @@ import {
 } from '@kavo/model/calendar/calendar-event.requests';
 import { readHere } from '@kavo/model/calendar/time-slot';
 import { readPart } from '@kavo/model/read-all';
+import { Store } from '@ngrx/store';
 import { map, type Observable, switchMap } from 'rxjs';
+import { newest } from '../newest';
 import { type CalendarEventEdit, type SubmittedCalendarEvent } from './calendar-writes.actions';
 import { CalendarFacade } from './calendar.facade';
+import { calendarFeature } from './calendar.reducer';
 
 /** Sends what the queue holds. */
 @Injectable({ providedIn: 'root' })
 export class CalendarWritesService {
   private readonly api = inject(CalendarsApiService);
+  private readonly events = inject(Store).selectSignal(calendarFeature.selectEntities);
 
   constructor() {
     // Appointments that an earlier page has left unsent: the user is told what became of them on any page.
@@ -37,13 +41,12 @@ export class CalendarWritesService {
     eventId,
     ...edit
   }: CalendarEventEdit): Observable<{ event?: CalendarEvent }> {
-    return this.api.getEvent(calendarOwnerId, eventId).pipe(
-      map((dto) => readPart(dto, fromCalendarEventDetailsDto)),
-      map((newest) => (newest ? withEventEdit(newest, edit) : readHere(edit.changes))),
-      switchMap((changes) =>
-        this.api.updateEvent(calendarOwnerId, eventId, toCalendarEventUpdateDto(changes)),
-      ),
-      map((dto) => ({ event: readPart(dto, fromCalendarEventDetailsDto) })),
+    const held = () => this.events()[eventId];
+    const read = map((dto: CalendarEventDetailsDTO) => readPart(dto, fromCalendarEventDetailsDto));
+    return newest(held, this.api.getEvent(calendarOwnerId, eventId).pipe(read)).pipe(
+      map((event) => toCalendarEventUpdateDto(event ? withEventEdit(event, edit) : readHere(edit.changes))),
+      switchMap((dto) => newest(held, this.api.updateEvent(calendarOwnerId, eventId, dto).pipe(read))),
+      map((event) => ({ event })),
     );
   }
 }

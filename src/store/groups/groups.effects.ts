@@ -41,6 +41,7 @@ import {
   withLatestFrom,
 } from 'rxjs';
 import { MemberChanges, Unwanted } from '../member-changes.service';
+import { newest } from '../newest';
 import { noteList } from '../note-list';
 import { PostFeedActions } from '../posts/post-feed.actions';
 import { PostSeenActions } from '../post-seen/post-seen.actions';
@@ -125,6 +126,7 @@ export class GroupsEffects {
   private readonly store = inject(Store);
   private readonly groupsApi = inject(GroupsApiService);
   private readonly contentApi = inject(ContentApiService);
+  private readonly groups = this.store.selectSignal(groupsFeature.selectEntities);
   private readonly isLive = this.store.selectSignal(realTimeFeature.selectSocketOpen);
   private readonly changes = inject(MemberChanges);
   private readonly snackbars = inject(SnackbarService);
@@ -192,8 +194,11 @@ export class GroupsEffects {
     this.actions.pipe(
       ofType(GroupsApiActions.updateGroup),
       concatMap(({ groupId, changes }) =>
-        this.groupsApi.getGroup(groupId).pipe(
-          map((dto) => toGroupUpdateDto({ ...fromGroupDto(dto), ...changes })),
+        newest(
+          () => this.groups()[groupId],
+          this.groupsApi.getGroup(groupId).pipe(map((dto) => fromGroupDto(dto))),
+        ).pipe(
+          map((group) => toGroupUpdateDto({ ...group, ...changes })),
           switchMap((update) => this.groupsApi.updateGroupV2(groupId, update)),
           retryHttp(),
           map((dto) => GroupsActions.groupUpdateComplete({ group: fromGroupDto(dto) })),

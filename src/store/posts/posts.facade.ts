@@ -33,6 +33,7 @@ import {
   switchMap,
   tap,
 } from 'rxjs';
+import { newest } from '../newest';
 import { browserTargetLanguage } from '../translations/target-language';
 import { PostFeedActions } from './post-feed.actions';
 import { selectPostFeeds } from './post-feeds.reducer';
@@ -209,11 +210,10 @@ export class PostsFacade {
    * would be undone. The caller tells the store of the answer by `editPost`.
    */
   changePost({ groupId, id }: Post, change: (newest: PostContent) => PostContent): Observable<Post> {
-    return this.loadPost(groupId, id).pipe(
-      switchMap((newest) =>
-        this.api.updatePostV2(groupId, id, toPostUpdateDto(newest, change(toPostContent(newest)))),
-      ),
-      map(fromPostDto),
+    const held = () => this.held()[id];
+    return newest(held, this.loadPost(groupId, id)).pipe(
+      map((post) => toPostUpdateDto(post, change(toPostContent(post)))),
+      switchMap((dto) => newest(held, this.api.updatePostV2(groupId, id, dto).pipe(map(fromPostDto)))),
     );
   }
 

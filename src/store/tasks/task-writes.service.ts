@@ -7,6 +7,7 @@ import { fromDistributedTaskDto, fromOwnTaskDto } from '@kavo/model/tasks/task.m
 import { toTaskCreationDto, withTaskEdit } from '@kavo/model/tasks/task.requests';
 import { Store } from '@ngrx/store';
 import { first, map, type Observable, of, switchMap, timeout } from 'rxjs';
+import { newest } from '../newest';
 import { type StandingChange, type TaskEdit } from './task-change.actions';
 import { type SubmittedTask } from './task-creation.actions';
 import { TaskFacade } from './task.facade';
@@ -42,12 +43,12 @@ export class TaskWritesService {
 
   /** It may have waited long: what its author has changed elsewhere since stays. */
   updateTask({ taskId, ...edit }: TaskEdit): Observable<{ task?: Task }> {
+    const held = () => this.tasks()[taskId];
+    const asked$ = this.backend.getTasks().pipe(map((tasks) => tasks.find(({ id }) => id === taskId)));
     return this.restored$.pipe(
-      switchMap(() => this.backend.getTasks()),
-      map((tasks) => tasks.find(({ id }) => id === taskId) ?? this.tasks()[taskId]),
-      switchMap((newest) =>
-        this.backend.updateTask(taskId, newest ? withTaskEdit(newest, edit) : edit.changes),
-      ),
+      switchMap(() => newest(held, asked$)),
+      map((task = held()) => (task ? withTaskEdit(task, edit) : edit.changes)),
+      switchMap((changes) => newest(held, this.backend.updateTask(taskId, changes))),
       map((task) => ({ task })),
     );
   }

@@ -481,6 +481,29 @@ describe('tasks', () => {
     );
   });
 
+  it('are saved and shown with what was told live while the server answered', async () => {
+    const { facade, request, answerLists, store, edit } = start();
+    const task = (title: string, body: string) => ({ ...information('b'), title, body });
+    const tell = (body: string) =>
+      store.dispatch(
+        RealTimeActions.receivedTaskUpdated({
+          task: fromReceivedTaskDto({ ...received('b'), information: task('b', body) }),
+        }),
+      );
+    await answerLists(received('b'));
+    edit('b', { title: 'Changed' });
+    const lists = await request('GET', '/tasks');
+    tell('Told');
+    lists.flush({ received_tasks: [received('b')], distributed_tasks: [] });
+    const change = await request('PATCH', '/tasks/b');
+    expect(change.request.body).toMatchObject({ title: 'Changed', body: 'Told' });
+    tell('Told later');
+    change.flush({ ...distributed('b'), information: task('Changed', 'Told') });
+    const shown = latest(facade.getTaskById$('b'));
+    await vi.waitFor(async () => expect(await pendingActionsTable.listPendingActions()).toEqual([]));
+    expect(shown()).toMatchObject({ title: 'Changed', body: 'Told later' });
+  });
+
   it('get back of what was refused only that which no later change has written over', async () => {
     const { facade, request, answerLists, edit } = start();
     await answerLists(received('b'));

@@ -45,13 +45,14 @@ it('keeps the active one of many tabs in view', async () => {
   await page.viewport(320, 600);
   const ids = ['Hamburg', 'Rotterdam', 'Gothenburg', 'Antwerp', 'Bremerhaven'];
   tabs = await render(
-    `<vorno-tabs initial-tab="Antwerp">${ids.map((id) => panel(id)).join('')}</vorno-tabs>`,
+    `<vorno-tabs hidden initial-tab="Antwerp">${ids.map((id) => panel(id)).join('')}</vorno-tabs>`,
   );
+  tabs.hidden = false;
   const isInView = (index: number) => {
     const { left, right } = buttons()[index]!.getBoundingClientRect();
     return left >= 0 && right <= innerWidth;
   };
-  expect([isInView(0), isInView(3)]).toEqual([false, true]);
+  await expect.poll(() => [isInView(0), isInView(3)]).toEqual([false, true]);
   await tabs.activateTab('Hamburg');
   await expect.poll(() => [isInView(0), isInView(3)]).toEqual([true, false]);
 });

@@ -42,24 +42,28 @@ export class VornoTabs {
     }
   });
 
+  private width = 0;
+  /** In a dialog, tabs have no width until it opens. */
+  private readonly sizeObserver = new ResizeObserver(() => {
+    if (this.host.clientWidth !== this.width) {
+      this.width = this.host.clientWidth;
+      this.revealActiveTab();
+    }
+  });
+
   connectedCallback() {
     this.observer.observe(this.host, { attributeFilter: ['id', 'label'], childList: true, subtree: true });
+    this.sizeObserver.observe(this.host);
     this.collectTabs();
   }
 
-  /** Brings the active tab into view, with a piece of its neighbours: what is next can be seen and reached. */
   componentDidRender() {
-    const active = this.tabList.querySelector<HTMLElement>('.tabs__tab--active');
-    if (active) {
-      const { clientWidth, scrollLeft } = this.tabList;
-      const start = active.offsetLeft - PEEK;
-      const end = active.offsetLeft + active.offsetWidth + PEEK - clientWidth;
-      this.tabList.scrollLeft = Math.min(Math.max(scrollLeft, end), start);
-    }
+    this.revealActiveTab();
   }
 
   disconnectedCallback() {
     this.observer.disconnect();
+    this.sizeObserver.disconnect();
   }
 
   /** Shows the panel with this `tabId`; none, when there is none. */
@@ -107,6 +111,17 @@ export class VornoTabs {
       </div>,
       <slot />,
     ];
+  }
+
+  /** Brings it into view, with a piece of its neighbours: what is next can be seen and reached. */
+  private revealActiveTab() {
+    const active = this.tabList?.querySelector<HTMLElement>('.tabs__tab--active');
+    if (active) {
+      const { clientWidth, scrollLeft } = this.tabList;
+      const start = active.offsetLeft - PEEK;
+      const end = active.offsetLeft + active.offsetWidth + PEEK - clientWidth;
+      this.tabList.scrollLeft = Math.min(Math.max(scrollLeft, end), start);
+    }
   }
 
   /** Also those that come later, but not those of tabs inside a panel. When the active one has gone, another one shows. */

@@ -2,15 +2,16 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
 import { type PostTranslationDTO } from '@kavo/core-api/groups/posts.dto';
+import { statusOf } from '@kavo/core/pending-writes/next-step';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type PostTranslation } from '@kavo/model/posts/post';
 import { withPostImageUrls } from '@kavo/model/posts/post.mapper';
+import { concatMapOnce } from '@kavo/platform/streams/concat-map-by';
 import { type TextKey } from '@kavo/translations/text-key';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import {
   catchError,
-  exhaustMap,
   filter,
   groupBy,
   map,
@@ -36,6 +37,7 @@ import { postsFeature } from './posts.reducer';
 import { PostsSelectors } from './posts.selectors';
 import { initialPostsState } from './posts.state';
 
+const GONE = [404, 410];
 /** In milliseconds: how much later than an answer the live channel may tell what that already knows. */
 const LATEST_MESSAGE = 5_000;
 /** Between two requests for a post that many people comment on. */
@@ -61,11 +63,20 @@ export class PostsEffects {
   readonly deletePost$ = createEffect(() =>
     this.actions.pipe(
       ofType(PostsApiActions.deletePost),
-      exhaustMap(({ groupId, postId }) =>
-        this.api.deletePost(groupId, postId).pipe(
-          map(() => PostsActions.deletePostSuccess({ groupId, postId })),
-          catchError(() => of(PostsActions.deletePostFail({ postId }))),
-        ),
+      concatMapOnce(
+        ({ postId }) => postId,
+        ({ groupId, postId }) =>
+          this.api.deletePost(groupId, postId).pipe(
+            map(() => PostsActions.deletePostSuccess({ groupId, postId })),
+            catchError((error: unknown) =>
+              of(
+                // An earlier try or another device was faster.
+                GONE.includes(statusOf(error))
+                  ? PostsActions.deletePostSuccess({ groupId, postId })
+                  : PostsActions.deletePostFail({ postId }),
+              ),
+            ),
+          ),
       ),
     ),
   );

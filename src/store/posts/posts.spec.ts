@@ -157,6 +157,17 @@ describe('posts', () => {
     expect(shown()?.commentsCount).toBe(5);
   });
 
+  it('are all deleted when one still is, and one that is gone already counts as deleted', async () => {
+    const { posts, request } = start();
+    const all = latest(posts.getAllPosts());
+    const held = ['1', '2', '3'].map((id) => fromPostDto(dto(id)));
+    posts.upsertManyPosts(held);
+    held.slice(0, 2).forEach((post) => posts.deletePost(post));
+    (await request('DELETE', '/posts/1')).flush(null);
+    (await request('DELETE', '/posts/2')).flush(null, { status: 404, statusText: '-' });
+    expect(all()?.filter(({ deleted }) => !deleted)).toMatchObject([{ id: '3' }]);
+  });
+
   it('can be opened again by somebody who had to leave their group for a while', async () => {
     const { posts, request, store } = start();
     posts.postLoaded(fromPostDto(dto('1')));

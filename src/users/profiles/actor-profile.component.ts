@@ -8,6 +8,7 @@ import {
   signal,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { holdPage } from '@kavo/core/navigation/hold-page';
 import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { changesOf } from '@kavo/model/changes';
@@ -121,7 +122,9 @@ export class ActorProfileComponent {
     }
     const changes = this.changes();
     this.isSaving.set(true);
+    const letGo = holdPage();
     this.users.updateActorProfile(changes).subscribe((isTaken) => {
+      letGo();
       this.isSaving.set(false);
       if (isTaken) {
         this.dialog.close();

@@ -75,6 +75,10 @@ it('is moved about in by keys', async () => {
   }
   await userEvent.keyboard(' ');
   expect(told).toEqual(['2025-02-01T00:00:00.000Z']);
+
+  picker.dir = 'rtl';
+  await userEvent.keyboard('{ArrowLeft}');
+  await expect.poll(() => (getDeepActiveElement() as HTMLElement).dataset['date']).toBe('2025-02-02');
 });
 
 it('goes to a month and a year', async () => {

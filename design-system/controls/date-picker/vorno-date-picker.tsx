@@ -35,6 +35,9 @@ const MOVES: Partial<Record<string, (day: Date, withShift: boolean) => Date>> = 
   End: (day) => endOfMonth(day),
 };
 
+/** In a page that is read from right to left, the next day stands on the left. */
+const MIRRORED: Partial<Record<string, string>> = { ArrowLeft: 'ArrowRight', ArrowRight: 'ArrowLeft' };
+
 /** A calendar in which a day is chosen, or the first and the last of several. */
 @Component({ tag: 'vorno-date-picker', styleUrl: 'vorno-date-picker.css', shadow: true })
 export class VornoDatePicker {
@@ -225,7 +228,8 @@ export class VornoDatePicker {
   };
 
   private readonly onKeyDown = (event: KeyboardEvent) => {
-    const move = MOVES[event.code];
+    const isMirrored = getComputedStyle(this.grid).direction === 'rtl';
+    const move = MOVES[(isMirrored && MIRRORED[event.code]) || event.code];
     if (move) {
       this.current = move(this.current, event.shiftKey);
       this.pointed = undefined;

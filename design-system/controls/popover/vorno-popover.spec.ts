@@ -64,6 +64,16 @@ it('stays open while one is inside', async () => {
   expect([isOpen(), told]).toEqual([true, ['popoverOpen']]);
 });
 
+it('takes the keys when what had the focus is gone', async () => {
+  await userEvent.click(trigger());
+  const link = popover.querySelector('a')!;
+  link.focus();
+  link.remove();
+  await expect.poll(() => document.activeElement).toBe(popover);
+  await userEvent.keyboard('{Escape}');
+  expect(document.activeElement).toBe(trigger());
+});
+
 it('opens by the click on another element that asks for it', async () => {
   document.querySelector('input')!.onclick = () => void popover.open();
   await userEvent.click(document.querySelector('input')!);

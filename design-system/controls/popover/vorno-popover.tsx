@@ -14,6 +14,7 @@ import { hasFocusWithin } from '../../foundation/dom/has-focus-within';
 import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { FloatingLayer } from '../../foundation/layers/floating-layer';
+import { keepFocus } from '../../foundation/layers/keep-focus';
 import { lockScrolling } from '../../foundation/layers/lock-scrolling';
 import { rememberOpener } from '../../foundation/layers/return-target';
 import { takeEscape } from '../../foundation/layers/take-escape';
@@ -69,10 +70,12 @@ export class VornoPopover {
   private fade?: ReturnType<typeof setTimeout>;
   /** When the latest click began, which may be the one that opens it. */
   private wasActive = false;
+  private wasPressedInside = false;
 
   componentDidLoad() {
     // The browser shows it above the whole page, where nothing cuts it off.
     this.frame.popover = 'manual';
+    keepFocus(this.panel, () => this.takeFocus());
     this.layer = new FloatingLayer(
       this.panel,
       () =>
@@ -137,6 +140,12 @@ export class VornoPopover {
     this.panel.inert = true;
   }
 
+  /** Whoever selects a text in it may let go outside, which the browser takes for a click there. */
+  @Listen('pointerdown', { target: 'window', capture: true })
+  onPointerDown(event: PointerEvent) {
+    this.wasPressedInside = event.composedPath().includes(this.host);
+  }
+
   /** Looks for the trigger at each click: it may have come later than the popover, or anew. */
   @Listen('click', { target: 'document', capture: true })
   onDocumentClick(event: MouseEvent) {
@@ -149,7 +158,7 @@ export class VornoPopover {
 
   @Listen('click', { target: 'window' })
   onWindowClick(event: MouseEvent) {
-    if (this.wasActive && !event.composedPath().includes(this.host)) {
+    if (this.wasActive && !this.wasPressedInside && !event.composedPath().includes(this.host)) {
       void this.close();
     }
   }
@@ -215,16 +224,20 @@ export class VornoPopover {
       this.layer?.release();
       return;
     }
+    this.takeFocus();
+    this.scroller.scrollTop = 0;
+    if (isMobileViewport() && !this.disableScrollLock) {
+      this.unlockScrolling = lockScrolling();
+    }
+  }
+
+  private takeFocus() {
     const targets = querySelectorAllDeep(this.host, '[role="menuitem"], [role="listbox"]') as HTMLElement[];
     // Not all take the focus: an item may be disabled, a list closed.
     [...targets, this.panel].find((target) => {
       target.focus();
       return hasFocusWithin(this.host);
     });
-    this.scroller.scrollTop = 0;
-    if (isMobileViewport() && !this.disableScrollLock) {
-      this.unlockScrolling = lockScrolling();
-    }
   }
 
   private hide() {

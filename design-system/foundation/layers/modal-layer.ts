@@ -1,5 +1,6 @@
 import { createFocusTrap, type FocusTrap } from 'focus-trap';
 import { innermostFocus } from '../dom/has-focus-within';
+import { keepFocus } from './keep-focus';
 import { lockScrolling } from './lock-scrolling';
 import { rememberOpener, returnTarget } from './return-target';
 
@@ -76,11 +77,7 @@ export class ModalLayer {
   }
 
   private makeTrap(container: HTMLElement) {
-    container.addEventListener('focusout', ({ relatedTarget }) => {
-      if (!relatedTarget) {
-        setTimeout(() => this.keepFocus());
-      }
-    });
+    keepFocus(container, () => container.focus());
     return createFocusTrap(container, {
       allowOutsideClick: true,
       delayInitialFocus: false,
@@ -93,14 +90,6 @@ export class ModalLayer {
       setReturnFocus: (focusedBefore) => returnTarget(focusedBefore as HTMLElement),
       tabbableOptions: { getShadowRoot: true },
     });
-  }
-
-  /** When what had it was taken away or disabled: no key, not even Escape, would reach the layer any more. */
-  private keepFocus() {
-    const container = this.container();
-    if (innermostFocus() === document.body && container.matches(':popover-open')) {
-      container.focus();
-    }
   }
 
   private endFade() {

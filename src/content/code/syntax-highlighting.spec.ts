@@ -26,15 +26,15 @@ describe('code in a message', () => {
   it('gets colours in a known language once these have arrived', async () => {
     const markup = () => processor.processContent(`\`\`\`python\n${PYTHON}\n\`\`\``);
     expect(markup()).toBe(block(PLAIN));
-    await vi.waitFor(() => expect(markup()).toContain('<span class="hljs-keyword">def</span>'), 10_000);
+    await vi.waitFor(() => expect(markup()).toContain('<span class="hljs-keyword">def</span>'));
     expect(markup()).toContain('&lt;b&gt;');
-  }, 20_000);
+  });
 
   it('gets colours up to a length only, all blocks together', async () => {
     const block = `\`\`\`python\n${'def '.repeat(1000)}\n\`\`\`\n`;
     const coloured = () => processor.processContent(block + block + block).match(/<pre><span/g)?.length;
-    await vi.waitFor(() => expect(coloured()).toBe(1), 10_000);
-  }, 20_000);
+    await vi.waitFor(() => expect(coloured()).toBe(1));
+  });
 
   it('is looked for once in a text of nothing but backticks', () => {
     // Begun anew at each of them, the search would take minutes.

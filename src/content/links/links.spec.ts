@@ -18,7 +18,7 @@ describe('linkifyText', () => {
     ['ask\tada@kavo.app', `ask  ${link('mailto:ada@kavo.app', 'ada@kavo.app')}`],
     ['10.30 at gate.four, e.g. notes.txt', '10.30 at gate.four, e.g. notes.txt'],
   ])('shows %s', async (text, markup) => {
-    await vi.waitFor(() => expect(linkifyText(text)).toBe(markup), 10_000);
+    await vi.waitFor(() => expect(linkifyText(text)).toBe(markup));
   });
 
   it('leaves other values alone', () => expect(linkifyText(undefined)).toBeUndefined());

@@ -50,7 +50,7 @@ describe('requests with an access token', () => {
   }
 
   /** Tabs renew in turn, so the request is not made within the call. */
-  const renewal = () => vi.waitFor(() => server.expectOne(tokenUrl), 3000);
+  const renewal = () => vi.waitFor(() => server.expectOne(tokenUrl));
   /** The answer has been taken. */
   const sentRequests = (count: number) =>
     vi.waitFor(() => {

@@ -22,7 +22,11 @@ function randomNumbers(seed: number): (limit: number) => number {
 const message = { chatId: CHAT, body: '', files: [], mentions: [] };
 
 /** Lets what the client began come to an end, its database included. */
-const pause = () => new Promise((resolve) => setTimeout(resolve, 2));
+async function pause(): Promise<void> {
+  await new Promise((resolve) => setTimeout(resolve, 2));
+  // It answers in turn, however busy the machine is.
+  await pendingActionsTable.listPendingActions();
+}
 
 const pretendToWait = () => vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
 
@@ -160,7 +164,7 @@ describe('chats', () => {
       expect(await pendingActionsTable.listPendingActions()).toHaveLength(2);
       const cached = await keyValueStore.get<ChatListState>('chat');
       expect(cached?.entities[CHAT]?.chatMessages).toHaveLength(3);
-    }, 5000);
+    });
     // The first one arrives, but the page does not hear of it.
     server.takeRequests();
 

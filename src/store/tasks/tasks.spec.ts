@@ -190,7 +190,7 @@ describe('tasks', () => {
           const found = started.http.match(({ method, url }) => method === 'GET' && url.endsWith('/tasks'));
           expect(found).not.toEqual([]);
           return found;
-        }, 2000);
+        });
         requests.forEach((request) => request.flush({ received_tasks, distributed_tasks: [] }));
       },
     };
@@ -418,7 +418,7 @@ describe('tasks', () => {
     await vi.waitFor(async () => {
       expect(await pendingActionsTable.listPendingActions()).toHaveLength(2);
       expect(await keyValueStore.get<TasksState>('tasks')).toMatchObject({ ids: ['a', 'b'] });
-    }, 3000);
+    });
 
     TestBed.resetTestingModule();
     const { facade, request, answerLists, shownTasks } = start();
@@ -596,7 +596,7 @@ describe('tasks', () => {
     await start().answerLists(due);
     await vi.waitFor(async () => {
       expect(await keyValueStore.get<TasksState>('tasks')).toMatchObject({ ids: ['a'] });
-    }, 3000);
+    });
 
     TestBed.resetTestingModule();
     vi.stubEnv('TZ', 'America/New_York');
@@ -614,7 +614,7 @@ describe('tasks', () => {
     await vi.waitFor(async () => {
       expect(await pendingActionsTable.listPendingActions()).toHaveLength(2);
       expect(await keyValueStore.get<TasksState>('tasks')).toMatchObject({ ids: ['a', 'c', 'd'] });
-    }, 3000);
+    });
     await pendingActionsTable.clearPendingAction('d');
 
     TestBed.resetTestingModule();

@@ -34,6 +34,7 @@ test('the news keep their place while the highlights are on their way', async ({
   const release = await holdCode(page, 'carousel__strip');
   await signIn(page, 'ada');
   await expect(strip(page)).toBeVisible();
+  await expect(page.getByText('3 planned posts')).toBeVisible();
   const post = page.locator('kavo-post').first();
   await expect(post).toBeVisible();
   const place = await post.boundingBox();

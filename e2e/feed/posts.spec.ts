@@ -117,8 +117,7 @@ test('a long text ends in a feed after three and a half lines', async ({ page })
     formatted_body: [{ insert: `${'word '.repeat(60)}\n` }],
   });
   const body = card(page, 'Words').locator('.body');
-  await expect(body).toContainText('Show more');
-  expect((await body.textContent())?.trim()).toBe(`${'word '.repeat(35).trimEnd()}...Show more`);
+  await expect(body).toHaveText(`${'word '.repeat(35).trimEnd()}...Show more`);
   await body.click();
   await expect(page.locator('.body').last()).toContainText('word '.repeat(60).trimEnd());
 });

@@ -13,11 +13,11 @@ test('wide windows have the rail and the menu beside it, narrow ones the areas a
         document.documentElement.style.getPropertyValue(name),
       ),
     );
-  expect(await lengths()).toEqual(['8px', '420px', '816px']);
+  await expect.poll(lengths).toEqual(['8px', '420px', '816px']);
 
   await page.getByRole('button', { name: 'Menu', exact: true }).click();
   await expect(page).toHaveURL(/\/newsfeed$/);
-  expect(await lengths()).toEqual(['8px', '320px', '596px']);
+  await expect.poll(lengths).toEqual(['8px', '320px', '596px']);
   await page.getByRole('link', { name: 'Calendar', exact: true }).click();
   await expect(page.getByRole('heading', { name: /\d{4}/ })).toBeVisible();
   await expectAccessible(page);
@@ -27,8 +27,8 @@ test('wide windows have the rail and the menu beside it, narrow ones the areas a
   const menu = page.getByRole('link', { name: 'Menu', exact: true });
   await page.setViewportSize({ width: 768, height: 800 });
   await expect(menu).not.toHaveAttribute('aria-current');
-  expect(await lengths()).toEqual(['8px', '320px', '384px']);
-  expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(768);
+  await expect.poll(lengths).toEqual(['8px', '320px', '384px']);
+  await expect.poll(() => page.evaluate(() => document.documentElement.scrollWidth)).toBe(768);
   await page.setViewportSize({ width: 767, height: 800 });
   await expect(menu).toHaveAttribute('aria-current', 'page');
   await menu.click();

@@ -15,7 +15,7 @@ test('the menu opens beside the screen, for the keyboard too, until the window g
   await page.getByRole('button', { name: 'Menu', exact: true }).press('Enter');
   await expect(panel.getByRole('button', { name: 'Shift plan' })).toBeVisible();
   await expect(page).toHaveURL(/\/calendar$/);
-  expect((await panel.boundingBox())?.width).toBeCloseTo(320, -1);
+  await expect.poll(async () => (await panel.boundingBox())?.width).toBeCloseTo(320, -1);
   await expect(panel.getByRole('link', { name: 'Calendar', exact: true })).toHaveAttribute(
     'aria-current',
     'page',

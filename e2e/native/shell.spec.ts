@@ -139,14 +139,14 @@ test.describe('a phone that knows its company', () => {
     await field.click();
     await shell.emit('Keyboard', 'keyboardWillShow', { keyboardHeight });
     await expect.poll(() => bottomOf(field)).toBeLessThan(height - keyboardHeight);
-    expect(await bottomOf(lastMessage)).toBeLessThan(await bottomOf(field));
+    await expect.poll(async () => (await bottomOf(field)) - (await bottomOf(lastMessage))).toBeGreaterThan(0);
     await field.pressSequentially('@b');
     await expect(page.getByRole('listbox')).toBeInViewport({ ratio: 1 });
     expect(await bottomOf(page.getByRole('listbox'))).toBeLessThan(await bottomOf(field));
 
     await shell.emit('Keyboard', 'keyboardWillHide', {});
     await expect.poll(() => bottomOf(field)).toBe(atRest);
-    expect(await bottomOf(lastMessage)).toBeCloseTo(lastAtRest, 0);
+    await expect.poll(() => bottomOf(lastMessage)).toBeCloseTo(lastAtRest, 0);
   });
 
   for (const [name, app] of [

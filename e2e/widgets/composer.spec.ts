@@ -98,8 +98,10 @@ test('a message is written by keys alone', async ({ page, tenant }) => {
   const search = page.getByRole('combobox', { name: 'Search' });
   await expect(search).toBeFocused();
   await page.keyboard.type('tractor');
-  await expect(page.getByRole('option', { name: /tractor/ })).toBeVisible();
+  // Until then the first of them may be another one.
+  await expect(page.getByRole('option')).toHaveCount(1);
   await page.keyboard.press('ArrowDown');
+  await expect(page.getByRole('option', { name: /tractor/, selected: true })).toBeVisible();
   await expectAccessible(page);
   await page.keyboard.press('Enter');
   await expect.poll(lines).toEqual([' Hi @Amara Diallo !', '@🚜']);

@@ -130,7 +130,7 @@ test('a long chat can be read back to its beginning', async ({ page }) => {
     await content.hover();
     await page.mouse.wheel(0, -600);
     expect(seen.size).toBeGreaterThan(290);
-  }).toPass({ intervals: [20], timeout: 60_000 });
+  }).toPass({ intervals: [20] });
 });
 
 test('a file dropped on the field of a long chat is taken', async ({ page }) => {

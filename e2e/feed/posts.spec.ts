@@ -131,7 +131,7 @@ test('whoever reads the 26th post finds it at the top of the feed again', async 
     await feed.hover();
     await page.mouse.wheel(0, 400);
     expect(titles.size).toBeGreaterThan(27);
-  }).toPass({ intervals: [50], timeout: 60_000 });
+  }).toPass({ intervals: [50] });
   const title = [...titles][25]!;
   await card(page, title).getByRole('heading').click();
   await expect(page).toHaveURL(/\/posts?\//);

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, type Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideStore } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
+import { DialogReference } from './dialog-reference';
 import { DialogService } from './dialog.service';
 import { Layers } from './layers';
 
@@ -31,14 +32,26 @@ it('whoever clicks twice gets one dialog, whichever click gets its code first', 
   expect(dialogs.openDialogs).toEqual([]);
 });
 
-it('the second click of a double click does nothing on the page to which the first has led', () => {
+it('a double click and a held key do nothing to what has come since they began', () => {
   TestBed.configureTestingModule({ providers: [provideStore()] });
-  TestBed.inject(Layers);
-  const click = (detail: number) => {
-    const event = new MouseEvent('click', { detail, bubbles: true, cancelable: true });
-    return document.body.dispatchEvent(event) ? 'done' : 'ignored';
-  };
-  const before = click(1);
+  const layers = TestBed.inject(Layers);
+  const send = (event: Event) => (document.body.dispatchEvent(event) ? 'done' : 'ignored');
+  const common = { bubbles: true, cancelable: true };
+  const click = (detail: number) => send(new MouseEvent('click', { ...common, detail }));
+  const press = (repeat: boolean) => send(new KeyboardEvent('keydown', { ...common, key: 'Enter', repeat }));
+
+  click(1);
   history.pushState(null, '', '/next');
-  expect([before, click(2), click(1), click(2)]).toEqual(['done', 'ignored', 'done', 'done']);
+  expect([click(2), click(1), click(2)]).toEqual(['ignored', 'done', 'done']);
+
+  press(false);
+  const question = new DialogReference();
+  layers.add(question);
+  expect([press(true), press(true), press(false), press(true)]).toEqual([
+    'ignored',
+    'ignored',
+    'done',
+    'done',
+  ]);
+  question.close();
 });

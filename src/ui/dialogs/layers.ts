@@ -18,9 +18,9 @@ export class Layers {
   private readonly history = inject(AppHistory);
   private readonly panels = new Map<OpenDialog, HTMLElement>();
   private page?: HTMLElement;
-  /** Since the last click a layer has come or gone. */
+  /** Since the last click or key a layer has come or gone. */
   private hasChanged = false;
-  /** The page at the last click. */
+  /** The page at that time. */
   private path = location.pathname;
 
   constructor() {
@@ -36,7 +36,8 @@ export class Layers {
         }
       },
     });
-    addEventListener('click', (event) => this.onClick(event), { capture: true });
+    addEventListener('click', (event) => this.meanFirst(event, event.detail > 1), { capture: true });
+    addEventListener('keydown', (event) => this.meanFirst(event, event.repeat), { capture: true });
     // It drops the suggestions for a word that is being composed, as in Chinese, and closes nothing.
     const isForSuggestions = ({ key, isComposing }: KeyboardEvent) => key === 'Escape' && isComposing;
     addEventListener('keydown', (event) => isForSuggestions(event) && event.stopPropagation(), {
@@ -92,12 +93,19 @@ export class Layers {
     return true;
   }
 
-  /** Both clicks of a double click mean what lay there at the first one, not what has come into its place. */
-  private onClick(event: MouseEvent): void {
+  /**
+   * The second click of a double click and a key that is held mean what was there at first, not what has come into its
+   * place: a question is not answered by the click or key that has raised it.
+   */
+  private meanFirst(event: Event, isAgain: boolean): void {
     const path = location.pathname;
-    if (event.detail > 1 && (this.hasChanged || path !== this.path)) {
+    if (isAgain && (this.hasChanged || path !== this.path)) {
       event.preventDefault();
       event.stopImmediatePropagation();
+      if (event.type === 'keydown') {
+        // It comes again until the key is let go.
+        return;
+      }
     }
     this.hasChanged = false;
     this.path = path;

@@ -65,6 +65,12 @@ it('is led by keys from the first slide to the last, and loads only what is near
   expect(current()).toBe(3);
 });
 
+it('shows every slide also on a page that is read from right to left', async () => {
+  lightbox.dir = 'rtl';
+  await lightbox.activateSlide(1);
+  await expect.poll(() => slides()[1]!.getBoundingClientRect().left).toBe(0);
+});
+
 it('shows texts and PDFs, which fingers can scroll; the Tab key leads to none that is out of sight', async () => {
   const lines = encodeURIComponent('A line\n'.repeat(200));
   await show(`

@@ -1,15 +1,29 @@
 import { inject, Injectable } from '@angular/core';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { mapAbsenceNotes } from '@kavo/model/users/absence-note.mapper';
 import { type TextKey } from '@kavo/translations/text-key';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { type Action } from '@ngrx/store';
+import { type Action, Store } from '@ngrx/store';
 import { startOfDay } from 'date-fns';
-import { catchError, EMPTY, map, of, startWith, switchMap, take, tap, type Observable } from 'rxjs';
+import {
+  catchError,
+  EMPTY,
+  filter,
+  map,
+  merge,
+  of,
+  startWith,
+  switchMap,
+  take,
+  tap,
+  type Observable,
+} from 'rxjs';
 import { AbsenceNotesActions } from './absence-notes.actions';
+import { absenceNotesFeature } from './absence-notes.reducer';
 import { type StoredAbsenceNote } from './absence-notes.state';
 import { retryRefusals } from './retry-refusals';
 
@@ -17,6 +31,8 @@ import { retryRefusals } from './retry-refusals';
 export class AbsenceNotesEffects {
   private readonly api = inject(UsersApiService);
   private readonly snackbars = inject(SnackbarService);
+  private readonly writes = inject(OptimisticContentHandlerService);
+  private readonly isInitialized = inject(Store).selectSignal(absenceNotesFeature.selectInitialized);
   private readonly actions: Observable<Action> = inject(RuntimeConfigService).onLeaveMessageEnabled
     ? inject(Actions)
     : EMPTY;
@@ -28,13 +44,26 @@ export class AbsenceNotesEffects {
     ),
   );
 
-  /** Begins anew when a change was confirmed meanwhile: the answer that is on its way may not know of it. */
+  private readonly refused = this.actions.pipe(
+    ofType(
+      AbsenceNotesActions.createActorAbsenceNoteFailure,
+      AbsenceNotesActions.updateActorAbsenceNoteFailure,
+      AbsenceNotesActions.deleteActorAbsenceNotesFailure,
+    ),
+  );
+
+  /**
+   * Begins anew when a change has ended meanwhile: the answer that is on its way may not know of it. What an earlier page has
+   * left unsent is waited for, or it would be written again.
+   */
   readonly load$ = createEffect(() =>
     this.actions.pipe(
       ofType(AbsenceNotesActions.getUserAbsenceNotes),
       switchMap(() =>
-        this.confirmed.pipe(
+        merge(this.confirmed, this.refused).pipe(
           startWith(null),
+          switchMap(async () => this.isInitialized() || !(await this.hasUnsent())),
+          filter(Boolean),
           switchMap(() => this.load()),
           take(1),
         ),
@@ -76,6 +105,15 @@ export class AbsenceNotesEffects {
       ),
     { dispatch: false },
   );
+
+  private async hasUnsent(): Promise<boolean> {
+    const unsent = await Promise.all([
+      this.writes.listUnsent(AbsenceNotesActions.createActorAbsenceNote),
+      this.writes.listUnsent(AbsenceNotesActions.updateActorAbsenceNotes),
+      this.writes.listUnsent(AbsenceNotesActions.deleteActorAbsenceNotes),
+    ]);
+    return unsent.flat().length > 0;
+  }
 
   private load(): Observable<Action> {
     return this.api.getAbsences(startOfDay(new Date()).toISOString()).pipe(

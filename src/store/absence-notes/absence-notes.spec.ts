@@ -51,6 +51,24 @@ describe('absence notes', () => {
     await vi.waitFor(() => expect([state(), shown]).toEqual(['ready', ['kavoWeb.profile.absenceNoteSaved']]));
   });
 
+  it('that an earlier page has left unsent are waited for, and not written again', async () => {
+    const first = start();
+    first.facade.createAbsenceNote(note);
+    await first.request('GET');
+    await vi.waitFor(async () => expect(await pendingActionsTable.listPendingActions()).toHaveLength(1));
+
+    TestBed.resetTestingModule();
+    const { facade, upcoming, state, request } = start();
+    const creation = await request('GET');
+    facade.initActorAbsence();
+    creation.flush([]);
+    const answer = await request('POST');
+    expect(state()).toBe('initial');
+    answer.flush({ id: 'a' });
+    (await request('GET')).flush([{ ...dto, id: 'a', mentions: [] }]);
+    await vi.waitFor(() => expect([state(), upcoming()?.id]).toEqual(['ready', 'a']));
+  });
+
   it('come back when the server refuses them, and others go on', async () => {
     vi.spyOn(console, 'error').mockReturnValue();
     vi.spyOn(console, 'warn').mockReturnValue();

@@ -62,6 +62,18 @@ test('a month, a week, a day and its agenda are read by keys alone', async ({ pa
   await expect(page.getByRole('group', { name: 'Sunday, March 24, 2024' })).toBeVisible();
 });
 
+test('a day is not said to be free while its appointments cannot be loaded', async ({ page, tenant }) => {
+  await tenant.control({ fail: { method: 'GET', path: '/api/v1/calendars/', status: 400 } });
+  await signIn(page, 'ada', '/calendar');
+  await page.getByRole('radio', { name: 'agenda' }).check();
+  const retry = page.getByRole('main').getByRole('status').getByRole('button');
+  await expect(retry).toBeVisible();
+  await expect(page.getByText('No appointments')).toBeHidden();
+  await retry.click();
+  await expect(retry).toBeHidden();
+  await expect(page.getByRole('listitem').first()).toBeVisible();
+});
+
 test('in a small window, where no view can be chosen, the way back leads to the month', async ({ page }) => {
   await page.setViewportSize({ width: 320, height: 640 });
   await signIn(page, 'ada', '/calendar');

@@ -99,26 +99,30 @@ export class CalendarOverviewComponent {
     return this.view() === 'day' ? [date] : this.adapter.getWeek(date);
   });
   protected readonly month = computed(() => this.date() ?? new Date());
+  /** Whether the server has sent the appointments around the date. */
+  protected readonly isKnown = computed(() => {
+    const [date, period] = [this.date(), this.loadedPeriod()];
+    return !!date && !!period && isViewInRange(date, period);
+  });
   /** What is held may be old when the page opens. */
   private hasAsked = false;
 
   constructor() {
     // New appointments begin with this date, so there is one from the start.
     effect(() => this.isInitialized() && !this.storedDate() && this.setDate(new Date()));
-    const isLoaded = (date: Date) => {
-      const period = untracked(this.loadedPeriod);
-      return !!period && isViewInRange(date, period);
-    };
     effect(() => {
-      const date = this.date();
-      if (date && !(this.hasAsked && isLoaded(date))) {
+      if (this.date() && !(this.hasAsked && untracked(this.isKnown))) {
         this.hasAsked = true;
-        this.calendar.requestCalendarEvents();
+        this.load();
       }
     });
     if (this.isPhone) {
       this.keepAgendaInHistory();
     }
+  }
+
+  protected load(): void {
+    this.calendar.requestCalendarEvents();
   }
 
   protected setView(view: CalendarView): void {

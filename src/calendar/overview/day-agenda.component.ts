@@ -5,6 +5,7 @@ import { isWithin } from '@kavo/model/calendar/date-period';
 import { type SchedulerEvent } from '@kavo/model/calendar/scheduler-event';
 import { today$ } from '@kavo/platform/time/today';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
 import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
 import { MondayFirstDateAdapter } from '@kavo/ui/inputs/date/monday-first-date-adapter';
@@ -14,7 +15,7 @@ import { dayPeriod, toAgenda } from './agenda-entry';
 /** A week to choose a day from, and the appointments of that day in their order. */
 @Component({
   selector: 'kavo-day-agenda',
-  imports: [ContentComponent, OnSwipeDirective, RouterLink, TranslatePipe],
+  imports: [ContentComponent, LoadFailedComponent, OnSwipeDirective, RouterLink, TranslatePipe],
   templateUrl: './day-agenda.component.html',
   styleUrl: './day-agenda.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -23,7 +24,10 @@ export class DayAgendaComponent {
   readonly date = input.required<Date>();
   readonly events = input.required<readonly SchedulerEvent[]>();
   readonly isLoading = input(false);
+  /** Whether a day without appointments has none. */
+  readonly isKnown = input(true);
   readonly dateChange = output<Date>();
+  readonly retry = output();
 
   protected readonly adapter = inject(MondayFirstDateAdapter);
   protected readonly entries = computed(() => toAgenda(this.events(), this.date()));

@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
 import { pdf } from '../../kit-page/examples';
@@ -10,8 +10,8 @@ const find = <Found extends Element>(selector: string) =>
 const press = (name: string) => page.getByRole('button', { name, exact: true }).first().click();
 const zoom = () => find<HTMLSelectElement>('select')!.value;
 
-async function open(width: number) {
-  await page.viewport(width, 800);
+beforeEach(async () => {
+  await page.viewport(1200, 800);
   const frame = await render(
     `<div><button>Before</button><vorno-pdf-reader file="${pdf(40)}" label="Handbook"></vorno-pdf-reader></div>`,
   );
@@ -19,10 +19,9 @@ async function open(width: number) {
   reader = frame.querySelector('vorno-pdf-reader')!;
   await reader.open();
   await expect.poll(() => find('#pagination')?.textContent).toBe('1 / 40');
-}
+});
 
 it('is read, enlarged and left by Escape, which gives the focus back', async () => {
-  await open(1200);
   expect(zoom()).toBe('1');
   await press('Zoom in');
   await expect.poll(zoom).toBe('1.25');
@@ -37,16 +36,15 @@ it('is read, enlarged and left by Escape, which gives the focus back', async () 
   await expect.poll(() => find('nav [aria-current]')?.ariaLabel).toBe('Scroll to page 3');
 
   // Its button leads no further then, and must not keep the keys.
-  await userEvent.selectOptions(find<HTMLSelectElement>('select')!, '3');
-  await press('Zoom in');
-  await expect.poll(zoom).toBe('4');
+  await userEvent.selectOptions(find<HTMLSelectElement>('select')!, '0.75');
+  await press('Zoom out');
+  await expect.poll(zoom).toBe('0.5');
   await userEvent.keyboard('{Escape}{Escape}');
   await expect.poll(() => document.activeElement?.textContent).toBe('Before');
   await expect.poll(() => find('vorno-file-viewer-pdf')).toBeUndefined();
 });
 
 it('says when the download has failed, until it is tried again', async () => {
-  await open(1200);
   const answer = vi.spyOn(window, 'fetch').mockResolvedValue(new Response('', { status: 500 }));
   vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue();
   const download = () => page.getByRole('menuitem', { name: 'Download PDF' }).click();
@@ -60,7 +58,6 @@ it('says when the download has failed, until it is tried again', async () => {
 });
 
 it('fits the pages to the width of a phone, also of one that is turned upright', async () => {
-  await open(800);
   await press('Toggle thumbnails');
   await press('Toggle side by side view');
   await page.viewport(390, 800);

@@ -13,3 +13,13 @@ it.each([
   const item = list.firstElementChild!.shadowRoot!.querySelector('.item')!;
   expect(getComputedStyle(item).flexDirection).toBe(direction);
 });
+
+it('has a width of its own where nothing else gives it one, as in a popover', async () => {
+  const panel = await render<HTMLElement>(`
+    <div style="width: fit-content">
+      <vorno-description-list>
+        <vorno-description-list-item term="Gate">4</vorno-description-list-item>
+      </vorno-description-list>
+    </div>`);
+  expect(panel.offsetWidth).toBe(320);
+});

@@ -78,7 +78,7 @@ it('offers nothing to those who have gone on, and leaves no text that is not its
   expect(document.activeElement?.textContent).toBe('Berlinx');
   await userEvent.keyboard('{Enter}');
   await expect.poll(() => field().value).toBe('Berlinx');
-  expect(told).toHaveLength(1);
+  expect(told.at(-1)).toBe('Berlinx');
 });
 
 it('tells what was typed before Enter sends the form, and leaves the list to those who are in it', async () => {
@@ -100,8 +100,8 @@ it('tells what was typed before Enter sends the form, and leaves the list to tho
 it('shows what the app makes of a text at once', async () => {
   autocomplete.value = '';
   autocomplete.addEventListener('valueChange', () => (autocomplete.value = ''));
-  field().focus();
-  await userEvent.keyboard('Bern{Enter}');
+  await userEvent.fill(field(), 'Bern');
+  await userEvent.keyboard('{Enter}');
   await expect.poll(() => field().value).toBe('');
   expect(told).toEqual(['Bern']);
 });

@@ -65,7 +65,7 @@ export class VornoAutocomplete {
             crossAxis: -remInPixels(),
           })),
           size({ apply: this.fitHeight }),
-          flip(),
+          flip({ crossAxis: false }),
         ],
       }),
       (place) => (this.position = place),

@@ -154,6 +154,7 @@ export class VornoDatePicker {
     const today = localDay(new Date());
     const shortName = this.formatter({ weekday: 'short' });
     const longName = this.formatter({ weekday: 'long' });
+    const letter = this.formatter({ weekday: 'narrow' });
     const spokenName = this.formatter({ day: 'numeric', month: 'long' });
     // A range that has only begun reaches to where one is.
     const ends = range && chosen.length === 1 ? [...chosen, pointed ?? current] : range ? chosen : [];
@@ -171,7 +172,8 @@ export class VornoDatePicker {
           <tr class="date-picker__weekday-row" role="row">
             {WEEKDAYS.map((day) => (
               <th abbr={longName.format(day)} class="date-picker__weekday" role="columnheader" scope="col">
-                {shortName.format(day)}
+                {/* Arabic has no shorter names that would still be words. */}
+                {(shortName.format(day) === longName.format(day) ? letter : shortName).format(day)}
               </th>
             ))}
           </tr>

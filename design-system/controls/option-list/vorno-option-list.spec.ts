@@ -90,6 +90,11 @@ it('by keys an item is grabbed, moved and put down, and each step is read out', 
   expect([...list.querySelectorAll('[role="option"]')].map(({ textContent }) => textContent).join('')).toBe(
     'abdec',
   );
+
+  list.querySelectorAll('button')[0]!.focus();
+  await press(' ', '{ArrowDown}');
+  await userEvent.click(document.body);
+  await expect.poll(() => told.at(-1)).toEqual({ oldIndex: 0, newIndex: 1 });
 });
 
 it('by the pointer an item is dragged to its new place, also in a list that was moved', async () => {

@@ -2,6 +2,7 @@ import { Component, Element, Event, type EventEmitter, Host, Prop, State, Watch 
 import type Sortable from 'sortablejs';
 import { closestElementDeep } from '../../foundation/dom/closest-element-deep';
 import { getDeepActiveElement } from '../../foundation/dom/get-deep-active-element';
+import { hasFocusWithin } from '../../foundation/dom/has-focus-within';
 import { indexByArrow } from '../../foundation/dom/index-by-arrow';
 import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
 
@@ -121,7 +122,7 @@ export class VornoOptionList {
           onClick={this.onClick}
           onFocus={this.onFocus}
           onFocusin={() => (this.hasFocus = true)}
-          onFocusout={() => (this.hasFocus = false)}
+          onFocusout={this.onFocusOut}
           onKeyDown={this.onKeyDown}
           ref={(listBox) => (this.listBox = listBox ?? this.listBox)}
           role="listbox"
@@ -204,6 +205,17 @@ export class VornoOptionList {
         }
       });
     }
+  };
+
+  private readonly onFocusOut = () => {
+    this.hasFocus = false;
+    // An item that is moved loses the focus for a moment.
+    setTimeout(() => {
+      if (this.grabbed && !hasFocusWithin(this.host)) {
+        // Whoever goes on to save the order has to save the one that is seen.
+        this.drop();
+      }
+    });
   };
 
   private readonly onClick = (event: MouseEvent) => {

@@ -148,8 +148,10 @@ test('on 5 December the doors up to the fifth open', async ({ page }) => {
   await expect(door(24)).toBeVisible();
   await expectAccessible(page);
 
+  // It shakes for a moment only, which may be over before a click has been reported.
+  const isShaken = page.waitForFunction(() => document.querySelector('.wrong')?.textContent?.trim() === '6');
   await door(6).click({ force: true });
-  await expect(page.locator('.wrong')).toHaveText('6');
+  await isShaken;
   await expect(page.locator('.wrong')).toBeHidden();
   await expect(page.locator('.open')).toBeHidden();
   for (const day of [5, 1]) {

@@ -9,7 +9,6 @@ import {
   map,
   Observable,
 } from 'rxjs';
-import { leftOf, type RecordEdit } from '@kavo/model/changes';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { pendingActionsTable, type PendingAction } from '../databases/pending-actions-table';
 import { reportError } from '../error-reporting/error-reporting';
@@ -93,14 +92,13 @@ export class RefusedWrites {
     );
   }
 
-  /** Of the refused edits of a record, what a later one has written over is not to come back. */
-  writeOver<T extends object>(
-    edits: readonly (RecordEdit<T> & { clientMessageId: string })[],
-    taken: RecordEdit<T>,
-    together: readonly (keyof T)[][],
+  /** What has been written over since is not to come back; `leftOf` gives the rest of an edit, if there is any. */
+  writeOver<Edit extends { clientMessageId: string }>(
+    edits: readonly Edit[],
+    leftOf: (edit: Edit) => object | undefined,
   ): void {
     for (const edit of edits) {
-      const left = leftOf(edit, taken, together);
+      const left = leftOf(edit);
       if (!left) {
         void this.takeBack(edit.clientMessageId);
       } else if (left !== edit) {

@@ -12,6 +12,7 @@ import {
   changedTogether,
   toCalendarEventParticipantUpdateDto,
 } from '@kavo/model/calendar/calendar-event.requests';
+import { leftOf } from '@kavo/model/changes';
 import { concatMapOnce } from '@kavo/platform/streams/concat-map-by';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
@@ -117,8 +118,7 @@ export class CalendarChangesEffects {
         tap(([taken, edits]) =>
           this.refused.writeOver(
             edits.filter(({ eventId }) => eventId === taken.eventId),
-            taken,
-            changedTogether,
+            (edit) => leftOf(edit, taken, changedTogether),
           ),
         ),
       ),

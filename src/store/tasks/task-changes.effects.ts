@@ -4,6 +4,7 @@ import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { leftOf } from '@kavo/model/changes';
 import { changedTogether } from '@kavo/model/tasks/task.requests';
 import { concatMapOnce } from '@kavo/platform/streams/concat-map-by';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
@@ -78,8 +79,7 @@ export class TaskChangesEffects {
         tap(([taken, edits]) =>
           this.refused.writeOver(
             edits.filter(({ taskId }) => taskId === taken.taskId),
-            taken,
-            changedTogether,
+            (edit) => leftOf(edit, taken, changedTogether),
           ),
         ),
       ),

@@ -65,8 +65,9 @@ test('a month, a week, a day and its agenda are read by keys alone', async ({ pa
 test('a day is not said to be free while its appointments cannot be loaded', async ({ page, tenant }) => {
   await tenant.control({ fail: { method: 'GET', path: '/api/v1/calendars/', status: 400 } });
   await signIn(page, 'ada', '/calendar');
-  await page.getByRole('radio', { name: 'agenda' }).check();
   const retry = page.getByRole('main').getByRole('status').getByRole('button');
+  await expect(retry).toBeVisible();
+  await page.getByRole('radio', { name: 'agenda' }).check();
   await expect(retry).toBeVisible();
   await expect(page.getByText('No appointments')).toBeHidden();
   await retry.click();

@@ -10,13 +10,14 @@ import {
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { NavigationService } from '@kavo/core/navigation/navigation.service';
-import { isViewInRange } from '@kavo/model/calendar/date-period';
+import { isViewInRange, isWithin } from '@kavo/model/calendar/date-period';
 import { toSchedulerEvent } from '@kavo/model/calendar/scheduler-event';
 import { deviceFacts } from '@kavo/platform/device/device-facts';
 import { CalendarFacade } from '@kavo/store/calendar/calendar.facade';
 import { type CalendarView } from '@kavo/store/calendar/calendar.state';
 import { LayoutFacade } from '@kavo/store/layout/layout.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
 import { NetworkBannerComponent } from '@kavo/ui/feedback/network-banner.component';
 import { PageComponent } from '@kavo/ui/frame/page.component';
 import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
@@ -30,7 +31,7 @@ import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { FloatingActionButtonComponent } from '@kavo/ui/inputs/floating-action-button.component';
 import { MondayFirstDateAdapter } from '@kavo/ui/inputs/date/monday-first-date-adapter';
 import { FooterNavigationComponent } from '@kavo/ui/navigation/footer-navigation.component';
-import { addDays, addMonths } from 'date-fns';
+import { addDays, addMonths, endOfDay, endOfMonth, startOfDay, startOfMonth } from 'date-fns';
 import { distinctUntilChanged, filter, map, switchMap, take } from 'rxjs';
 import { EventEditors } from '../editing/event-editors.service';
 import { CalendarHoursComponent } from './calendar-hours.component';
@@ -55,6 +56,7 @@ const turnPage: Record<CalendarView, (date: Date, pages: number) => Date> = {
     FloatingActionButtonComponent,
     FooterNavigationComponent,
     IconComponent,
+    LoadFailedComponent,
     NetworkBannerComponent,
     OnSwipeDirective,
     PageComponent,
@@ -103,6 +105,14 @@ export class CalendarOverviewComponent {
   protected readonly isKnown = computed(() => {
     const [date, period] = [this.date(), this.loadedPeriod()];
     return !!date && !!period && isViewInRange(date, period);
+  });
+  /** Days without appointments look free, whether they are or not. */
+  protected readonly looksFree = computed(() => {
+    const date = this.date() ?? new Date();
+    const [first = date, ...others] =
+      this.view() === 'month' ? [startOfMonth(date), endOfMonth(date)] : this.days();
+    const period = { startDate: startOfDay(first), endDate: endOfDay(others.at(-1) ?? first) };
+    return !this.events().some((event) => isWithin(event, period));
   });
   /** What is held may be old when the page opens. */
   private hasAsked = false;

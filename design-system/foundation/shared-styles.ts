@@ -26,7 +26,9 @@ export const sharedStyles = {
     --s-background-pressed: var(--s-surface-overlay-pressed);
     --s-text-critical: color-mix(in srgb, var(--s-border-critical), var(--s-text-default) 10%);
     --vorno-avatar-group-border-color: var(--s-surface-overlay-default);
-    --vorno-badge-border-color: var(--s-surface-overlay-default);
+    --vorno-badge-border-color: var(--s-surface-overlay-default);`,
+  /** Buttons match the surface of an overlay. */
+  'overlay-buttons': `
     --vorno-ghost-button-background-default: var(--s-surface-overlay-default);
     --vorno-ghost-button-background-hovered: var(--s-surface-overlay-hovered);
     --vorno-ghost-button-background-pressed: var(--s-surface-overlay-pressed);`,

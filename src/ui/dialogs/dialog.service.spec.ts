@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, type Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideStore } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
-import { DialogReference } from './dialog-reference';
+import { DialogReference, type OpenDialog } from './dialog-reference';
 import { DialogService } from './dialog.service';
 import { Layers } from './layers';
 
@@ -35,14 +35,27 @@ it('whoever clicks twice gets one dialog, whichever click gets its code first', 
 it('a double click and a held key do nothing to what has come since they began', () => {
   TestBed.configureTestingModule({ providers: [provideStore()] });
   const layers = TestBed.inject(Layers);
-  const send = (event: Event) => (document.body.dispatchEvent(event) ? 'done' : 'ignored');
   const common = { bubbles: true, cancelable: true };
-  const click = (detail: number) => send(new MouseEvent('click', { ...common, detail }));
-  const press = (repeat: boolean) => send(new KeyboardEvent('keydown', { ...common, key: 'Enter', repeat }));
+  const click = (detail: number, target: Element = document.body) =>
+    target.dispatchEvent(new MouseEvent('click', { ...common, detail })) ? 'done' : 'ignored';
+  const press = (repeat: boolean) =>
+    document.body.dispatchEvent(new KeyboardEvent('keydown', { ...common, key: 'Enter', repeat }))
+      ? 'done'
+      : 'ignored';
 
   click(1);
   history.pushState(null, '', '/next');
   expect([click(2), click(1), click(2)]).toEqual(['ignored', 'done', 'done']);
+
+  const stepBack = () => {
+    document.body.innerHTML = '<button class="step-back"></button>';
+    return document.body.firstElementChild!;
+  };
+  click(1, stepBack());
+  history.pushState(null, '', '/before');
+  expect(click(2, stepBack())).toBe('done');
+  history.pushState(null, '', '/first');
+  expect(click(3)).toBe('ignored');
 
   press(false);
   const question = new DialogReference();
@@ -54,4 +67,24 @@ it('a double click and a held key do nothing to what has come since they began',
     'done',
   ]);
   question.close();
+});
+
+it('a dialog whose code comes late opens on the page where somebody has asked for it, a message on every page', async () => {
+  TestBed.configureTestingModule({ providers: [provideStore()] });
+  const dialogs = TestBed.inject(DialogService);
+  let arrive: (page: Type<Page>) => void = () => undefined;
+  const code = new Promise<Type<Page>>((resolve) => (arrive = resolve));
+  const open = () => dialogs.modal(() => code);
+
+  const message = open();
+  const asked: OpenDialog[] = [];
+  document.body.addEventListener('click', () => asked.push(open()), { once: true });
+  document.body.click();
+  document.body.click();
+  history.pushState(null, '', '/elsewhere');
+  arrive(Page);
+  await firstValueFrom(message.afterOpened());
+  await firstValueFrom(asked[0]!.afterClosed());
+  expect(dialogs.openDialogs).toEqual([message]);
+  await TestBed.inject(Layers).leaveAll();
 });

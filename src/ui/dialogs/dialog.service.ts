@@ -7,6 +7,7 @@ import { type BottomSheetData, type BottomSheetResult } from './bottom-sheet-dat
 import { type ConfirmDialogData } from './confirm-dialog.component';
 import { type DialogOptions, type ModalOptions } from './dialog-options';
 import { type DialogComponent, DialogReference, type OpenDialog } from './dialog-reference';
+import { LastInput } from './last-input';
 import { Layers } from './layers';
 
 /** Every dialog of the app is opened here. */
@@ -17,6 +18,7 @@ export class DialogService {
   readonly openDialogs: readonly OpenDialog[] = inject(Layers).open;
 
   private readonly layers = inject(Layers);
+  private readonly input = inject(LastInput);
   private readonly injector = inject(Injector);
   private readonly pageViews = inject(EcondaService);
   private readonly errorHandler = inject(ErrorHandler);
@@ -145,10 +147,12 @@ export class DialogService {
     reference: DialogReference<Component, Result>,
   ): Promise<void> {
     const shownBefore = this.openDialogs.filter((dialog) => dialog.name);
+    const isLeftBehind = this.input.followClick();
     const [type, { DialogPanels }] = await Promise.all([load(component), import('./dialog-panels')]);
     const name = pageView ?? reflectComponentType(type)?.selector ?? type.name;
-    if (this.openDialogs.some((dialog) => dialog.name === name && !shownBefore.includes(dialog))) {
-      // A second click while the code was being loaded: the same dialog is open already.
+    const isOpen = this.openDialogs.some((dialog) => dialog.name === name && !shownBefore.includes(dialog));
+    // While the code was being loaded, another click has opened the same dialog, or has led away from its page.
+    if (isOpen || isLeftBehind()) {
       reference.close();
     } else if (this.openDialogs.includes(reference)) {
       reference.name = name;

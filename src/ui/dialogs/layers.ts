@@ -2,6 +2,7 @@ import { inject, Injectable, signal } from '@angular/core';
 import { AppHistory } from '@kavo/core/navigation/app-history';
 import { firstValueFrom } from 'rxjs';
 import { type OpenDialog } from './dialog-reference';
+import { LastInput } from './last-input';
 import { FocusPlace } from '../focus/focus-place';
 
 /**
@@ -16,12 +17,9 @@ export class Layers {
   readonly isPageCovered = signal(false);
 
   private readonly history = inject(AppHistory);
+  private readonly input = inject(LastInput);
   private readonly panels = new Map<OpenDialog, HTMLElement>();
   private page?: HTMLElement;
-  /** Since the last click or key a layer has come or gone. */
-  private hasChanged = false;
-  /** The page at that time. */
-  private path = location.pathname;
 
   constructor() {
     const { open } = this;
@@ -36,8 +34,6 @@ export class Layers {
         }
       },
     });
-    addEventListener('click', (event) => this.meanFirst(event, event.detail > 1), { capture: true });
-    addEventListener('keydown', (event) => this.meanFirst(event, event.repeat), { capture: true });
     // It drops the suggestions for a word that is being composed, as in Chinese, and closes nothing.
     const isForSuggestions = ({ key, isComposing }: KeyboardEvent) => key === 'Escape' && isComposing;
     addEventListener('keydown', (event) => isForSuggestions(event) && event.stopPropagation(), {
@@ -55,12 +51,12 @@ export class Layers {
   add(layer: OpenDialog): void {
     const opener = new FocusPlace(document.activeElement);
     this.open.push(layer);
-    this.hasChanged = true;
+    this.input.noteNewPlace();
     this.isPageCovered.set(true);
     this.history.makeRoom();
     layer.afterClosed().subscribe(() => {
       this.open.splice(this.open.indexOf(layer), 1);
-      this.hasChanged = true;
+      this.input.noteNewPlace();
       this.isPageCovered.set(this.open.length > 0);
       this.panels.delete(layer);
       this.separate();
@@ -91,24 +87,6 @@ export class Layers {
       }
     }
     return true;
-  }
-
-  /**
-   * The second click of a double click and a key that is held mean what was there at first, not what has come into its
-   * place: a question is not answered by the click or key that has raised it.
-   */
-  private meanFirst(event: Event, isAgain: boolean): void {
-    const path = location.pathname;
-    if (isAgain && (this.hasChanged || path !== this.path)) {
-      event.preventDefault();
-      event.stopImmediatePropagation();
-      if (event.type === 'keydown') {
-        // It comes again until the key is let go.
-        return;
-      }
-    }
-    this.hasChanged = false;
-    this.path = path;
   }
 
   private onKey(event: KeyboardEvent): void {

@@ -30,6 +30,7 @@ import { IconComponent, type IconName } from '../icon/icon.component';
       font: var(--font-strong);
     }
   `,
+  host: { '[class.step-back]': "matIcon() === 'arrow_back'" },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TopBarBackButtonWidgetComponent {

@@ -9,7 +9,7 @@ import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type PaginationStore } from '@kavo/core/paged-search/pagination-store';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { TASK_RECIPIENTS_PAGE_SIZE, type Task } from '@kavo/model/tasks/task';
-import { type User } from '@kavo/model/users/user';
+import { isNormalUser, type User } from '@kavo/model/users/user';
 import { MemberChanges } from '@kavo/store/member-changes.service';
 import { TaskActions } from '@kavo/store/tasks/task.actions';
 import { TaskFacade } from '@kavo/store/tasks/task.facade';
@@ -217,14 +217,14 @@ export class TaskService {
     );
   }
 
-  /** Without the signed-in user. */
+  /** Without the signed-in user and those who have left. */
   private getAllRecipientUserIds(taskId: string): Observable<string[]> {
     const getPage = (after?: string | null) =>
       this.tasks.fetchRecipients(taskId, TASK_RECIPIENTS_PAGE_SIZE, after);
     return getPage().pipe(
       expand(({ cursor }) => (cursor.has_more && cursor.after ? getPage(cursor.after) : EMPTY)),
-      reduce((ids, { recipients }) => [...ids, ...recipients.map(({ user }) => user.id)], [] as string[]),
-      map((ids) => ids.filter((id) => id !== currentActor.id)),
+      reduce((users, { recipients }) => [...users, ...recipients.map(({ user }) => user)], [] as User[]),
+      map((users) => users.filter(isNormalUser).flatMap(({ id }) => (id === currentActor.id ? [] : id))),
     );
   }
 }

@@ -7,7 +7,7 @@ import {
 } from '@kavo/core-api/tasks/tasks.dto';
 import { readParts } from '../read-all';
 import { EPOCH, parseDate, readCount, readDate, readId, readText } from '../read-field';
-import { mapUser } from '../users/user.mapper';
+import { mapUserOrDeleted } from '../users/user.mapper';
 import { parseDueDate } from './due-date';
 import { type Task, type TaskDetailStatus, type TaskRecipient } from './task';
 import { resolveTaskBodyImages, toTaskAttachments } from './task-files';
@@ -50,7 +50,7 @@ export function fromCompletedTaskDto(dto: TaskInformationDTO): Task {
 
 export function fromTaskRecipientDto(dto: TaskRecipientDTO): TaskRecipient {
   return {
-    user: mapUser(dto.short_user),
+    user: mapUserOrDeleted(dto.short_user),
     status: toRecipientStatus(dto.status),
     createdAt: readDate(dto.created_at, EPOCH),
     updatedAt: readDate(dto.updated_at, EPOCH),

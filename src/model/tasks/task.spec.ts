@@ -5,6 +5,7 @@ import {
   fromDistributedTaskDto,
   fromOwnTaskDto,
   fromReceivedTaskDto,
+  fromTaskRecipientDto,
 } from './task.mapper';
 
 const information: TaskInformationDTO = {
@@ -63,6 +64,17 @@ describe('task', () => {
     expect(fromReceivedTaskDto({ information, recipient_user: { status: task_status } }).taskStatus).toBe(
       own,
     );
+  });
+
+  it('keeps people who have left among its recipients, without a name', () => {
+    const { created_at } = information;
+    const short_user = { user_id: 'u', user_profile: {}, last_modified: created_at, deleted: true };
+    expect(
+      fromTaskRecipientDto({ short_user, status: 'OPEN', created_at, updated_at: created_at }),
+    ).toMatchObject({
+      user: { id: 'u', status: 'deleted' },
+      status: 'open',
+    });
   });
 
   it('is shown at once and sent without blanks around its texts', () => {

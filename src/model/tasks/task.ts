@@ -1,6 +1,6 @@
 import { type Attachment, type AttachmentFile } from '../attachments/attachment';
 import { type FormattedBody } from '../rich-text/formatted-body';
-import { type NormalUser } from '../users/user';
+import { type User } from '../users/user';
 
 /** Recipients in one page of a list. */
 export const TASK_RECIPIENTS_PAGE_SIZE = 50;
@@ -51,7 +51,7 @@ export interface TaskDetailStatus {
 
 /** A user in a list of a task's recipients; without a status in lists that also hold others. */
 export interface TaskRecipient {
-  user: NormalUser;
+  user: User;
   status?: RecipientStatus;
   createdAt: Date;
   updatedAt: Date;

@@ -15,6 +15,7 @@ import {
   combineLatest,
   defer,
   EMPTY,
+  filter,
   map,
   mergeMap,
   type Observable,
@@ -58,6 +59,8 @@ export class TaskChangesEffects {
   readonly forgetGone$ = createEffect(() =>
     this.actions.pipe(
       ofType(TaskActions.taskUpdateFailed, TaskActions.myRecipientStatusRefused),
+      // Nobody has asked for a sign that a task was seen.
+      filter((action) => !('isOnlySeen' in action && action.isOnlySeen)),
       mergeMap(({ type, taskId, error }) => {
         // Whoever may not tick a task off has it no more; its author may only not change it.
         const isTick = type === TaskActions.myRecipientStatusRefused.type;

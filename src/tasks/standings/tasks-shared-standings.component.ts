@@ -11,6 +11,7 @@ import {
   untracked,
 } from '@angular/core';
 import { countRecipients } from '@kavo/model/tasks/task-standing';
+import { type DeletedUser, isNormalUser } from '@kavo/model/users/user';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { isNativeApp } from '@kavo/platform/device/platform-flags';
 import { TaskFacade } from '@kavo/store/tasks/task.facade';
@@ -96,7 +97,7 @@ export class TasksSharedStandingsComponent {
   private readonly location = inject(Location);
   private readonly destroyRef = inject(DestroyRef);
   protected readonly tasks = inject(TaskService);
-  protected readonly pages = inject<PeoplePages<Member>>(PeoplePages);
+  protected readonly pages = inject<PeoplePages<Member | DeletedUser>>(PeoplePages);
   protected readonly isPhone = isMobileDevice() || isNativeApp;
 
   protected readonly activeTab = linkedSignal((): string => (this.tab() === 'open' ? 'open' : 'done'));
@@ -145,7 +146,9 @@ export class TasksSharedStandingsComponent {
         getPage: ({ count, after, searchTerm }) =>
           this.facade.getRecipients(taskId, count, after, searchTerm).pipe(
             map(({ recipients, cursor }) => ({
-              members: recipients.map(({ user, status }) => ({ ...user, isMember: !!status })),
+              members: recipients.flatMap(({ user, status }) =>
+                isNormalUser(user) ? { ...user, isMember: !!status } : [],
+              ),
               cursor,
             })),
           ),

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
+import { type DeletedUser } from '@kavo/model/users/user';
 import { stopEvent } from '@kavo/platform/page/stop-event';
 import { type Text } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
@@ -46,7 +47,11 @@ import { type Member } from './members-source';
             type="button"
             class="icon-btn"
             aria-haspopup="menu"
-            [attr.aria-label]="('SPOKEN.options' | translate) + ': ' + member.displayName"
+            [attr.aria-label]="
+              ('SPOKEN.options' | translate) +
+              ': ' +
+              (member.displayName ?? ('USER.DELETED.name' | translate))
+            "
             (click)="openOptions($event, options, member)"
           >
             <kavo-icon name="more_horiz" />
@@ -75,7 +80,7 @@ import { type Member } from './members-source';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MemberRowsComponent {
-  readonly pages = input.required<PeoplePages<Member>>();
+  readonly pages = input.required<PeoplePages<Member | DeletedUser>>();
   /** For those who may add others. */
   readonly addKey = input<Text>();
   /** For those who may manage the others: what can be done with somebody. */
@@ -87,7 +92,7 @@ export class MemberRowsComponent {
   private readonly profiles = inject(ProfileService);
   private readonly optionsMenu = inject(OptionsMenuService);
 
-  protected openProfile(member: Member): void {
+  protected openProfile(member: Member | DeletedUser): void {
     if (this.hasProfiles()) {
       this.profiles.open(member);
     }

@@ -4,7 +4,7 @@ import { type CursorDTO } from '@kavo/core-api/cursor.dto';
 import { filterUsersBySearchTerm } from '@kavo/core/paged-search/filter-users-by-search-term';
 import { PaginationStore } from '@kavo/core/paged-search/pagination-store';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
-import { type NormalUser } from '@kavo/model/users/user';
+import { type NormalUser, type User } from '@kavo/model/users/user';
 import { map, type Observable } from 'rxjs';
 
 interface PeopleQuery {
@@ -17,7 +17,7 @@ const PAGE_SIZE = 50;
 
 /** The people that a dialog or a page lists. Provided by it. */
 @Injectable()
-export class PeoplePages<Person extends NormalUser = NormalUser> extends PaginationStore<Person> {
+export class PeoplePages<Person extends User = NormalUser> extends PaginationStore<Person> {
   readonly results = toSignal(this.results$, { initialValue: [] });
   readonly term = toSignal(this.searchTerm$, { initialValue: '' });
   readonly loading = toSignal(this.loading$, { initialValue: false });

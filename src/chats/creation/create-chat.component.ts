@@ -80,7 +80,7 @@ import { chatOpener } from './chat-opener';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CreateChatComponent {
-  protected readonly pages = inject(PeoplePages);
+  protected readonly pages = inject<PeoplePages>(PeoplePages);
   protected readonly groupChatEnabled = !!inject(RuntimeConfigService).groupChatEnabled;
   protected readonly isOpening = signal(false);
   private readonly chats = inject(ChatsFacade);

@@ -29,7 +29,7 @@ import { GroupChatCreation } from './group-chat-creation';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CreateGroupChatComponent {
-  protected readonly pages = inject(PeoplePages);
+  protected readonly pages = inject<PeoplePages>(PeoplePages);
   protected readonly picked = signal<readonly string[]>([]);
   private readonly dialogs = inject(DialogService);
   private readonly chat = inject(GroupChatCreation);

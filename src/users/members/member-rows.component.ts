@@ -13,6 +13,12 @@ import { type PeoplePages } from '../pickers/people-pages';
 import { ProfileService } from '../profiles/profile.service';
 import { type Member } from './members-source';
 
+/** Some have left the company. */
+type ShownPages = Pick<
+  PeoplePages<Member | DeletedUser>,
+  'results' | 'hasMore' | 'loading' | 'hasFailed' | 'term' | 'retry' | 'loadMore'
+>;
+
 /** Who belongs to something, with their profiles behind them. What stands inside comes first and scrolls along. */
 @Component({
   selector: 'kavo-member-rows',
@@ -80,7 +86,7 @@ import { type Member } from './members-source';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MemberRowsComponent {
-  readonly pages = input.required<PeoplePages<Member | DeletedUser>>();
+  readonly pages = input.required<ShownPages>();
   /** For those who may add others. */
   readonly addKey = input<Text>();
   /** For those who may manage the others: what can be done with somebody. */

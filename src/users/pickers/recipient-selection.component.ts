@@ -43,7 +43,7 @@ export interface RecipientSelectionDialogData {
 export class RecipientSelectionComponent {
   protected readonly dialog = inject<DialogReference<unknown, string[]>>(DialogReference);
   protected readonly data = inject<RecipientSelectionDialogData>(DIALOG_DATA);
-  protected readonly pages = inject(PeoplePages);
+  protected readonly pages = inject<PeoplePages>(PeoplePages);
   protected readonly options = this.data.options ?? {};
   protected readonly selected = signal<readonly string[]>(
     this.options.showActorBubble && currentActor.id

@@ -38,8 +38,8 @@ it('a double click and a held key do nothing to what has come since they began',
   const common = { bubbles: true, cancelable: true };
   const click = (detail: number, target: Element = document.body) =>
     target.dispatchEvent(new MouseEvent('click', { ...common, detail })) ? 'done' : 'ignored';
-  const press = (repeat: boolean) =>
-    document.body.dispatchEvent(new KeyboardEvent('keydown', { ...common, key: 'Enter', repeat }))
+  const press = (repeat: boolean, target: Element = document.body) =>
+    target.dispatchEvent(new KeyboardEvent('keydown', { ...common, key: 'Enter', repeat }))
       ? 'done'
       : 'ignored';
 
@@ -67,6 +67,10 @@ it('a double click and a held key do nothing to what has come since they began',
     'done',
   ]);
   question.close();
+
+  press(false);
+  const field = stepBack();
+  expect([press(true, field), press(false, field), press(true, field)]).toEqual(['ignored', 'done', 'done']);
 });
 
 it('a dialog whose code comes late opens on the page where somebody has asked for it, a message on every page', async () => {

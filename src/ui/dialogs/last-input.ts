@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 
+const ACTING_KEYS = ['Enter', ' '];
+
 /**
  * What was clicked or pressed last. The second click of a double click and a key that is held mean what was there at first, not
  * what has come into its place: a question is not answered by the click or key that has raised it.
@@ -13,6 +15,7 @@ export class LastInput {
   /** The page at that time. */
   private path = location.pathname;
   private wasStepBack = false;
+  private pressedAt?: EventTarget | null;
   private click?: Event;
 
   constructor() {
@@ -52,11 +55,14 @@ export class LastInput {
   }
 
   private onKey(event: KeyboardEvent): void {
-    if (event.repeat && this.isElsewhere()) {
+    // What a button gives the focus to, such as the field with a draft, is not pressed by the key that has pressed the button.
+    const isPassedOn = ACTING_KEYS.includes(event.key) && event.target !== this.pressedAt;
+    if (event.repeat && (isPassedOn || this.isElsewhere())) {
       // It comes again until the key is let go.
       drop(event);
     } else {
       this.remember();
+      this.pressedAt = event.target;
     }
   }
 

@@ -197,6 +197,19 @@ test('nothing is lost between two who change one entry, nor on the way out of a 
   await page.getByRole('radio', { name: 'Display in the app (iframe)' }).check();
   await expect(page.getByRole('heading', { name: 'Shifts' })).toBeVisible();
 
+  // Changed during its check, and back again.
+  const rota = 'https://rota.example/';
+  await page.route(`${rota}**`, (route) => route.fulfill());
+  const checked = page.waitForResponse(rota);
+  const sent = page.waitForRequest((request) => request.postDataJSON()?.url === rota);
+  await link.fill(rota);
+  await link.press('Enter');
+  await link.fill(`${rota}today`);
+  await checked;
+  await link.fill(rota);
+  await link.blur();
+  await sent;
+
   // Its check never ends.
   await link.fill('shifts.example/today');
   await page.getByRole('link', { name: 'Visibility' }).click();

@@ -180,7 +180,8 @@ export class MenuItemLinkInputComponent implements OnDestroy {
   private accept(link: string): void {
     const complete = this.isForced ? link : completeLink(link);
     if (this.isTyped()) {
-      // Somebody is changing it already, and will leave the field once more.
+      // Somebody is changing it already, and will leave the field once more: perhaps with the same link, which nobody has got yet.
+      this.link.markAsUntouched();
     } else if (complete === link) {
       this.linkChanged.emit(link);
     } else {

@@ -41,7 +41,8 @@ export class VornoDialog {
     const action = this.host.shadowRoot?.querySelector('vorno-button');
     await action?.componentOnReady();
     if (!this.closing && this.host.shadowRoot?.activeElement === this.container) {
-      action?.querySelector('button')?.focus();
+      // One goes on reading where one is.
+      action?.querySelector('button')?.focus({ preventScroll: true });
     }
   }
 

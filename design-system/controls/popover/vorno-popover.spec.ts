@@ -66,6 +66,7 @@ it('stays open while one is inside', async () => {
 
 it('takes the keys when what had the focus is gone', async () => {
   await userEvent.click(trigger());
+  await expect.poll(() => document.activeElement).toBe(popover);
   const link = popover.querySelector('a')!;
   link.focus();
   link.remove();

@@ -161,6 +161,8 @@ export class VornoPopover {
     if (this.wasActive && !this.wasPressedInside && !event.composedPath().includes(this.host)) {
       void this.close();
     }
+    // The next click may come without a press, as from a screen reader.
+    this.wasPressedInside = false;
   }
 
   @Listen('focusin', { target: 'window' })

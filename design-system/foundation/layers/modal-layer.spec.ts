@@ -72,11 +72,12 @@ it('takes the keys when what had the focus is gone', async () => {
   await expect.poll(isOpen).toBe(false);
 });
 
-it('a dialog begins with an action that comes in the moment it opens', async () => {
-  layer = await render<Layer>('<vorno-dialog label="Sure?"></vorno-dialog>');
+it('a dialog begins with an action that comes in the moment it opens, and with its question in view', async () => {
+  layer = await render<Layer>('<vorno-dialog label="Sure?"><p style="height: 9000px"></p></vorno-dialog>');
   layer.primaryActionLabel = 'Yes';
   await layer.open();
   await expect.poll(focused).toBe('Yes');
+  expect(layer.shadowRoot!.querySelector('[part="dialog__body"]')!.scrollTop).toBe(0);
 });
 
 it('gives the focus back when it leaves the page', async () => {

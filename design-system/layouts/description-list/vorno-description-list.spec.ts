@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { page } from 'vitest/browser';
 import { render } from '../../testing/render';
 
 it.each([
@@ -14,7 +15,8 @@ it.each([
   expect(getComputedStyle(item).flexDirection).toBe(direction);
 });
 
-it('has a width of its own where nothing else gives it one, as in a popover', async () => {
+it('has a width of its own where nothing else gives it one, as in a popover, and a small one on phones', async () => {
+  await page.viewport(1000, 600);
   const panel = await render<HTMLElement>(`
     <div style="width: fit-content">
       <vorno-description-list>
@@ -22,4 +24,6 @@ it('has a width of its own where nothing else gives it one, as in a popover', as
       </vorno-description-list>
     </div>`);
   expect(panel.offsetWidth).toBe(320);
+  await page.viewport(320, 600);
+  expect(panel.offsetWidth).toBeLessThan(200);
 });

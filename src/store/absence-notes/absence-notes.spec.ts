@@ -69,6 +69,24 @@ describe('absence notes', () => {
     await vi.waitFor(() => expect([state(), upcoming()?.id]).toEqual(['ready', 'a']));
   });
 
+  it('that are gone already when an earlier page or another tab deletes them hold nothing up', async () => {
+    const first = start();
+    first.facade.deleteAbsenceNote('a');
+    await first.request('DELETE');
+    await vi.waitFor(async () => expect(await pendingActionsTable.listPendingActions()).toHaveLength(1));
+
+    TestBed.resetTestingModule();
+    const { facade, upcoming, state, request } = start();
+    facade.initActorAbsence();
+    (await request('DELETE')).flush(null, { status: 404, statusText: 'Not Found' });
+    (await request('GET')).flush([{ ...dto, id: 'b', mentions: [] }]);
+    await vi.waitFor(() => expect(state()).toBe('ready'));
+
+    facade.deleteAbsenceNote('b');
+    (await request('DELETE')).flush(null, { status: 404, statusText: 'Not Found' });
+    await vi.waitFor(() => expect([state(), upcoming()]).toEqual(['ready', null]));
+  });
+
   it('come back when the server refuses them, and others go on', async () => {
     vi.spyOn(console, 'error').mockReturnValue();
     vi.spyOn(console, 'warn').mockReturnValue();

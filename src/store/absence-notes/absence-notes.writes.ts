@@ -1,17 +1,25 @@
 import { type Provider } from '@angular/core';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
+import { statusOf } from '@kavo/core/pending-writes/next-step';
 import { provideOptimisticHandler } from '@kavo/core/pending-writes/optimistic-handler';
 import { type AbsenceNote } from '@kavo/model/users/absence-note';
 import { mapAbsenceNotes, mapAbsenceNoteToDto } from '@kavo/model/users/absence-note.mapper';
-import { map, of, switchMap, type Observable } from 'rxjs';
+import { catchError, map, of, switchMap, throwError, type Observable } from 'rxjs';
 import { AbsenceNotesActions, type SubmittedAbsenceNote } from './absence-notes.actions';
 import { startOfDay } from 'date-fns';
+
+const GONE = [404, 410];
 
 const subject = () => 'absences';
 const text = ({ absenceNote }: SubmittedAbsenceNote) => absenceNote.description ?? '';
 
 /** The server answers without a body, which would confirm nothing. */
 const done = map(() => true);
+
+/** An earlier try or another tab was faster. Whoever waits for the end of the deletion hears of it all the same. */
+const doneIfGone = catchError((error: unknown) =>
+  GONE.includes(statusOf(error)) ? of(true) : throwError(() => error),
+);
 
 export const absenceNoteWrites: Provider[] = [
   provideOptimisticHandler({
@@ -38,9 +46,8 @@ export const absenceNoteWrites: Provider[] = [
   provideOptimisticHandler({
     submitCreator: AbsenceNotesActions.deleteActorAbsenceNotes,
     subject,
-    isRemoval: true,
     apiDependency: UsersApiService,
-    request: ({ absenceId }, api) => api.deleteAbsence(absenceId).pipe(done),
+    request: ({ absenceId }, api) => api.deleteAbsence(absenceId).pipe(done, doneIfGone),
     onSuccess: ({ absenceId }) => AbsenceNotesActions.deleteActorAbsenceNotesSuccess({ absenceId }),
     onFailure: (_, error) => AbsenceNotesActions.deleteActorAbsenceNotesFailure({ error }),
   }),

@@ -1,13 +1,13 @@
 import { Location } from '@angular/common';
-import { DestroyRef, inject, Injectable } from '@angular/core';
+import { DestroyRef, inject, Injectable, Injector } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { ContentAction } from '@kavo/content/camera/content-action';
 import { type Post } from '@kavo/model/posts/post';
-import { NativeCameraService } from '@kavo/content/camera/native-camera.service';
+import { isAndroidNative } from '@kavo/platform/device/platform-flags';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
-import { filter, first, type Observable, switchMap, take } from 'rxjs';
+import { filter, first, from, map, type Observable, switchMap, take, tap } from 'rxjs';
 import { type CreatePostDialogData } from './create-post.component';
 import { type EditPostDialogData } from './edit-post.component';
 
@@ -16,7 +16,7 @@ import { type EditPostDialogData } from './edit-post.component';
 export class PostEditors {
   private readonly dialogs = inject(DialogService);
   private readonly posts = inject(PostsFacade);
-  private readonly camera = inject(NativeCameraService);
+  private readonly injector = inject(Injector);
   private readonly location = inject(Location);
   private readonly router = inject(Router);
 
@@ -43,25 +43,40 @@ export class PostEditors {
    * calls this as it is built.
    */
   restorePhotos(begin: (photos: readonly string[], groupId: string | undefined) => void): void {
+    if (!isAndroidNative) {
+      return;
+    }
     const destroyRef = inject(DestroyRef);
-    this.camera
-      .restoreData$([ContentAction.CreatePost, ContentAction.EditPost])
-      .pipe(take(1), takeUntilDestroyed(destroyRef))
-      .subscribe(({ action, photos, groupId, contentId }) => {
-        if (photos.length && action === ContentAction.CreatePost) {
-          begin(photos, groupId);
-        } else if (photos.length && contentId) {
-          this.posts.loadingStatus$
-            .pipe(
-              first((status) => status === 'Loaded'),
-              switchMap(() => this.posts.getPostById(contentId)),
-              filter((post) => post !== undefined),
-              take(1),
-              takeUntilDestroyed(destroyRef),
-            )
-            .subscribe((post) => this.edit({ post, photosToRestore: photos }));
-        }
-        this.camera.onRestoreComplete();
-      });
+    from(import('@kavo/content/camera/native-camera.service'))
+      .pipe(
+        map(({ NativeCameraService }) => this.injector.get(NativeCameraService)),
+        switchMap((camera) =>
+          camera.restoreData$([ContentAction.CreatePost, ContentAction.EditPost]).pipe(
+            take(1),
+            tap(({ action, photos, groupId, contentId }) => {
+              if (photos.length && action === ContentAction.CreatePost) {
+                begin(photos, groupId);
+              } else if (photos.length && contentId) {
+                this.continueEdit(contentId, photos, destroyRef);
+              }
+              camera.onRestoreComplete();
+            }),
+          ),
+        ),
+        takeUntilDestroyed(destroyRef),
+      )
+      .subscribe();
+  }
+
+  private continueEdit(postId: string, photosToRestore: readonly string[], destroyRef: DestroyRef): void {
+    this.posts.loadingStatus$
+      .pipe(
+        first((status) => status === 'Loaded'),
+        switchMap(() => this.posts.getPostById(postId)),
+        filter((post) => post !== undefined),
+        take(1),
+        takeUntilDestroyed(destroyRef),
+      )
+      .subscribe((post) => this.edit({ post, photosToRestore }));
   }
 }

@@ -1,5 +1,5 @@
 import { holdPage } from '@kavo/core/navigation/hold-page';
-import { firstValueFrom, from, type Observable } from 'rxjs';
+import { firstValueFrom, from, merge, type Observable, takeUntil, timer } from 'rxjs';
 
 /** In milliseconds. */
 const LONGEST_WAIT = 5000;
@@ -27,11 +27,12 @@ export function saveNow<Answer>(request: Observable<Answer>): Observable<Answer>
 }
 
 /**
- * Lists wait for it: those that are asked for earlier lack what has just been changed. A server that keeps back one answer
- * keeps nobody from them for long.
+ * Lists wait for it: those that are asked for earlier lack what has just been changed. Where the server keeps back an answer
+ * it emits after a while all the same, and once more at the end.
  */
-export function allSaved(): Promise<unknown> {
-  return Promise.race([waitForSaves(), new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))]);
+export function allSaved(): Observable<unknown> {
+  const end = from(waitForSaves());
+  return merge(timer(LONGEST_WAIT).pipe(takeUntil(end)), end);
 }
 
 async function waitForSaves(): Promise<void> {

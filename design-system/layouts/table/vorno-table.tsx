@@ -33,7 +33,8 @@ export class VornoTable {
   private widths: number[] = [];
 
   private readonly requestLayout = debounce(() => {
-    if (this.host.isConnected) {
+    // Its observers may tell of rows before it is drawn.
+    if (this.host.isConnected && this.table) {
       this.updateLayout();
       this.updateScrolledState();
       this.updateEmptyState();

@@ -47,15 +47,23 @@ it('a double click and a held key do nothing to what has come since they began',
   history.pushState(null, '', '/next');
   expect([click(2), click(1), click(2)]).toEqual(['ignored', 'done', 'done']);
 
-  const stepBack = () => {
-    document.body.innerHTML = '<button class="step-back"></button>';
+  const put = (className: string) => {
+    document.body.innerHTML = `<button class="${className}"></button>`;
     return document.body.firstElementChild!;
   };
-  click(1, stepBack());
+  click(1, put('step-back'));
   history.pushState(null, '', '/before');
-  expect(click(2, stepBack())).toBe('done');
+  expect(click(2, put('step-back'))).toBe('done');
   history.pushState(null, '', '/first');
   expect(click(3)).toBe('ignored');
+
+  const menu = new DialogReference();
+  click(1);
+  layers.add(menu);
+  expect(click(2, put('cdk-overlay-transparent-backdrop'))).toBe('ignored');
+  click(1, put('cdk-overlay-transparent-backdrop'));
+  menu.close();
+  expect(click(2)).toBe('done');
 
   press(false);
   const question = new DialogReference();

@@ -14,8 +14,8 @@ export class LastInput {
   private hasChanged = false;
   /** The page at that time. */
   private path = location.pathname;
-  private wasStepBack = false;
   private pressedAt?: EventTarget | null;
+  /** The last one that was not dropped. */
   private click?: Event;
 
   constructor() {
@@ -42,16 +42,24 @@ export class LastInput {
   }
 
   private onClick(event: MouseEvent): void {
-    // People click quickly on the arrow back to get as many pages further.
-    const isStepBack = !!(event.target as Element).closest?.('.step-back');
-    const isMeant = event.detail < 2 || (isStepBack && this.wasStepBack) || !this.isElsewhere();
+    const isMeant = event.detail < 2 || !this.isElsewhere() || this.leadsOn(event);
     if (isMeant) {
       this.click = event;
     } else {
       drop(event);
     }
-    this.wasStepBack = isStepBack;
     this.remember();
+  }
+
+  /**
+   * People click quickly on the arrow back to get as many pages further. And they click on what they see beside an open menu:
+   * once more where that has only closed the menu.
+   */
+  private leadsOn(event: Event): boolean {
+    return (
+      isOn('.cdk-overlay-transparent-backdrop', this.click) ||
+      (isOn('.step-back', this.click) && isOn('.step-back', event))
+    );
   }
 
   private onKey(event: KeyboardEvent): void {
@@ -74,6 +82,10 @@ export class LastInput {
     this.hasChanged = false;
     this.path = location.pathname;
   }
+}
+
+function isOn(selector: string, click?: Event): boolean {
+  return !!(click?.target as Element | undefined)?.closest?.(selector);
 }
 
 function drop(event: Event): void {

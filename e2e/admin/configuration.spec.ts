@@ -30,6 +30,7 @@ test('a company without quiet times gets its first, and each change is kept or t
   // Who only looks at the list changes nothing.
   await saved;
   await sameDays.press('Enter');
+  await expect(other.getByRole('checkbox', { name: 'Monday' })).toBeVisible();
   await other.keyboard.press('Escape');
   await expect(sameDays).toHaveValue('Monday, Saturday, Sunday');
 

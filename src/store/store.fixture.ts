@@ -37,10 +37,7 @@ export function startStore(
     shown,
     /** Waits until the request is made. */
     request: (method: string, path: string) =>
-      vi.waitFor(
-        () => http.expectOne((request) => request.method === method && request.url.includes(path)),
-        2000,
-      ),
+      vi.waitFor(() => http.expectOne((request) => request.method === method && request.url.includes(path))),
   };
 }
 

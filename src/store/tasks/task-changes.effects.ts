@@ -9,7 +9,7 @@ import { changedTogether } from '@kavo/model/tasks/task.requests';
 import { concatMapOnce } from '@kavo/platform/streams/concat-map-by';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { type Action } from '@ngrx/store';
+import { type Action, Store } from '@ngrx/store';
 import {
   catchError,
   combineLatest,
@@ -27,6 +27,7 @@ import {
 import { MemberChanges, Unwanted } from '../member-changes.service';
 import { TaskActions } from './task.actions';
 import { TasksBackendService } from './tasks-backend.service';
+import { tasksFeature } from './tasks.reducer';
 
 const FORBIDDEN = 403;
 const GONE = [404, 410];
@@ -41,6 +42,7 @@ export class TaskChangesEffects {
   private readonly changes = inject(MemberChanges);
   private readonly refused = inject(RefusedWrites);
   private readonly snackbars = inject(SnackbarService);
+  private readonly tasks = inject(Store).selectSignal(tasksFeature.selectEntities);
 
   private readonly goneIds$ = this.actions.pipe(
     ofType(
@@ -95,7 +97,8 @@ export class TaskChangesEffects {
       combineLatest([this.goneIds$, this.refused.list$(TaskActions.updateTask)]).pipe(
         tap(([goneIds, edits]) =>
           edits
-            .filter(({ taskId }) => goneIds.has(taskId))
+            // A list that was asked for before a task existed lacks it as well.
+            .filter(({ taskId }) => goneIds.has(taskId) && !this.tasks()[taskId])
             .forEach(({ clientMessageId }) => void this.refused.takeBack(clientMessageId)),
         ),
       ),

@@ -174,9 +174,16 @@ describe('tasks', () => {
     const started = startStore([provideUsersStore(), taskWrites], config);
     TestBed.inject(OptimisticContentHandlerService).init();
     const facade = TestBed.inject(TaskFacade);
+    /** For whoever has asked; gives how many that were. */
+    const answerAsked = (...received_tasks: ReceivedTaskDTO[]) => {
+      const requests = started.http.match(({ method, url }) => method === 'GET' && url.endsWith('/tasks'));
+      requests.forEach((request) => request.flush({ received_tasks, distributed_tasks: [] }));
+      return requests.length;
+    };
     return {
       ...started,
       facade,
+      answerAsked,
       shownTasks: latest(facade.myTasksOpen$),
       isLoading: latest(facade.isLoading$),
       /** As the dialog does, which has the whole task. */
@@ -184,15 +191,9 @@ describe('tasks', () => {
         const task = latest(facade.getTaskById$(id))();
         facade.updateTask(id, { ...requestOf(task as Task), ...changes });
       },
-      /** For whoever has asked. */
-      answerLists: async (...received_tasks: ReceivedTaskDTO[]) => {
-        const requests = await vi.waitFor(() => {
-          const found = started.http.match(({ method, url }) => method === 'GET' && url.endsWith('/tasks'));
-          expect(found).not.toEqual([]);
-          return found;
-        });
-        requests.forEach((request) => request.flush({ received_tasks, distributed_tasks: [] }));
-      },
+      /** Waits until somebody asks. */
+      answerLists: (...lists: ReceivedTaskDTO[]) =>
+        vi.waitFor(() => expect(answerAsked(...lists)).toBeGreaterThan(0)),
     };
   }
   const refusal = (status: number) => [null, { status, statusText: 'Refused' }] as const;
@@ -421,11 +422,15 @@ describe('tasks', () => {
     });
 
     TestBed.resetTestingModule();
-    const { facade, request, answerLists, shownTasks } = start();
+    const { facade, http, request, answerAsked, answerLists, shownTasks } = start();
     await vi.waitFor(() => expect(shownTasks()).toMatchObject(changed));
     await answerLists(received('a'), received('b'));
     expect(shownTasks()).toMatchObject(changed);
-    const edit = await request('PATCH', '/tasks/b');
+    const edit = await vi.waitFor(() => {
+      // The edit asks on its own, maybe later.
+      answerAsked(received('a'), received('b'));
+      return http.expectOne(({ method }) => method === 'PATCH');
+    });
     (await request('PUT', '/a/')).flush({ status: 'FINISHED' });
     edit.flush(...refusal(400));
     await vi.waitFor(() => expect(shownTasks()).toMatchObject([{ id: 'b', title: 'b' }]));
@@ -523,6 +528,26 @@ describe('tasks', () => {
     (await request('PATCH', '/tasks/b')).flush(taken);
     await vi.waitFor(async () => expect(await pendingActionsTable.listPendingActions()).toEqual([]));
     expect(back).toMatchObject([{ title: 'Taken', body: 'With the big broom' }]);
+  });
+
+  it('give back a refused change, though a list that was asked for before they existed lacks them', async () => {
+    const { facade, request, answerLists, isLoading, edit } = start();
+    await answerLists();
+    facade.addPendingTaskOwn(newTask, 'c', 'ada');
+    const creation = await request('POST', '/tasks');
+    facade.requestTasks();
+    const early = await request('GET', '/tasks');
+    creation.flush(distributed('c', 'c'));
+    await vi.waitFor(async () => expect(await pendingActionsTable.listPendingActions()).toEqual([]));
+    early.flush({ received_tasks: [], distributed_tasks: [] });
+    await vi.waitFor(() => expect(isLoading()).toBe(false));
+
+    edit('c', { title: 'Refused' });
+    await answerLists();
+    (await request('PATCH', '/tasks/c')).flush(...refusal(400));
+    const back: string[] = [];
+    facade.giveBackEdits('c', async ({ title }) => void back.push(title)).subscribe();
+    await vi.waitFor(() => expect(back).toEqual(['Refused']));
   });
 
   it('leave nothing of their changes behind once they are gone', async () => {

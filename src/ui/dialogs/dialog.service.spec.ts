@@ -77,7 +77,7 @@ it('a double click and a held key do nothing to what has come since they began',
   question.close();
 
   press(false);
-  const field = stepBack();
+  const field = put('field');
   expect([press(true, field), press(false, field), press(true, field)]).toEqual(['ignored', 'done', 'done']);
 });
 

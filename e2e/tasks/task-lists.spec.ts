@@ -116,6 +116,9 @@ test('who comes back from a task finds the list where they left it', async ({ pa
     await page.goto(path);
     const link = page.getByRole('link', { name: title }).first();
     await expect(link).not.toBeInViewport();
+    // No hand clicks in the very moment in which it scrolls.
+    await link.scrollIntoViewIfNeeded();
+    await expect(link).toBeInViewport();
     await link.click();
     await expect(page.getByRole('heading', { name: title })).toBeVisible();
     await page.getByRole('button', { name: 'Back' }).click();

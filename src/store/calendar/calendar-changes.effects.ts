@@ -16,11 +16,9 @@ import { leftOf } from '@kavo/model/changes';
 import { concatMapOnce } from '@kavo/platform/streams/concat-map-by';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { type Action, Store } from '@ngrx/store';
+import { type Action } from '@ngrx/store';
 import { catchError, concatMap, filter, map, mergeMap, type Observable, of, tap, withLatestFrom } from 'rxjs';
-import { type CalendarEventEdit } from './calendar-writes.actions';
 import { CalendarActions } from './calendar.actions';
-import { calendarFeature } from './calendar.reducer';
 
 const FORBIDDEN = 403;
 const GONE = [404, 410];
@@ -32,7 +30,6 @@ export class CalendarChangesEffects {
   private readonly api = inject(CalendarsApiService);
   private readonly refused = inject(RefusedWrites);
   private readonly snackbars = inject(SnackbarService);
-  private readonly store = inject(Store);
   private readonly refusedEdits$ = this.refused.list$(CalendarActions.calendarEventUpdateRequested);
 
   readonly delete$ = createEffect(() =>
@@ -125,22 +122,16 @@ export class CalendarChangesEffects {
     { dispatch: false },
   );
 
-  /** Nobody can open them any more. */
+  /** Nobody can open them any more. One that a list lacks may just have been moved to another month. */
   readonly dropEditsOfGone$ = createEffect(
     () =>
       this.actions.pipe(
-        ofType(
-          CalendarActions.calendarEventDeleted,
-          CalendarActions.calendarEventsLoaded,
-          RealTimeActions.calendarEventDeleted,
-        ),
-        withLatestFrom(this.refusedEdits$, this.store.select(calendarFeature.selectEntities)),
-        tap(([action, edits, held]) =>
-          this.drop(
-            edits.filter(({ eventId }) =>
-              'asked' in action ? action.asked[eventId] && !held[eventId] : action.eventId === eventId,
-            ),
-          ),
+        ofType(CalendarActions.calendarEventDeleted, RealTimeActions.calendarEventDeleted),
+        withLatestFrom(this.refusedEdits$),
+        tap(([gone, edits]) =>
+          edits
+            .filter(({ eventId }) => eventId === gone.eventId)
+            .forEach(({ clientMessageId }) => void this.refused.takeBack(clientMessageId)),
         ),
       ),
     { dispatch: false },
@@ -161,10 +152,6 @@ export class CalendarChangesEffects {
       ),
     { dispatch: false },
   );
-
-  private drop(edits: readonly CalendarEventEdit[]): void {
-    edits.forEach(({ clientMessageId }) => void this.refused.takeBack(clientMessageId));
-  }
 
   /** Tries until the server takes the change or refuses it, and says once that it takes long. */
   private insist(

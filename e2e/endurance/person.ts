@@ -143,9 +143,19 @@ export class Person {
     const text = await field.innerText();
     this.remember(placeOf(tab), text);
     this.note(tab, `sends “${text.trim()}”`);
+    const written = await field.evaluateHandle((editor) => {
+      const before = editor.textContent;
+      const watched = { hasLeft: false };
+      new MutationObserver(() => (watched.hasLeft ||= editor.textContent !== before)).observe(editor, {
+        characterData: true,
+        childList: true,
+        subtree: true,
+      });
+      return watched;
+    });
     await field.press('Enter');
-    // Another one may come back at once.
-    await expect(field).not.toHaveText(text.trim());
+    // What is refused may come back at once.
+    await expect.poll(() => written.evaluate(({ hasLeft }) => hasLeft)).toBe(true);
   }
 
   private async applaud(tab: Page): Promise<void> {

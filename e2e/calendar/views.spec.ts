@@ -45,7 +45,7 @@ test('a month, a week, a day and its agenda are read by keys alone', async ({ pa
   await expect(appointments).toHaveCount(7);
   await tabTo(page, 'button', 'Monday, March 11, 2024', 'Shift+Tab');
   await page.keyboard.press('Space');
-  await expect(appointments).toHaveText(/^\s*All day\s*Fair\s*$/);
+  await expect(appointments).toHaveText([/^\s*All day\s*Fair\s*$/]);
   await expectAccessibleInBothThemes(page);
 
   await tabTo(page, 'radio', 'agenda', 'Shift+Tab');
@@ -100,15 +100,19 @@ test.describe('on a phone', () => {
     await expect(page.getByRole('heading', { name: 'Monday, March 11' })).toBeVisible();
     await expect(page).toHaveURL(/view=agenda/);
     await page.goBack();
-    await expect(page.getByRole('button', { name: 'Monday, March 11, 2024' })).toBeVisible();
+    // The agenda has buttons for the same days.
+    await expect(fairs).toHaveCount(2);
 
     const session = await page.context().newCDPSession(page);
     const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...x: number[]) =>
       session.send('Input.dispatchTouchEvent', { type, touchPoints: x.map((each) => ({ x: each, y: 300 })) });
-    await touch('touchStart', 300);
-    await touch('touchMove', 200);
-    await touch('touchMove', 100);
-    await touch('touchEnd');
+    // In one go: a swipe that takes a second is none.
+    await Promise.all([
+      touch('touchStart', 300),
+      touch('touchMove', 200),
+      touch('touchMove', 100),
+      touch('touchEnd'),
+    ]);
     await expect(page.getByRole('heading', { name: 'April 2024' })).toBeVisible();
   });
 });

@@ -27,10 +27,12 @@ test('the search finds chats, people and messages, and keeps the last one', asyn
   await hit.click();
   await expect(page).toHaveURL(/index=9960$/);
   await expect(message).toBeInViewport();
-  // Newer messages are held by then, and the address stays the same.
+  // There is room to scroll once newer messages have come; the address stays the same.
   await feed.hover();
-  await page.mouse.wheel(0, 3000);
-  await expect(message).not.toBeInViewport();
+  await expect(async () => {
+    await page.mouse.wheel(0, 3000);
+    await expect(message).not.toBeInViewport({ timeout: 1000 });
+  }).toPass();
   await hit.click();
   await expect(message).toBeInViewport();
 

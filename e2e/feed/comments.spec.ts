@@ -77,9 +77,12 @@ test('a comment that is refused returns to its field, also for somebody who has 
   await expect(composer(page)).toHaveText('At the fire extinguisher');
 
   await refuse(1500);
+  const refusal = page.waitForResponse((answer) => answer.status() === 403);
   await page.getByRole('button', { name: 'Send' }).click();
   await expect(page.locator('kavo-comment')).toBeVisible();
   await page.getByRole('button', { name: 'Back' }).click();
+  await expect(composer(page)).toBeHidden();
+  await refusal;
   await expect(page.getByText('Something went wrong')).toBeVisible();
   await card(page).getByRole('heading').click();
   await expect(composer(page)).toHaveText('At the fire extinguisher');

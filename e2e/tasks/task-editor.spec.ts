@@ -65,7 +65,10 @@ test('a task for others is written without a mouse', async ({ browser, page, ten
   await expect(button('Done')).toBeDisabled();
   await tabTo(page, 'combobox', 'Date');
   await page.keyboard.press('Enter');
-  await expect(page.getByRole('grid').locator(':focus')).toBeVisible();
+  const day = page.getByRole('grid').locator(':focus');
+  await expect(day).toHaveAttribute('aria-current', 'date');
+  // It may be midnight before the task is sent.
+  const tomorrow = Date.parse(`${await day.getAttribute('aria-label')} UTC`) + 24 * 60 * 60 * 1000;
   await page.keyboard.press('ArrowRight');
   await page.keyboard.press('Enter');
   await expectAccessibleInBothThemes(page);
@@ -90,11 +93,6 @@ test('a task for others is written without a mouse', async ({ browser, page, ten
   send();
   await expect(row).toContainText('0 / 1 Completed');
   await expect(ben.getByRole('link', { name: 'Sweep the yard' })).toBeVisible();
-  // The day on the clock, wherever that hangs.
-  const tomorrow = await page.evaluate(() => {
-    const now = new Date();
-    return Date.UTC(now.getFullYear(), now.getMonth(), now.getDate() + 1);
-  });
   expect(await sent).toMatchObject({
     due_date: new Date(tomorrow).toISOString(),
     due_time: null,

@@ -98,6 +98,7 @@ test('a chip does what it says, each time, and the rest of the row opens the tas
   await expect(page).toHaveURL(/\/tasks\/actor\/.+/);
 
   await page.goto('/tasks/shared');
+  await expect(rowOf(page, 'Read the rules for the fire drill')).toBeVisible();
   await expectAccessibleInBothThemes(page);
   await rowOf(page, 'Read the rules for the fire drill')
     .getByRole('link', { name: '2 / 4 Completed' })

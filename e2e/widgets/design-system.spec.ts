@@ -15,6 +15,7 @@ test('a form of the design system is filled by keys alone, and from outside', as
   await page.getByRole('textbox', { name: 'Name', exact: true }).focus();
   await page.keyboard.type('Ada');
   // The button that empties the field comes next.
+  await expect(page.getByRole('button', { name: 'Clear input' })).toBeVisible();
   await press('Tab', 'Tab');
   await page.keyboard.type('12');
   await press('Tab');
@@ -29,8 +30,8 @@ test('a form of the design system is filled by keys alone, and from outside', as
   await expect(page.getByRole('combobox', { name: 'Days' })).toBeFocused();
   await press('Tab');
   await page.keyboard.type('Ber');
-  await expect(option('Aachen')).toBeHidden();
-  await expect(option('Berlin')).toBeVisible();
+  const suggestions = page.getByRole('listbox', { name: 'Suggestions' });
+  await expect(suggestions.getByRole('option')).toHaveText(['Berlin', 'Bern']);
   await press('ArrowDown');
   await expect(option('Berlin')).toBeFocused();
   await press('Enter');
@@ -41,6 +42,7 @@ test('a form of the design system is filled by keys alone, and from outside', as
   await expect(option('Forklift')).toBeFocused();
   await press('ArrowDown', 'Space', 'Tab');
   await page.keyboard.type('Ben');
+  await expect(page.getByRole('button', { name: 'Clear search term' })).toBeVisible();
   await press('Tab', 'Tab', 'Tab', 'Enter');
   await expect(saved).toContainText('Berlin');
   expect(JSON.parse(await saved.innerText())).toEqual({

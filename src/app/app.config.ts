@@ -3,6 +3,7 @@ import {
   inject,
   provideAppInitializer,
   provideBrowserGlobalErrorListeners,
+  provideEnvironmentInitializer,
   provideZonelessChangeDetection,
   type ApplicationConfig,
 } from '@angular/core';
@@ -28,6 +29,7 @@ import { provideStore } from '@ngrx/store';
 import { appRoutes } from './app.routes';
 import { IdlePreloading } from './idle-preloading';
 import { LandingPagesService } from './install-pages/landing-pages.service';
+import { drawAtOnce } from './draw-at-once';
 import { getMetaReducers } from './meta-reducers';
 import { pendingWrites } from './pending-writes';
 
@@ -62,6 +64,7 @@ export const appConfig: ApplicationConfig = {
     { provide: GO_TO_LOGIN, useFactory: goToLogin },
     pendingWrites,
     notificationServiceProvider,
+    provideEnvironmentInitializer(drawAtOnce),
     { provide: LogoutHandler, useExisting: AppLogoutHandler },
     // Started in this order and awaited together: the first screen finds all of it done.
     provideAppInitializer(() => inject(KeycloakFacade).init()),

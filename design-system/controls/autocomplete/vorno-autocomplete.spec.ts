@@ -62,6 +62,7 @@ it('asks once for what was typed, and takes the answer to the latest question al
 
 it('offers nothing to those who have gone on, and leaves no text that is not its value', async () => {
   autocomplete.value = 'Berlin';
+  await expect.poll(() => field().value).toBe('Berlin');
   stopTime();
   field().focus();
   await userEvent.keyboard('{End}x');

@@ -240,7 +240,10 @@ export class VornoAutocomplete {
       this.returnToField();
     } else if (event.code === 'ArrowDown' && isInField) {
       event.preventDefault();
-      this.menu.querySelector<HTMLElement>('[role="listbox"]')?.focus();
+      // A list that is still drawn, but on its way out, would take the focus with it.
+      if (this.suggestions.length > 0) {
+        this.menu.querySelector<HTMLElement>('[role="listbox"]')?.focus();
+      }
     } else if (event.key === 'Enter' && isInField) {
       // It may send the form.
       this.tellTyped();

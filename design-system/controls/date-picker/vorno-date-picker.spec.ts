@@ -44,11 +44,9 @@ it('takes two days of a range in any order, and begins anew after them', async (
     await userEvent.click(day(date));
     if (date === '2024-03-04') {
       await userEvent.hover(day('2024-03-30'));
-      expect([marked('start'), marked('in-range').length, marked('end')]).toEqual([
-        ['2024-03-04'],
-        5,
-        ['2024-03-10'],
-      ]);
+      await expect
+        .poll(() => [marked('start'), marked('in-range').length, marked('end')])
+        .toEqual([['2024-03-04'], 5, ['2024-03-10']]);
     }
   }
   const [first, second, third] = ['2024-03-10', '2024-03-04', '2024-03-20'].map(

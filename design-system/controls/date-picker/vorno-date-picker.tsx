@@ -130,7 +130,7 @@ export class VornoDatePicker {
           <button
             aria-label={labels.previousMonthButton}
             class="date-picker__previous-month-button"
-            onClick={() => (this.current = addMonths(current, -1))}
+            onClick={() => (this.current = addMonths(this.current, -1))}
             type="button"
           >
             <vorno-icon-chevron-left />
@@ -138,7 +138,7 @@ export class VornoDatePicker {
           <button
             aria-label={labels.nextMonthButton}
             class="date-picker__next-month-button"
-            onClick={() => (this.current = addMonths(current, 1))}
+            onClick={() => (this.current = addMonths(this.current, 1))}
             type="button"
           >
             <vorno-icon-chevron-right />

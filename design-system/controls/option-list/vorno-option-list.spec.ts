@@ -29,7 +29,7 @@ it('one is chosen by pointer and keys, and given back by the same', async () => 
   await expect.poll(() => document.activeElement).toBe(option(list, 0));
   await press('{ArrowUp}', '{ArrowDown}', '{ArrowDown}', ' ', '{End}', '{ArrowDown}', '{Enter}');
   expect(told).toEqual(['b', '', 'c', 'e']);
-  expect(option(list, 4).ariaSelected).toBe('true');
+  await expect.poll(() => option(list, 4).ariaSelected).toBe('true');
 });
 
 it('lets the keys in and out again on both sides', async () => {

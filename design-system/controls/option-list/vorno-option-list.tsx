@@ -38,8 +38,6 @@ export class VornoOptionList {
   @Prop({ mutable: true }) value?: string[] = [];
 
   @State() private assistiveText?: string;
-  /** The list box is no stop of its own then, or one would never get out of it backwards. */
-  @State() private hasFocus = false;
 
   @Event() valueChange!: EventEmitter<string[]>;
   /** Another order is for the caller to keep. */
@@ -121,12 +119,12 @@ export class VornoOptionList {
           id={this.optionListId}
           onClick={this.onClick}
           onFocus={this.onFocus}
-          onFocusin={() => (this.hasFocus = true)}
+          onFocusin={this.onFocusIn}
           onFocusout={this.onFocusOut}
           onKeyDown={this.onKeyDown}
           ref={(listBox) => (this.listBox = listBox ?? this.listBox)}
           role="listbox"
-          tabIndex={this.disabled || this.hasFocus ? -1 : 0}
+          tabIndex={this.disabled ? -1 : 0}
         >
           <slot />
         </div>
@@ -207,8 +205,16 @@ export class VornoOptionList {
     }
   };
 
+  /**
+   * The list box is no stop of its own then, or one would never get out of it backwards. At once: the next key may come
+   * before anything is drawn.
+   */
+  private readonly onFocusIn = () => {
+    this.listBox.tabIndex = -1;
+  };
+
   private readonly onFocusOut = () => {
-    this.hasFocus = false;
+    this.listBox.tabIndex = this.disabled ? -1 : 0;
     // An item that is moved loses the focus for a moment.
     setTimeout(() => {
       if (this.grabbed && !hasFocusWithin(this.host)) {

@@ -41,7 +41,7 @@ it('opens below its trigger, and closes by it, by Escape and by whatever else is
 
   await userEvent.click(trigger());
   await userEvent.click(trigger());
-  await expect.poll(isOpen).toBe(false);
+  await expect.poll(() => trigger().ariaExpanded).toBe('false');
 
   await userEvent.click(trigger());
   await userEvent.click(document.querySelector('input')!);
@@ -95,7 +95,7 @@ it('stays open when it is opened anew after it was moved while it closed', async
   document.body.append(popover);
   await popover.open();
   await new Promise((resolve) => setTimeout(resolve, 200));
-  expect(isOpen()).toBe(true);
+  await expect.poll(isOpen).toBe(true);
 });
 
 it('knows a trigger that comes later', async () => {

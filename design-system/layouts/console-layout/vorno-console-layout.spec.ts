@@ -17,6 +17,7 @@ it('has its navigation in a drawer on a phone, in view and in reach only while t
 
   await userEvent.click(page.getByRole('button', { name: 'Show main navigation' }));
   expect(document.activeElement).toBe(entry);
+  await expect.poll(isOpen).toBe(true);
   overlays!.querySelector('button')!.click();
   let clicks = 0;
   entry!.addEventListener('click', () => clicks++);

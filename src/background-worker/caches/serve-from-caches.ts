@@ -21,7 +21,7 @@ export function serveFromCaches(): void {
   });
   cleanupOutdatedCaches();
   self.addEventListener('fetch', bypassCaches);
-  const files = new PrecacheController();
+  const files = new PrecacheController({ plugins: [{ cacheWillUpdate: takeOnlyTheFile }] });
   files.addToCacheList(FILES_TO_STORE);
   self.addEventListener('install', (event) =>
     event.waitUntil(installBesideFormerFiles(() => files.install(event))),
@@ -54,4 +54,16 @@ function bypassCaches(event: FetchEvent): void {
     event.stopImmediatePropagation();
     event.respondWith(fetch(event.request, { cache: 'no-store' }).catch(() => Response.error()));
   }
+}
+
+/** A server may answer a missing file with its start page. Stored, that would last until the next version. */
+function takeOnlyTheFile({
+  request,
+  response,
+}: {
+  request: Request;
+  response: Response;
+}): Promise<Response | null> {
+  const isPage = response.headers.get('content-type')?.startsWith('text/html') ?? false;
+  return Promise.resolve(response.ok && isPage === /\.html(\?|$)/.test(request.url) ? response : null);
 }

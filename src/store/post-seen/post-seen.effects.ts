@@ -9,6 +9,7 @@ import { Store } from '@ngrx/store';
 import {
   auditTime,
   catchError,
+  defer,
   EMPTY,
   filter,
   map,
@@ -102,6 +103,6 @@ export class PostSeenEffects {
   );
 
   private featureGuard<T>(effect: Observable<T>): Observable<T> {
-    return this.isEnabled ? effect : EMPTY;
+    return this.isEnabled ? effect : defer(() => EMPTY);
   }
 }

@@ -186,6 +186,8 @@ export class RichTextEditorComponent {
 
   protected enterToolbar(event: Event): void {
     event.preventDefault();
+    // By itself it reads a moment later what has just been selected: too late, without the focus.
+    this.quill()?.update();
     this.toolbar()?.querySelector<HTMLElement>('[tabindex="0"]')?.focus();
   }
 

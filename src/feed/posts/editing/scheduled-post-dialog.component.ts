@@ -5,7 +5,7 @@ import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference'
 import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { DatePickerComponent } from '@kavo/ui/inputs/date/date-picker.component';
 import { TimePickerComponent } from '@kavo/ui/inputs/date/time-picker.component';
-import { startOfDay } from 'date-fns';
+import { addHours, startOfDay } from 'date-fns';
 
 export interface ScheduledPostDialogData {
   scheduledAt?: Date | null;
@@ -89,6 +89,9 @@ export class ScheduledPostDialogComponent {
   }
 
   private chosen(): Date {
-    return combineDateAndTime(this.date() ?? this.minDate, this.time());
+    const moment = combineDateAndTime(this.date() ?? this.minDate, this.time());
+    // When clocks are set back, an hour comes twice: once the first has passed, the second is meant.
+    const again = addHours(moment, 1);
+    return moment <= new Date() && formatHoursMinutes(again) === this.time() ? again : moment;
   }
 }

@@ -72,8 +72,10 @@ const commands = {
       step('Tests of the tenant server', 'npx vitest run tenant-server'),
       build().then(buildWidgets),
     );
-    await step('Browser tests of the design system', 'npx --workspace design-system vitest run');
-    await step('Browser tests', 'npx playwright test');
+    const testKit = step('Browser tests of the design system', 'npx --workspace design-system vitest run');
+    const testApp = () => step('Browser tests', 'npx playwright test');
+    // One after the other, or each would slow the other down.
+    await together(testKit, testKit.then(testApp, testApp));
   },
 };
 

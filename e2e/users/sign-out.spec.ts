@@ -77,7 +77,7 @@ test('what is not sent yet is named before somebody signs out', async ({ page })
 
   await signOut(page);
   await expect(page.getByText('Sending what you have written')).toBeVisible();
-  const question = page.getByRole('dialog', { name: '“Gate 4 is open”' });
+  const question = page.getByRole('dialog', { name: '"Gate 4 is open"' });
   await expect(question.getByRole('heading', { name: 'Log out anyway?' })).toBeVisible();
   await question.getByRole('button', { name: 'Cancel' }).click();
 

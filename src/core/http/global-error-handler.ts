@@ -25,7 +25,7 @@ export class GlobalErrorHandler implements ErrorHandler {
     }
     if (this.injector.get(Router).navigated) {
       const snackbars = this.injector.get(SnackbarService);
-      snackbars.dispatchError('kavoWeb.global.mfIntegrationLoadingErrorMessage', { withTranslation: true });
+      snackbars.dispatchError('GLOBAL.loadFailed', { withTranslation: true });
     } else {
       // Without its first screen the page would stay empty.
       await showStartError();

@@ -245,7 +245,7 @@ export const ar: TranslationTable<'ar'> = {
       members: 'الأعضاء',
       name: 'الاسم',
       new: 'مجموعة جديدة',
-      partlyDone: 'لم ينجح ذلك إلا مع {{ done }} من أصل {{ all }}. يرجى إعادة المحاولة مع الباقين.',
+      partlyDone: 'لم ينجح ذلك إلا مع {{ done }} من أصل {{ all }}. برجاء إعادة المحاولة مع الباقين.',
       progress: '{{ done }} من {{ all }}',
       promoteAdmin: 'تعيين كمسؤول للمجموعة',
       removeMembers: 'حذف من المجموعة',
@@ -678,6 +678,7 @@ export const ar: TranslationTable<'ar'> = {
     SAVE: 'حفظ',
     TODAY: 'اليوم',
     YESTERDAY: 'أمس',
+    loadFailed: 'تعذر تحميل هذه الصفحة. برجاء إعادة المحاولة.',
   },
   GROUP: {
     ADMINS: {
@@ -1064,9 +1065,9 @@ export const ar: TranslationTable<'ar'> = {
       security: 'الأمان',
       unsent: {
         changes: 'لم تُرسل بعض تغييراتك بعد. ستُفقد إذا سجّلت الخروج الآن.',
-        sending: 'جارٍ إرسال ما كتبته…',
+        sending: 'جارٍ إرسال ما كتبته...',
         texts: 'لم يُرسل بعد، وسيُفقد إذا سجّلت الخروج الآن: {{texts}}',
-        title: 'هل تريد تسجيل الخروج رغم ذلك؟',
+        title: 'أتريد تسجيل الخروج رغم ذلك؟',
       },
     },
     adminDashboard: {
@@ -1570,6 +1571,7 @@ export const ar: TranslationTable<'ar'> = {
     avatarOf: 'صورة {{ name }}',
     back: 'رجوع',
     cancelReply: 'إلغاء الرد',
+    clearSearch: 'مسح البحث',
     close: 'إغلاق',
     closeMenu: 'إغلاق القائمة',
     hidePassword: 'إخفاء كلمة المرور',

@@ -351,7 +351,7 @@ export const da: TranslationTable<
       deleteTitle: 'Slet aftale?',
       details: 'Aftaledetaljer',
       edit: 'Rediger aftale',
-      groupsInvited: { one: 'gruppe', other: 'grupper' },
+      groupsInvited: { one: 'gruppe', other: 'Grupper' },
       information: 'Information',
       invite: 'Inviter',
       inviteGroups: 'Inviter grupper',
@@ -397,7 +397,7 @@ export const da: TranslationTable<
     archive: 'Skjul chat',
     chatFAB: 'Chat',
     copy: 'Kopiér',
-    counterLabelGroupchatInfo: { one: 'Medlem', other: 'Medlemmer' },
+    counterLabelGroupchatInfo: { one: 'medlem', other: 'Medlemmer' },
     createChat: 'Ny chat',
     createGroupChatButton: 'Ny gruppechat',
     delete: {
@@ -676,6 +676,7 @@ export const da: TranslationTable<
     SAVE: 'Gem',
     TODAY: 'I dag',
     YESTERDAY: 'I går',
+    loadFailed: 'Denne side kunne ikke indlæses. Prøv igen.',
   },
   GROUP: {
     ADMINS: {
@@ -1062,8 +1063,8 @@ export const da: TranslationTable<
       security: 'Sikkerhed',
       unsent: {
         changes: 'Nogle af dine ændringer er ikke sendt endnu. De går tabt, hvis du logger af nu.',
-        sending: 'Sender det, du har skrevet…',
-        texts: 'Ikke sendt endnu og tabt, hvis du logger af nu: {{texts}}',
+        sending: 'Sender det, du har skrevet...',
+        texts: 'Ikke sendt endnu; går tabt, hvis du logger af nu: {{texts}}',
         title: 'Log af alligevel?',
       },
     },
@@ -1568,6 +1569,7 @@ export const da: TranslationTable<
     avatarOf: 'Profilbillede af {{ name }}',
     back: 'Tilbage',
     cancelReply: 'Annuller svar',
+    clearSearch: 'Ryd søgning',
     close: 'Luk',
     closeMenu: 'Luk menu',
     hidePassword: 'Skjul adgangskode',

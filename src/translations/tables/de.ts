@@ -669,6 +669,7 @@ export const de: CompleteTable<'de'> = {
     SAVE: 'Speichern',
     TODAY: 'Heute',
     YESTERDAY: 'Gestern',
+    loadFailed: 'Diese Seite konnte nicht geladen werden. Bitte versuche es erneut.',
   },
   GROUP: {
     ADMINS: {
@@ -1055,8 +1056,8 @@ export const de: CompleteTable<'de'> = {
       security: 'Sicherheit',
       unsent: {
         changes: 'Einige deiner Änderungen sind noch nicht gesendet. Sie gehen verloren, wenn du dich jetzt abmeldest.',
-        sending: 'Was du geschrieben hast, wird gesendet…',
-        texts: 'Noch nicht gesendet und verloren, wenn du dich jetzt abmeldest: {{texts}}',
+        sending: 'Was du geschrieben hast, wird gesendet ...',
+        texts: 'Noch nicht gesendet; geht verloren, wenn du dich jetzt abmeldest: {{texts}}',
         title: 'Trotzdem abmelden?',
       },
     },
@@ -1561,6 +1562,7 @@ export const de: CompleteTable<'de'> = {
     avatarOf: 'Profilbild von {{ name }}',
     back: 'Zurück',
     cancelReply: 'Antwort verwerfen',
+    clearSearch: 'Suche leeren',
     close: 'Schließen',
     closeMenu: 'Menü schließen',
     hidePassword: 'Passwort verbergen',

@@ -679,6 +679,7 @@ export const el: TranslationTable<'el'> = {
     SAVE: 'Αποθήκευση',
     TODAY: 'Σήμερα',
     YESTERDAY: 'Χθες',
+    loadFailed: 'Δεν ήταν δυνατή η φόρτωση αυτής της σελίδας. Παρακαλούμε προσπαθήστε ξανά.',
   },
   GROUP: {
     ADMINS: {
@@ -1065,9 +1066,9 @@ export const el: TranslationTable<'el'> = {
       security: 'Ασφάλεια',
       unsent: {
         changes: 'Ορισμένες αλλαγές σας δεν έχουν σταλεί ακόμη. Θα χαθούν αν αποσυνδεθείτε τώρα.',
-        sending: 'Αποστολή όσων γράψατε…',
+        sending: 'Αποστολή όσων γράψατε...',
         texts: 'Δεν έχουν σταλεί ακόμη και θα χαθούν αν αποσυνδεθείτε τώρα: {{texts}}',
-        title: 'Αποσύνδεση παρ’ όλα αυτά;',
+        title: "Αποσύνδεση παρ' όλα αυτά;",
       },
     },
     adminDashboard: {
@@ -1571,6 +1572,7 @@ export const el: TranslationTable<'el'> = {
     avatarOf: 'Φωτογραφία προφίλ: {{ name }}',
     back: 'Πίσω',
     cancelReply: 'Ακύρωση απάντησης',
+    clearSearch: 'Καθαρισμός αναζήτησης',
     close: 'Κλείσιμο',
     closeMenu: 'Κλείσιμο μενού',
     hidePassword: 'Απόκρυψη κωδικού πρόσβασης',

@@ -241,7 +241,7 @@ export const en = {
       members: 'Members',
       name: 'Name',
       new: 'New group',
-      partlyDone: 'This has worked for {{ done }} of {{ all }} people only. Please try again with the others.',
+      partlyDone: 'This worked for only {{ done }} of {{ all }} people. Please try again with the others.',
       progress: '{{ done }} of {{ all }}',
       promoteAdmin: 'Appoint as group admin',
       removeMembers: 'Remove from group',
@@ -674,6 +674,7 @@ export const en = {
     SAVE: 'Save',
     TODAY: 'Today',
     YESTERDAY: 'Yesterday',
+    loadFailed: 'This page could not be loaded. Please try again.',
   },
   GROUP: {
     ADMINS: {
@@ -1059,9 +1060,9 @@ export const en = {
       aboutTheApp: 'About the app',
       security: 'Security',
       unsent: {
-        changes: 'Some of your changes have not been sent yet. They are lost if you log out now.',
-        sending: 'Sending what you have written…',
-        texts: 'Not sent yet, and lost if you log out now: {{texts}}',
+        changes: 'Some of your changes have not been sent yet. They will be lost if you log out now.',
+        sending: 'Sending what you have written...',
+        texts: 'Not sent yet; will be lost if you log out now: {{texts}}',
         title: 'Log out anyway?',
       },
     },
@@ -1566,6 +1567,7 @@ export const en = {
     avatarOf: 'Avatar of {{ name }}',
     back: 'Back',
     cancelReply: 'Cancel reply',
+    clearSearch: 'Clear search',
     close: 'Close',
     closeMenu: 'Close menu',
     hidePassword: 'Hide password',

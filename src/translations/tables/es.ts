@@ -368,7 +368,7 @@ export const es: TranslationTable<'es', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
         create: 'Tu cita se ha creado correctamente',
         edit: 'La cita se ha modificado correctamente.',
       },
-      userInvited: 'Personas',
+      userInvited: 'personas',
     },
     month: 'Mes',
     new: 'Nueva cita',
@@ -674,6 +674,7 @@ export const es: TranslationTable<'es', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     SAVE: 'Guardar',
     TODAY: 'Hoy',
     YESTERDAY: 'Ayer',
+    loadFailed: 'No se ha podido cargar esta página. Inténtalo nuevamente.',
   },
   GROUP: {
     ADMINS: {
@@ -1060,7 +1061,7 @@ export const es: TranslationTable<'es', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
       security: 'Seguridad',
       unsent: {
         changes: 'Algunos de tus cambios aún no se han enviado. Se perderán si cierras sesión ahora.',
-        sending: 'Enviando lo que has escrito…',
+        sending: 'Enviando lo que has escrito...',
         texts: 'Aún sin enviar; se perderá si cierras sesión ahora: {{texts}}',
         title: '¿Cerrar sesión de todos modos?',
       },
@@ -1566,6 +1567,7 @@ export const es: TranslationTable<'es', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     avatarOf: 'Foto de perfil de {{ name }}',
     back: 'Atrás',
     cancelReply: 'Cancelar respuesta',
+    clearSearch: 'Borrar búsqueda',
     close: 'Cerrar',
     closeMenu: 'Cerrar menú',
     hidePassword: 'Ocultar contraseña',

@@ -612,6 +612,7 @@ export const hr: TranslationTable<'hr', Untranslated> = {
     SAVE: 'Spremi',
     TODAY: 'Danas',
     YESTERDAY: 'Jučer',
+    loadFailed: 'Učitavanje ove stranice nije uspjelo. Pokušajte ponovno.',
   },
   GROUP: {
     ADMINS: {
@@ -995,7 +996,7 @@ export const hr: TranslationTable<'hr', Untranslated> = {
       security: 'Sigurnost',
       unsent: {
         changes: 'Neke vaše promjene još nisu poslane. Izgubit će se ako se sada odjavite.',
-        sending: 'Šalje se ono što ste napisali…',
+        sending: 'Šalje se ono što ste napisali...',
         texts: 'Još nije poslano i izgubit će se ako se sada odjavite: {{texts}}',
         title: 'Ipak se odjaviti?',
       },
@@ -1501,6 +1502,7 @@ export const hr: TranslationTable<'hr', Untranslated> = {
     avatarOf: 'Profilna slika: {{ name }}',
     back: 'Natrag',
     cancelReply: 'Odustani od odgovora',
+    clearSearch: 'Očisti pretraživanje',
     close: 'Zatvori',
     closeMenu: 'Zatvori izbornik',
     hidePassword: 'Sakrij lozinku',

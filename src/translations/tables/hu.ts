@@ -607,6 +607,7 @@ export const hu: TranslationTable<'hu', Untranslated> = {
     SAVE: 'Mentés',
     TODAY: 'Ma',
     YESTERDAY: 'Tegnap',
+    loadFailed: 'Ezt az oldalt nem sikerült betölteni. Kérjük, próbálja meg újra.',
   },
   GROUP: {
     ADMINS: {
@@ -990,7 +991,7 @@ export const hu: TranslationTable<'hu', Untranslated> = {
       security: 'Biztonság',
       unsent: {
         changes: 'Néhány módosítása még nincs elküldve. Elvesznek, ha most kijelentkezik.',
-        sending: 'Az Ön által írtak küldése…',
+        sending: 'Az Ön által írtak küldése...',
         texts: 'Még nincs elküldve, és elvész, ha most kijelentkezik: {{texts}}',
         title: 'Mégis kijelentkezik?',
       },
@@ -1496,6 +1497,7 @@ export const hu: TranslationTable<'hu', Untranslated> = {
     avatarOf: '{{ name }} profilképe',
     back: 'Vissza',
     cancelReply: 'Válasz elvetése',
+    clearSearch: 'Keresés törlése',
     close: 'Bezárás',
     closeMenu: 'Menü bezárása',
     hidePassword: 'Jelszó elrejtése',

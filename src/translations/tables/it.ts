@@ -369,7 +369,7 @@ export const it: TranslationTable<'it'> = {
         create: 'Il tuo appuntamento è stato creato',
         edit: "L'appuntamento è stato modificato.",
       },
-      userInvited: 'Persone',
+      userInvited: 'persone',
     },
     month: 'mese',
     new: 'Nuovo appuntamento',
@@ -675,6 +675,7 @@ export const it: TranslationTable<'it'> = {
     SAVE: 'Salva',
     TODAY: 'Oggi',
     YESTERDAY: 'Ieri',
+    loadFailed: 'Non è stato possibile caricare questa pagina. Ti preghiamo di riprovare.',
   },
   GROUP: {
     ADMINS: {
@@ -1061,7 +1062,7 @@ export const it: TranslationTable<'it'> = {
       security: 'Sicurezza',
       unsent: {
         changes: 'Alcune tue modifiche non sono ancora state inviate. Andranno perse se termini la sessione ora.',
-        sending: 'Invio di ciò che hai scritto…',
+        sending: 'Invio di ciò che hai scritto...',
         texts: 'Non ancora inviato; andrà perso se termini la sessione ora: {{texts}}',
         title: 'Terminare comunque la sessione?',
       },
@@ -1567,6 +1568,7 @@ export const it: TranslationTable<'it'> = {
     avatarOf: 'Foto del profilo di {{ name }}',
     back: 'Indietro',
     cancelReply: 'Annulla risposta',
+    clearSearch: 'Svuota ricerca',
     close: 'Chiudi',
     closeMenu: 'Chiudi menu',
     hidePassword: 'Nascondi password',

@@ -677,6 +677,7 @@ export const mk: TranslationTable<'mk', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     SAVE: 'Зачувај',
     TODAY: 'Денес',
     YESTERDAY: 'Вчера',
+    loadFailed: 'Оваа страница не можеше да се вчита. Обиди се повторно.',
   },
   GROUP: {
     ADMINS: {
@@ -1062,10 +1063,10 @@ export const mk: TranslationTable<'mk', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
       aboutTheApp: 'За апликацијата',
       security: 'Безбедност',
       unsent: {
-        changes: 'Некои твои промени сè уште не се испратени. Ќе се изгубат ако се одјавиш сега.',
-        sending: 'Се испраќа напишаното…',
-        texts: 'Сè уште не е испратено и ќе се изгуби ако се одјавиш сега: {{texts}}',
-        title: 'Сепак да се одјавиш?',
+        changes: 'Некои твои промени уште не се испратени. Ќе се изгубат ако се одјавиш сега.',
+        sending: 'Се испраќа напишаното...',
+        texts: 'Уште не е испратено и ќе се изгуби ако се одјавиш сега: {{texts}}',
+        title: 'Сепак сакаш да се одјавиш?',
       },
     },
     adminDashboard: {
@@ -1569,6 +1570,7 @@ export const mk: TranslationTable<'mk', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     avatarOf: 'Профилна слика на {{ name }}',
     back: 'Назад',
     cancelReply: 'Откажи одговор',
+    clearSearch: 'Исчисти го пребарувањето',
     close: 'Затвори',
     closeMenu: 'Затвори мени',
     hidePassword: 'Сокриј лозинка',

@@ -220,7 +220,7 @@ export const pl: TranslationTable<'pl', Untranslated> = {
       name: 'Pozycje menu',
       new: 'Nowa pozycja menu',
       open_url: 'Adres URL otwiera się w przeglądarce systemu operacyjnego.',
-      open_url_embedded: 'Adres URL jest osadzany w aplikacji. Niektóre strony na to nie pozwalają. Stronę można sprawdzić <a href="https://iframetester.com" target="_blank">tutaj</a>.',
+      open_url_embedded: 'Adres URL jest osadzany w aplikacji. Niektóre strony na to nie pozwalają. Stronę można sprawdzić <a href="https://iframetester.com" target="_blank">here</a>.',
       open_url_webView: 'Na urządzeniach mobilnych adres URL otwiera się w wewnętrznej przeglądarce aplikacji.',
       remove: 'Usuń',
       remove_dialog: 'Czy na pewno chcesz usunąć tę pozycję menu?',
@@ -609,6 +609,7 @@ export const pl: TranslationTable<'pl', Untranslated> = {
     SAVE: 'Zapisz',
     TODAY: 'Dzisiaj',
     YESTERDAY: 'Wczoraj',
+    loadFailed: 'Nie udało się wczytać tej strony. Spróbuj ponownie.',
   },
   GROUP: {
     ADMINS: {
@@ -992,7 +993,7 @@ export const pl: TranslationTable<'pl', Untranslated> = {
       security: 'Bezpieczeństwo',
       unsent: {
         changes: 'Niektóre Twoje zmiany nie zostały jeszcze wysłane. Przepadną, jeśli się teraz wylogujesz.',
-        sending: 'Wysyłanie tego, co zostało napisane…',
+        sending: 'Wysyłanie tego, co zostało napisane...',
         texts: 'Jeszcze niewysłane; przepadnie, jeśli się teraz wylogujesz: {{texts}}',
         title: 'Wylogować się mimo to?',
       },
@@ -1498,6 +1499,7 @@ export const pl: TranslationTable<'pl', Untranslated> = {
     avatarOf: 'Zdjęcie profilowe: {{ name }}',
     back: 'Wstecz',
     cancelReply: 'Anuluj odpowiedź',
+    clearSearch: 'Wyczyść wyszukiwanie',
     close: 'Zamknij',
     closeMenu: 'Zamknij menu',
     hidePassword: 'Ukryj hasło',

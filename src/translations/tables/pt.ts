@@ -368,7 +368,7 @@ export const pt: TranslationTable<'pt', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
         create: 'A sua marcação foi criada com sucesso',
         edit: 'O compromisso foi alterado com sucesso.',
       },
-      userInvited: 'Pessoas',
+      userInvited: 'pessoas',
     },
     month: 'mês',
     new: 'Nova marcação',
@@ -674,6 +674,7 @@ export const pt: TranslationTable<'pt', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     SAVE: 'Guardar',
     TODAY: 'Hoje',
     YESTERDAY: 'Ontem',
+    loadFailed: 'Não foi possível carregar esta página. Tente de novo.',
   },
   GROUP: {
     ADMINS: {
@@ -1059,9 +1060,9 @@ export const pt: TranslationTable<'pt', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
       aboutTheApp: 'Acerca da app',
       security: 'Segurança',
       unsent: {
-        changes: 'Algumas das suas alterações ainda não foram enviadas. Perdem-se se terminar a sessão agora.',
-        sending: 'A enviar o que escreveu…',
-        texts: 'Ainda não enviado; perde-se se terminar a sessão agora: {{texts}}',
+        changes: 'Algumas das suas alterações ainda não foram enviadas. Serão perdidas se terminar a sessão agora.',
+        sending: 'A enviar o que escreveu...',
+        texts: 'Ainda não enviado; será perdido se terminar a sessão agora: {{texts}}',
         title: 'Terminar sessão mesmo assim?',
       },
     },
@@ -1566,6 +1567,7 @@ export const pt: TranslationTable<'pt', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     avatarOf: 'Fotografia de perfil de {{ name }}',
     back: 'Voltar',
     cancelReply: 'Cancelar resposta',
+    clearSearch: 'Limpar pesquisa',
     close: 'Fechar',
     closeMenu: 'Fechar menu',
     hidePassword: 'Ocultar palavra-passe',

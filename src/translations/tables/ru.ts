@@ -676,6 +676,7 @@ export const ru: TranslationTable<'ru', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     SAVE: 'Сохранить',
     TODAY: 'Сегодня',
     YESTERDAY: 'Вчера',
+    loadFailed: 'Не удалось загрузить эту страницу. Повторите попытку.',
   },
   GROUP: {
     ADMINS: {
@@ -1062,7 +1063,7 @@ export const ru: TranslationTable<'ru', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
       security: 'Безопасность',
       unsent: {
         changes: 'Некоторые ваши изменения еще не отправлены. Они будут потеряны, если вы выйдете сейчас.',
-        sending: 'Отправляется то, что вы написали…',
+        sending: 'Отправляется то, что вы написали...',
         texts: 'Еще не отправлено и будет потеряно, если вы выйдете сейчас: {{texts}}',
         title: 'Все равно выйти?',
       },
@@ -1568,6 +1569,7 @@ export const ru: TranslationTable<'ru', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     avatarOf: 'Фото профиля: {{ name }}',
     back: 'Назад',
     cancelReply: 'Отменить ответ',
+    clearSearch: 'Очистить поиск',
     close: 'Закрыть',
     closeMenu: 'Закрыть меню',
     hidePassword: 'Скрыть пароль',

@@ -611,6 +611,7 @@ export const sk: TranslationTable<'sk', Untranslated> = {
     SAVE: 'Uložiť',
     TODAY: 'Dnes',
     YESTERDAY: 'Včera',
+    loadFailed: 'Túto stránku sa nepodarilo načítať. Skúste to znova.',
   },
   GROUP: {
     ADMINS: {
@@ -994,7 +995,7 @@ export const sk: TranslationTable<'sk', Untranslated> = {
       security: 'Zabezpečenie',
       unsent: {
         changes: 'Niektoré vaše zmeny ešte neboli odoslané. Ak sa teraz odhlásite, stratia sa.',
-        sending: 'Odosiela sa, čo ste napísali…',
+        sending: 'Odosiela sa to, čo ste napísali...',
         texts: 'Ešte neodoslané; ak sa teraz odhlásite, stratí sa: {{texts}}',
         title: 'Napriek tomu sa odhlásiť?',
       },
@@ -1500,6 +1501,7 @@ export const sk: TranslationTable<'sk', Untranslated> = {
     avatarOf: 'Profilová fotka: {{ name }}',
     back: 'Späť',
     cancelReply: 'Zrušiť odpoveď',
+    clearSearch: 'Vymazať vyhľadávanie',
     close: 'Zavrieť',
     closeMenu: 'Zavrieť ponuku',
     hidePassword: 'Skryť heslo',

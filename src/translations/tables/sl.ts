@@ -611,6 +611,7 @@ export const sl: TranslationTable<'sl', Untranslated> = {
     SAVE: 'Shrani',
     TODAY: 'Danes',
     YESTERDAY: 'Včeraj',
+    loadFailed: 'Te strani ni bilo mogoče naložiti. Prosimo, poskusite znova.',
   },
   GROUP: {
     ADMINS: {
@@ -994,7 +995,7 @@ export const sl: TranslationTable<'sl', Untranslated> = {
       security: 'Varnost',
       unsent: {
         changes: 'Nekatere vaše spremembe še niso poslane. Če se zdaj odjavite, se bodo izgubile.',
-        sending: 'Pošiljanje tega, kar ste napisali …',
+        sending: 'Pošiljanje tega, kar ste napisali ...',
         texts: 'Še ni poslano in se bo izgubilo, če se zdaj odjavite: {{texts}}',
         title: 'Se vseeno želite odjaviti?',
       },
@@ -1500,6 +1501,7 @@ export const sl: TranslationTable<'sl', Untranslated> = {
     avatarOf: 'Profilna slika: {{ name }}',
     back: 'Nazaj',
     cancelReply: 'Prekliči odgovor',
+    clearSearch: 'Počisti iskanje',
     close: 'Zapri',
     closeMenu: 'Zapri meni',
     hidePassword: 'Skrij geslo',

@@ -679,6 +679,7 @@ export const sr: TranslationTable<'sr'> = {
     SAVE: 'Sačuvaj',
     TODAY: 'Danas',
     YESTERDAY: 'Juče',
+    loadFailed: 'Učitavanje ove stranice nije uspelo. Pokušaj ponovo.',
   },
   GROUP: {
     ADMINS: {
@@ -1065,7 +1066,7 @@ export const sr: TranslationTable<'sr'> = {
       security: 'Bezbednost',
       unsent: {
         changes: 'Neke tvoje izmene još nisu poslate. Izgubiće se ako se sada odjaviš.',
-        sending: 'Šalje se ono što je napisano…',
+        sending: 'Šalje se ono što je napisano...',
         texts: 'Još nije poslato i izgubiće se ako se sada odjaviš: {{texts}}',
         title: 'Ipak se odjaviti?',
       },
@@ -1571,6 +1572,7 @@ export const sr: TranslationTable<'sr'> = {
     avatarOf: 'Profilna slika: {{ name }}',
     back: 'Nazad',
     cancelReply: 'Odustani od odgovora',
+    clearSearch: 'Obriši pretragu',
     close: 'Zatvori',
     closeMenu: 'Zatvori meni',
     hidePassword: 'Sakrij lozinku',

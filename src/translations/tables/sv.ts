@@ -351,7 +351,7 @@ export const sv: TranslationTable<
       deleteTitle: 'Radera möte?',
       details: 'Detaljer om avtalad tid',
       edit: 'Redigera avtalad tid',
-      groupsInvited: { one: 'grupp', other: 'grupper' },
+      groupsInvited: { one: 'Grupp', other: 'Grupper' },
       information: 'Information',
       invite: 'Bjud in',
       inviteGroups: 'Bjud in grupper',
@@ -676,6 +676,7 @@ export const sv: TranslationTable<
     SAVE: 'Spara',
     TODAY: 'Idag',
     YESTERDAY: 'Igår',
+    loadFailed: 'Det gick inte att läsa in sidan. Försök igen.',
   },
   GROUP: {
     ADMINS: {
@@ -1062,8 +1063,8 @@ export const sv: TranslationTable<
       security: 'Säkerhet',
       unsent: {
         changes: 'Några av dina ändringar har inte skickats än. De går förlorade om du loggar ut nu.',
-        sending: 'Skickar det du har skrivit…',
-        texts: 'Inte skickat än och förlorat om du loggar ut nu: {{texts}}',
+        sending: 'Skickar det du har skrivit...',
+        texts: 'Inte skickat än; går förlorat om du loggar ut nu: {{texts}}',
         title: 'Logga ut ändå?',
       },
     },
@@ -1568,6 +1569,7 @@ export const sv: TranslationTable<
     avatarOf: 'Profilbild för {{ name }}',
     back: 'Tillbaka',
     cancelReply: 'Avbryt svar',
+    clearSearch: 'Rensa sökning',
     close: 'Stäng',
     closeMenu: 'Stäng meny',
     hidePassword: 'Dölj lösenord',

@@ -674,6 +674,7 @@ export const tr: TranslationTable<'tr', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     SAVE: 'Kaydet',
     TODAY: 'Bugün',
     YESTERDAY: 'Dün',
+    loadFailed: 'Bu sayfa yüklenemedi. Lütfen yeniden deneyin.',
   },
   GROUP: {
     ADMINS: {
@@ -1059,8 +1060,8 @@ export const tr: TranslationTable<'tr', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
       aboutTheApp: 'Uygulama hakkında',
       security: 'Güvenlik',
       unsent: {
-        changes: 'Bazı değişiklikleriniz henüz gönderilmedi. Şimdi çıkış yaparsanız kaybolurlar.',
-        sending: 'Yazdıklarınız gönderiliyor…',
+        changes: 'Bazı değişiklikleriniz henüz gönderilmedi. Şimdi çıkış yaparsanız bunlar kaybolur.',
+        sending: 'Yazdıklarınız gönderiliyor...',
         texts: 'Henüz gönderilmedi; şimdi çıkış yaparsanız kaybolur: {{texts}}',
         title: 'Yine de çıkış yapılsın mı?',
       },
@@ -1566,6 +1567,7 @@ export const tr: TranslationTable<'tr', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     avatarOf: 'Profil fotoğrafı: {{ name }}',
     back: 'Geri',
     cancelReply: 'Cevabı iptal et',
+    clearSearch: 'Aramayı temizle',
     close: 'Kapat',
     closeMenu: 'Menüyü kapat',
     hidePassword: 'Parolayı gizle',

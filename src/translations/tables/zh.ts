@@ -245,7 +245,7 @@ export const zh: TranslationTable<'zh', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
       members: '成员',
       name: '名称',
       new: '新的群组',
-      partlyDone: '{{ all }} 人中仅 {{ done }} 人成功。请对其余人员重试。',
+      partlyDone: '{{ all }} 人中仅 {{ done }} 人成功。 请对其余人员重试。',
       progress: '{{ done }} / {{ all }}',
       promoteAdmin: '任命为群组管理员',
       removeMembers: '移出群组',
@@ -677,6 +677,7 @@ export const zh: TranslationTable<'zh', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     SAVE: '保存',
     TODAY: '今天',
     YESTERDAY: '昨天',
+    loadFailed: '无法加载此页面。 请重试。',
   },
   GROUP: {
     ADMINS: {
@@ -1062,8 +1063,8 @@ export const zh: TranslationTable<'zh', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
       aboutTheApp: '关于应用',
       security: '安全',
       unsent: {
-        changes: '您的部分更改尚未发送。如果现在退出登录，这些更改将会丢失。',
-        sending: '正在发送您写的内容…',
+        changes: '您的部分更改尚未发送。 如果现在退出登录，这些更改将会丢失。',
+        sending: '正在发送您写的内容……',
         texts: '尚未发送，如果现在退出登录将会丢失：{{texts}}',
         title: '仍要退出登录吗？',
       },
@@ -1569,6 +1570,7 @@ export const zh: TranslationTable<'zh', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     avatarOf: '{{ name }} 的头像',
     back: '返回',
     cancelReply: '取消回复',
+    clearSearch: '清除搜索',
     close: '关闭',
     closeMenu: '关闭菜单',
     hidePassword: '隐藏密码',

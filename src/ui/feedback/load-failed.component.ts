@@ -6,7 +6,7 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
   selector: 'kavo-load-failed',
   imports: [TranslatePipe],
   template: `
-    <p>{{ 'kavoWeb.global.mfIntegrationLoadingErrorMessage' | translate }}</p>
+    <p>{{ 'GLOBAL.loadFailed' | translate }}</p>
     <button type="button" class="btn text" (click)="retry.emit()">
       {{ 'MAINTENANCE.button' | translate }}
     </button>

@@ -38,7 +38,7 @@ export class LogoutService {
 
   private isLossAccepted(left: readonly (string | undefined)[]): Promise<boolean | undefined> {
     // A message may be nothing but a file.
-    const texts = left.filter((text) => !!text?.trim()).map((text = '') => `“${cutText(text)}”`);
+    const texts = left.filter((text) => !!text?.trim()).map((text = '') => `"${cutText(text)}"`);
     const quoted = [...texts.slice(0, MOST_QUOTES), ...(texts.length > MOST_QUOTES ? ['…'] : [])].join(', ');
     return firstValueFrom(
       this.dialogs.confirm$({

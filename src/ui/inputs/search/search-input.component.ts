@@ -47,7 +47,7 @@ const KEYBOARD_RISE = 400;
         <button
           type="button"
           animate.enter="fade-in"
-          [attr.aria-label]="'kavoWeb.employeeDirectory.clearEmployeeSearchButtonLabel' | translate"
+          [attr.aria-label]="'SPOKEN.clearSearch' | translate"
           (click)="clearSearch()"
         >
           <kavo-icon name="close" />

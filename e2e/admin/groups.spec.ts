@@ -10,7 +10,7 @@ const FAILURE = 'Something went wrong, please try again';
 const rowOf = (page: Page, name: string) => page.getByRole('row').filter({ hasText: name });
 const settingsOf = (group: { group_id: string }) => `${GROUPS}/${group.group_id}`;
 
-test('a new group opens with its settings, and stands in the list', async ({ page }) => {
+test('a new group opens with its settings, and stands in the list', async ({ page, tenant }) => {
   await signIn(page, 'ada', GROUPS);
   await tabTo(page, 'button', 'New group');
   await page.keyboard.press('Enter');
@@ -26,7 +26,9 @@ test('a new group opens with its settings, and stands in the list', async ({ pag
   await name.fill('');
   await expect(dialog.getByText('You must enter a name')).toBeVisible();
   await name.fill('Forklift school');
+  await tenant.control({ fail: { method: 'POST', path: '/api/v1/groups', delay: 1500 } });
   await name.press('Enter');
+  await expect(page.getByRole('button', { name: 'New group' })).toBeDisabled();
 
   await expect(page.getByRole('heading', { name: 'Forklift school' })).toBeVisible();
   await expect(page).toHaveURL(/\/configuration$/);

@@ -18,7 +18,17 @@ test('members get a role and lose it, are removed and added', async ({ page }) =
   for (const name of ['Ben', 'Deniz']) {
     await expect(rowOf(page, name)).toContainText('group admin');
   }
-  await expect(page.getByRole('button', { name: 'Confirm' })).toBeDisabled();
+  const confirm = page.getByRole('button', { name: 'Confirm' });
+  await expect(confirm).toBeDisabled();
+  // The search hides one of them.
+  await rowOf(page, 'Ben').getByRole('checkbox').check();
+  await page.getByRole('searchbox').fill('Deniz');
+  await expect(rowOf(page, 'Ben')).toHaveCount(0);
+  await rowOf(page, 'Deniz').getByRole('checkbox').check();
+  await expect(confirm).toHaveAccessibleDescription('2 selected');
+  await page.getByRole('searchbox').fill('');
+  await rowOf(page, 'Ben').getByRole('checkbox').uncheck();
+  await rowOf(page, 'Deniz').getByRole('checkbox').uncheck();
 
   await rowOf(page, 'Deniz').getByRole('button', { name: 'Select action' }).press('Enter');
   await page.getByRole('menuitem', { name: 'Remove from group' }).press('Enter');
@@ -62,7 +72,7 @@ test('how many are done is told also where the server goes down for maintenance 
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(page).toHaveURL(/\/maintenance\.html$/);
   await page.goto('/admin-dashboard');
-  await expect(page.getByRole('dialog')).toContainText('1 of 3 people only');
+  await expect(page.getByRole('dialog')).toContainText('only 1 of 3 people');
 });
 
 test.describe('in a large company', () => {
@@ -104,7 +114,7 @@ test.describe('in a large company', () => {
     const ids = ((await request).postDataJSON() as UpdateGroupMemberDTO[]).map(({ user_id: id }) => id);
     await expect(page.getByText('600 of 2,500')).toBeVisible();
     goOn();
-    await expect(page.getByRole('dialog')).toContainText('1,600 of 2,500 people only');
+    await expect(page.getByRole('dialog')).toContainText('only 1,600 of 2,500 people');
     expect(sent).toEqual([
       [ids[0], 1000],
       [ids[600], 1000],

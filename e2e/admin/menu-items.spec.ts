@@ -210,6 +210,18 @@ test('nothing is lost between two who change one entry, nor on the way out of a 
   await link.blur();
   await sent;
 
+  // Refused, but not before a click on what stands below has met it.
+  await link.fill('http://intranet.example/rota');
+  const inFrame = page.getByRole('radio', { name: 'Display in the app (iframe)' });
+  const place = await inFrame.boundingBox();
+  await page.getByRole('radio', { name: 'Display in default browser' }).click();
+  await expect(page.getByText('URL cannot be checked')).toBeVisible();
+  expect(await inFrame.boundingBox()).toEqual(place);
+  await link.fill('http://intranet.example/shifts');
+  await page.getByRole('link', { name: 'Visibility' }).click();
+  await page.getByRole('link', { name: 'Settings' }).click();
+  await expect(link).toHaveValue('http://intranet.example/shifts');
+
   // Its check never ends.
   await link.fill('shifts.example/today');
   await page.getByRole('link', { name: 'Visibility' }).click();

@@ -170,6 +170,7 @@ test('a post whose dialog is left while it is on its way is neither lost nor pos
   await button('Create').click();
   await late;
   await page.keyboard.press('Escape');
+  await expect(title).toBeHidden();
   await page.getByRole('button', { name: 'Warehouse North' }).click();
   await expect(title).toHaveValue('Crane course');
   await (await late).continue();

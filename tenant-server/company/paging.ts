@@ -46,16 +46,17 @@ export function newestFirst(date: string, id: string): string {
   return `${Number.MAX_SAFE_INTEGER - Date.parse(date)} ${id}`;
 }
 
-/** A page of people by first name, as `searchStrings` and `adminsFirst` of the query want them. */
+/** A page of people by first name, as `searchStrings`, which stand in `textOf`, and `adminsFirst` want them. */
 export function pageOfPeople<Person extends { short_user: UserDTO; role?: string | null }>(
   people: readonly Person[],
   query: URLSearchParams,
+  textOf: (person: Person) => string = ({ short_user: user }) => nameOf(user),
 ): Page<Person> {
   const words = query.getAll('searchStrings').map((word) => word.toLowerCase());
   const areAdminsFirst = query.get('adminsFirst') === 'true';
   const rankOf = ({ role }: Person) => (areAdminsFirst && role === 'ADMIN' ? 0 : 1);
   return pageOf(
-    people.filter(({ short_user: user }) => words.every((word) => nameOf(user).toLowerCase().includes(word))),
+    people.filter((person) => words.every((word) => textOf(person).toLowerCase().includes(word))),
     query,
     (person) => `${rankOf(person)} ${nameOf(person.short_user)} ${person.short_user.user_id}`,
     'start',

@@ -30,7 +30,12 @@ import { CardComponent } from './card.component';
       <form (input)="isDescribed = true">
         <ng-content />
         <p>{{ hint() | translate }}</p>
-        <button class="btn primary" [disabled]="!isComplete()">
+        <!-- Never disabled: Tab leads here from a field that is checked as it is left. -->
+        <button
+          class="btn primary"
+          [attr.aria-disabled]="!isComplete()"
+          (click)="isComplete() || $event.preventDefault()"
+        >
           {{ 'ADMIN_DASHBOARD.GENERAL.create' | translate }}
         </button>
       </form>

@@ -1,11 +1,22 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type TextKey, type TranslatedText } from '@kavo/translations/text-key';
 import { TextService } from '@kavo/translations/text.service';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
-import { catchError, EMPTY, filter, from, map, mergeMap, type Observable, of, switchMap } from 'rxjs';
+import {
+  catchError,
+  EMPTY,
+  filter,
+  finalize,
+  from,
+  map,
+  mergeMap,
+  type Observable,
+  of,
+  switchMap,
+} from 'rxjs';
 import { saveNow } from './saves-under-way';
 
 interface Deletion {
@@ -20,6 +31,9 @@ export class DeletionService {
   private readonly dialogs = inject(DialogService);
   private readonly snackbars = inject(SnackbarService);
   private readonly texts = inject(TextService);
+
+  /** The ids of what the server is deleting. */
+  readonly underWay = signal<ReadonlySet<string>>(new Set());
 
   /** Asks first, and names them. Emits the id of each that is gone; what fails is told. */
   delete(
@@ -36,8 +50,9 @@ export class DeletionService {
       .pipe(
         filter(Boolean),
         switchMap(() => from(records)),
-        mergeMap(({ id }) =>
-          saveNow(send(id)).pipe(
+        mergeMap(({ id }) => {
+          this.underWay.update((ids) => new Set(ids).add(id));
+          return saveNow(send(id)).pipe(
             map(() => id),
             catchError((error: unknown) => {
               if (error instanceof HttpErrorResponse && error.status === 404) {
@@ -48,8 +63,9 @@ export class DeletionService {
               this.snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true });
               return EMPTY;
             }),
-          ),
-        ),
+            finalize(() => this.underWay.update((ids) => new Set([...ids].filter((each) => each !== id)))),
+          );
+        }),
       );
   }
 }

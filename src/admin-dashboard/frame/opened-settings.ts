@@ -22,6 +22,11 @@ export class OpenedSettings<Record extends object> {
     return settings.load();
   }
 
+  /** It is deleted: what stands in its fields as its page closes has nowhere to go. */
+  forget(id: string): void {
+    this.all.delete(id);
+  }
+
   /** What was typed into one record is told as its page closes, when the next may be open already. */
   save(id: string, ...change: Parameters<SavedSettings<Record>['save']>): void {
     this.all.get(id)?.save(...change);

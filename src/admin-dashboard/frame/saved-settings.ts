@@ -1,7 +1,7 @@
 import { computed, signal } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
-import { defer, firstValueFrom, type Observable, switchMap, tap } from 'rxjs';
-import { keepSaving } from './saves-under-way';
+import { defer, firstValueFrom, type Observable, race, switchMap, tap, timer } from 'rxjs';
+import { keepSaving, LONGEST_WAIT } from './saves-under-way';
 
 /** Some fields, or how they come about from what is there: for lists to which several changes add. */
 type Change<Record> = Partial<Record> | ((record: Record) => Partial<Record>);
@@ -29,11 +29,11 @@ export class SavedSettings<Record extends object> {
     private readonly tellFailure: () => void,
   ) {}
 
-  /** Waits for the changes that are on their way: the answer would lack them. */
+  /** Waits for the changes that are on their way, but not for ever: those still under way are laid over the answer. */
   load(): Observable<Record> {
     return defer(() => {
       this.isLoading.set(true);
-      return this.lastTurn;
+      return race(this.lastTurn, timer(LONGEST_WAIT));
     }).pipe(
       switchMap(() => this.read()),
       tap((record) => {

@@ -1,8 +1,8 @@
 import { holdPage } from '@kavo/core/navigation/hold-page';
 import { firstValueFrom, from, merge, type Observable, takeUntil, timer } from 'rxjs';
 
-/** In milliseconds. */
-const LONGEST_WAIT = 5000;
+/** In milliseconds: how long pages wait for what is being saved, where the server keeps back its answer. */
+export const LONGEST_WAIT = 5000;
 
 const underWay = new Set<Promise<unknown>>();
 

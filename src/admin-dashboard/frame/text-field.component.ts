@@ -24,8 +24,9 @@ let fields = 0;
           [id]="id"
           [attr.aria-describedby]="id + '-error'"
           [attr.aria-invalid]="isWrong()"
+          [attr.maxlength]="isStored() ? room() : null"
           [formControl]="control()"
-          [kavoMaxLength]="room()"
+          [kavoMaxLength]="longest()"
         ></textarea>
       } @else {
         <input
@@ -35,8 +36,9 @@ let fields = 0;
           [id]="id"
           [attr.aria-describedby]="id + '-error'"
           [attr.aria-invalid]="isWrong()"
+          [attr.maxlength]="isStored() ? room() : null"
           [formControl]="control()"
-          [kavoMaxLength]="room()"
+          [kavoMaxLength]="longest()"
         />
       }
       <span>{{ label() | translate }}</span>
@@ -62,14 +64,17 @@ let fields = 0;
 export class TextFieldComponent {
   readonly label = input.required<Text>();
   readonly control = input.required<FormControl<string>>();
-  /** From so many characters on it is too long; what goes beyond is cut off. */
+  /** From so many characters on it is too long; nobody can type more. */
   readonly room = input.required<number>();
+  /** It holds what was stored, which may be longer than that and is never cut. */
+  readonly isStored = input(false);
   /** With more about it, if need be, as content. */
   readonly tooLong = input.required<Text>();
   readonly empty = input<Text | undefined>('ADMIN_DASHBOARD.GROUP.errorEmpty');
   /** Has several lines. */
   readonly isLong = input(false);
 
+  protected readonly longest = computed(() => (this.isStored() ? Infinity : this.room()));
   protected readonly id = `text-field-${fields++}`;
   private readonly lastEvent = toSignal(toObservable(this.control).pipe(switchMap(({ events }) => events)));
   protected readonly isWrong = computed(() => {

@@ -22,6 +22,7 @@ import { nameValidators, TextFieldComponent } from '../frame/text-field.componen
         label="ADMIN_DASHBOARD.GROUP.name"
         tooLong="ADMIN_DASHBOARD.GROUP.maxlength"
         [room]="51"
+        [isStored]="true"
         [control]="name.control"
         (focusout)="name.save()"
       />
@@ -30,6 +31,7 @@ import { nameValidators, TextFieldComponent } from '../frame/text-field.componen
         tooLong="ADMIN_DASHBOARD.GROUP.descriptionMaxlength"
         [isLong]="true"
         [room]="201"
+        [isStored]="true"
         [control]="description.control"
         (focusout)="description.save()"
       />

@@ -5,10 +5,10 @@ import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complet
 import { type Group } from '@kavo/model/groups/group';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
-import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { SearchInputComponent } from '@kavo/ui/inputs/search/search-input.component';
 import { concatMap } from 'rxjs';
 import { creation } from '../frame/creation';
+import { CreationButtonComponent } from '../frame/creation-button.component';
 import { goOnTo } from '../frame/go-on-to';
 import { adminDialog } from '../frame/admin-dialog';
 import { AdminPageComponent } from '../frame/admin-page.component';
@@ -27,8 +27,8 @@ import { MemberChangesService } from './members/member-changes.service';
   selector: 'kavo-group-list',
   imports: [
     AdminPageComponent,
+    CreationButtonComponent,
     GroupTableComponent,
-    IconComponent,
     PageLoadComponent,
     SearchInputComponent,
     SelectionActionsComponent,
@@ -47,9 +47,12 @@ import { MemberChangesService } from './members/member-changes.service';
             (confirmed)="run($event)"
           />
           <kavo-search-input [(searchTerm)]="searchTerm" />
-          <button type="button" class="btn primary" (click)="create()">
-            <kavo-icon name="group_add" />{{ 'ADMIN_DASHBOARD.GROUP.new' | translate }}
-          </button>
+          <kavo-creation-button
+            icon="group_add"
+            text="ADMIN_DASHBOARD.GROUP.new"
+            [creation]="creation"
+            (begin)="create()"
+          />
         </div>
         <kavo-group-table
           linkable
@@ -75,7 +78,7 @@ export class AdminGroupListComponent {
   private readonly route = inject(ActivatedRoute);
   private readonly goOnTo = goOnTo();
 
-  private readonly creation = creation(
+  protected readonly creation = creation(
     (draft?: NewGroup) =>
       this.dialogs.modal<unknown, NewGroup>(
         () => import('./create-group-dialog.component').then((m) => m.CreateGroupDialogComponent),
@@ -123,7 +126,7 @@ export class AdminGroupListComponent {
   }
 
   protected create(): void {
-    this.creation().subscribe((group) => {
+    this.creation.start().subscribe((group) => {
       this.groups.value.update((groups) => [...(groups ?? []), group]);
       this.goOnTo(`/admin-dashboard/groups/${group.id}/configuration`);
     });

@@ -11,7 +11,7 @@ import {
   toGroupUpdateDto,
 } from '@kavo/model/groups/group.requests';
 import { readAll } from '@kavo/model/read-all';
-import { catchError, defaultIfEmpty, defer, EMPTY, expand, map, type Observable, switchMap } from 'rxjs';
+import { catchError, defaultIfEmpty, defer, EMPTY, expand, map, type Observable, switchMap, tap } from 'rxjs';
 import { OpenedSettings } from '../frame/opened-settings';
 import { allSaved } from '../frame/saves-under-way';
 
@@ -56,7 +56,10 @@ export class GroupService {
   }
 
   deleteGroupById(groupId: string): Observable<Group> {
-    return this.api.deleteGroup(groupId).pipe(map((dto) => fromGroupDto(dto)));
+    return this.api.deleteGroup(groupId).pipe(
+      tap(() => this.settings.forget(groupId)),
+      map((dto) => fromGroupDto(dto)),
+    );
   }
 
   /** Selects the group. */

@@ -65,6 +65,9 @@ export class MenuItemDetailsComponent {
         question: 'ADMIN_DASHBOARD.MENU_ITEM.remove_dialog',
         send: (id) => this.menuItems.removeMenuItem(id),
       })
-      .subscribe(() => this.goOnTo('/admin-dashboard/menu-item'));
+      .subscribe((id) => {
+        this.opened.forget(id);
+        this.goOnTo('/admin-dashboard/menu-item');
+      });
   }
 }

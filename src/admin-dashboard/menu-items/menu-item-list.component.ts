@@ -7,6 +7,7 @@ import {
 } from '@angular/cdk/drag-drop';
 import {
   afterNextRender,
+  booleanAttribute,
   ChangeDetectionStrategy,
   Component,
   inject,
@@ -25,16 +26,18 @@ import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { OptionsMenuService } from '@kavo/ui/dialogs/options-menu.service';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-placeholder-container.component';
-import { catchError, EMPTY, Subject } from 'rxjs';
+import { catchError, EMPTY, Subject, tap } from 'rxjs';
 import { goOnTo } from '../frame/go-on-to';
 import { adminDialog } from '../frame/admin-dialog';
 import { AdminPageComponent } from '../frame/admin-page.component';
 import { creation } from '../frame/creation';
+import { CreationButtonComponent } from '../frame/creation-button.component';
 import { DeletionService } from '../frame/deletion.service';
 import { pageLoad } from '../frame/page-load';
 import { PageLoadComponent } from '../frame/page-load.component';
 import { saveNow } from '../frame/saves-under-way';
 import { MenuItemService } from './menu-item.service';
+import { type Move } from './moved-items';
 import { type NewMenuItem } from './settings/menu-item-create-dialog.component';
 import { asIcon } from './settings/menu-item-icon-names';
 
@@ -62,6 +65,7 @@ const itemActions: readonly BottomSheetButton[] = [
     CdkDrag,
     CdkDragHandle,
     CdkDropList,
+    CreationButtonComponent,
     IconComponent,
     PageLoadComponent,
     RouterLink,
@@ -75,9 +79,12 @@ const itemActions: readonly BottomSheetButton[] = [
           {{ (isAdvent() ? 'kavoWeb.menu.adventCalendar' : 'ADMIN_DASHBOARD.MENU_ITEM.name') | translate }}
         </h1>
         @if (!isAdvent()) {
-          <button type="button" class="btn primary" (click)="openCreateMenuItemDialog()">
-            <kavo-icon name="dashboard_customize" />{{ 'ADMIN_DASHBOARD.MENU_ITEM.new' | translate }}
-          </button>
+          <kavo-creation-button
+            icon="dashboard_customize"
+            text="ADMIN_DASHBOARD.MENU_ITEM.new"
+            [creation]="creation"
+            (begin)="openCreateMenuItemDialog()"
+          />
         }
       </header>
       @if (items.value()?.length === 0) {
@@ -85,7 +92,7 @@ const itemActions: readonly BottomSheetButton[] = [
       } @else if (items.value(); as list) {
         <ul cdkDropList (cdkDropListDropped)="drop($event)">
           @for (item of list; track item.id) {
-            <li cdkDrag cdkDragLockAxis="y">
+            <li cdkDrag cdkDragLockAxis="y" [class.leaving]="isLeaving(item)">
               <button
                 #handle
                 cdkDragHandle
@@ -136,17 +143,18 @@ const itemActions: readonly BottomSheetButton[] = [
 })
 export class MenuItemListComponent {
   /** From the route. */
-  readonly isAdvent = input(false);
+  readonly isAdvent = input(false, { transform: booleanAttribute });
 
   private readonly service = inject(MenuItemService);
   private readonly deletion = inject(DeletionService);
+  protected readonly isLeaving = ({ id }: MenuItem) => this.deletion.underWay().has(id);
   private readonly dialogs = inject(DialogService);
   private readonly menu = inject(OptionsMenuService);
   private readonly router = inject(Router);
   private readonly goOnTo = goOnTo();
   private readonly snackbars = inject(SnackbarService);
   private readonly injector = inject(Injector);
-  private readonly creation = creation(
+  protected readonly creation = creation(
     (draft?: NewMenuItem) =>
       this.dialogs.modal<unknown, NewMenuItem>(
         () =>
@@ -163,7 +171,8 @@ export class MenuItemListComponent {
   /** For those who hear where an item is now. */
   protected readonly movedTo = signal('');
   private readonly orders = new Subject<void>();
-  private isOrderSent = true;
+  /** Those that are not on their way yet. */
+  private moves: Move[] = [];
   protected readonly asIcon = asIcon;
 
   constructor() {
@@ -172,7 +181,7 @@ export class MenuItemListComponent {
   }
 
   protected openCreateMenuItemDialog(): void {
-    this.creation().subscribe(({ id }) => this.goOnTo(`/admin-dashboard/menu-item/${id}/visibility`));
+    this.creation.start().subscribe(({ id }) => this.goOnTo(`/admin-dashboard/menu-item/${id}/visibility`));
   }
 
   protected drop({
@@ -182,8 +191,11 @@ export class MenuItemListComponent {
     const items = [...(this.items.value() ?? [])];
     moveItemInArray(items, previousIndex, currentIndex);
     this.items.value.set(items);
-    this.isOrderSent = false;
-    this.orders.next();
+    const [above, moved, below] = [-1, 0, 1].map((step) => items[currentIndex + step]?.id);
+    if (moved) {
+      this.moves.push({ id: moved, above, below });
+      this.orders.next();
+    }
   }
 
   protected moveByKey(event: KeyboardEvent, handle: HTMLElement, item: MenuItem): void {
@@ -227,14 +239,18 @@ export class MenuItemListComponent {
   }
 
   private saveOrder() {
-    this.isOrderSent = true;
-    const order = Object.fromEntries((this.items.value() ?? []).map(({ id }, index) => [id, index + 1]));
-    return saveNow(this.service.updateMenuItemOrder(order)).pipe(
+    const moves = this.moves.splice(0);
+    return saveNow(this.service.moveMenuItems(moves, this.isAdvent())).pipe(
+      tap((items) => {
+        if (this.moves.length === 0) {
+          this.items.value.set(items);
+        }
+      }),
       catchError((error: unknown) => {
         reportError(error);
         this.snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true });
         // Unless the next order is on its way, the server's returns.
-        if (this.isOrderSent) {
+        if (this.moves.length === 0) {
           this.items.retry();
         }
         return EMPTY;

@@ -15,6 +15,7 @@ import {
 import { readAll } from '@kavo/model/read-all';
 import { catchError, defer, EMPTY, map, type Observable, switchMap } from 'rxjs';
 import { allSaved } from '../frame/saves-under-way';
+import { type Move, moveItem } from './moved-items';
 
 export interface MenuItemGroupChange {
   groupId: string;
@@ -28,11 +29,11 @@ export class MenuItemService {
   private readonly snackbars = inject(SnackbarService);
 
   getMenuItems(): Observable<MenuItem[]> {
-    return this.getAll().pipe(map((items) => items.filter(({ startDate }) => !startDate)));
+    return defer(allSaved).pipe(switchMap(() => this.getAll(false)));
   }
 
   getAdventMenuItems(): Observable<MenuItem[]> {
-    return this.getAll().pipe(map((items) => items.filter(({ startDate }) => startDate)));
+    return defer(allSaved).pipe(switchMap(() => this.getAll(true)));
   }
 
   getMenuItemById(id: string): Observable<MenuItem> {
@@ -65,6 +66,17 @@ export class MenuItemService {
     return this.api.deleteMenuItem(id);
   }
 
+  /** In the list as the server has it by now: what others have moved meanwhile stays there. Emits the new one. */
+  moveMenuItems(moves: readonly Move[], areAdvent: boolean): Observable<MenuItem[]> {
+    return this.getAll(areAdvent).pipe(
+      map((items) => moves.reduce(moveItem, items)),
+      switchMap((items) => {
+        const order = Object.fromEntries(items.map(({ id }, index) => [id, index + 1]));
+        return this.updateMenuItemOrder(order).pipe(map(() => items));
+      }),
+    );
+  }
+
   /** The places, counted from 1, by the ids of the items. */
   updateMenuItemOrder(order: Record<string, number>): Observable<unknown> {
     return this.api.updateMenuItemOrder(order);
@@ -86,10 +98,13 @@ export class MenuItemService {
     return this.updateGroups(id, [{ groupId, key: 'ADD' }]);
   }
 
-  private getAll(): Observable<MenuItem[]> {
-    return defer(allSaved).pipe(
-      switchMap(() => this.api.getAllMenuItems()),
-      map((items) => readAll(items, fromMenuItemDto).sort((one, other) => one.position - other.position)),
+  private getAll(areAdvent: boolean): Observable<MenuItem[]> {
+    return this.api.getAllMenuItems().pipe(
+      map((items) =>
+        readAll(items, fromMenuItemDto)
+          .filter(({ startDate }) => !!startDate === areAdvent)
+          .sort((one, other) => one.position - other.position),
+      ),
     );
   }
 }

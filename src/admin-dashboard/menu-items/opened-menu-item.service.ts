@@ -36,6 +36,10 @@ export class OpenedMenuItemService {
     return this.assignment.open(id);
   }
 
+  forget(id: string): void {
+    this.settings.forget(id);
+  }
+
   save(id: string, change: Partial<MenuItem>): void {
     this.settings.save(id, change, (item) => this.menuItems.updateMenuItem(id, item));
   }

@@ -1,7 +1,7 @@
 /** What such a link holds would run in the page that opens it. */
 const PROHIBITED = /^(javascript|vbscript|data):/i;
-/** "example.com:8080" begins with a host, not with a scheme. */
-const SCHEME = /^(?![^/:]+\.[^/:]+:\d)[a-z][a-z\d+.-]*:/i;
+/** "intranet:8080/wiki" begins with a host and its port, not with a scheme; numbers to call look the same. */
+const SCHEME = /^(?:(?:tel|sms):|(?![^/:]+:\d{1,5}(?:[/?#]|$))[a-z][a-z\d+.-]*:)/i;
 
 /** Whether a link that somebody wrote must not be opened. Browsers read over blanks and line ends in the scheme. */
 export function isProhibitedLink(link: string): boolean {

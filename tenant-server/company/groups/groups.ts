@@ -13,7 +13,7 @@ import { type RealTimeChangeKind } from '../../../src/core-api/real-time-update.
 import { type UserDTO } from '../../../src/core-api/users/users.dto';
 import { refuseUnless } from '../../http/answer';
 import { type Company } from '../company';
-import { pageOfPeople } from '../paging';
+import { nameOf, pageOfPeople } from '../paging';
 import { Records } from '../records';
 import { crowd } from '../users/crowd.demo';
 import { allOfAcme, demoGroups } from './groups.demo';
@@ -107,7 +107,9 @@ export class Groups {
       .present()
       .map((user) => ({ short_user: user, role: group.members.get(user.user_id)?.role ?? null }))
       .filter(({ role }) => filter === 'ALL' || (role !== null) === (filter === 'MEMBER'));
-    const { entries, cursor } = pageOfPeople(people, query);
+    const { entries, cursor } = pageOfPeople(people, query, ({ short_user: user, role }) =>
+      [nameOf(user), user.user_profile.department, role, user.system_role].join(' '),
+    );
     return { members: entries, cursor };
   }
 
@@ -152,7 +154,7 @@ export class Groups {
   delete(actor: UserDTO, groupId: string): GroupDTO {
     const group = this.managed(actor, groupId);
     this.announce(group, 'DELETE');
-    this.groups.delete(groupId);
+    this.company.menuItems.changeMembers(groupId, () => this.groups.delete(groupId));
     return this.view(group, actor.user_id);
   }
 
@@ -216,10 +218,12 @@ export class Groups {
 
   private add(group: Group, people: { user_id: string; role?: GroupRoleDTO }[]): void {
     const former = [...group.members.keys()];
-    for (const { user_id: userId, role = 'MEMBER' } of people) {
-      group.members.set(userId, { role, muted: false });
-      this.company.readMarks.markWholeGroup(group.group_id, userId);
-    }
+    this.company.menuItems.changeMembers(group.group_id, () => {
+      for (const { user_id: userId, role = 'MEMBER' } of people) {
+        group.members.set(userId, { role, muted: false });
+        this.company.readMarks.markWholeGroup(group.group_id, userId);
+      }
+    });
     this.announce(
       group,
       'CREATE',
@@ -230,7 +234,9 @@ export class Groups {
 
   private remove(group: Group, userIds: string[]): void {
     this.announce(group, 'DELETE', userIds);
-    userIds.forEach((userId) => group.members.delete(userId));
+    this.company.menuItems.changeMembers(group.group_id, () =>
+      userIds.forEach((userId) => group.members.delete(userId)),
+    );
     this.announce(group, 'UPDATE');
   }
 

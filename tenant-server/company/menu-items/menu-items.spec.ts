@@ -59,6 +59,15 @@ describe('menu items', () => {
       'Emil: MenuItemDTO CREATE',
     ]);
 
+    const change = (user: UserDTO, key: string) =>
+      acme.ask(ada, `PATCH /api/v1/groups/${office.group_id}/members`, [{ user_id: user.user_id, key }]);
+    change(ben, 'ADD');
+    change(ben, 'DELETE');
+    expect(acme.news().filter((line) => line.includes('MenuItem'))).toContain('Ben: MenuItemDTO CREATE');
+    acme.ask(ada, `DELETE /api/v1/groups/${office.group_id}`);
+    expect(acme.ask(ada, `GET ${address}/groups`)).toEqual([]);
+    expect(acme.ask(ada, `GET ${address}`)).toMatchObject({ visible: false });
+
     const all = { ...look, visibility_state_group_members_only: false, background_file_id: null };
     expect(acme.ask(ada, `PUT ${address}`, all)).toMatchObject({
       visible: true,

@@ -25,7 +25,7 @@ export class MenuItems {
     return this.items
       .all()
       .sort((one, other) => one.position - other.position)
-      .map(viewOf);
+      .map((item) => this.viewOf(item));
   }
 
   visibleTo({ user_id: userId }: UserDTO): MenuItemDTO[] {
@@ -38,7 +38,7 @@ export class MenuItems {
   }
 
   get(id: string): MenuItemDTO {
-    return viewOf(this.items.get(id));
+    return this.viewOf(this.items.get(id));
   }
 
   create({ name, url, position, ...look }: MenuItemCreationDTO): MenuItemDTO {
@@ -55,7 +55,7 @@ export class MenuItems {
       groupIds: [],
     });
     this.tell(item, []);
-    return viewOf(item);
+    return this.viewOf(item);
   }
 
   /** Replaces all but the place in the menu. */
@@ -79,7 +79,9 @@ export class MenuItems {
   }
 
   groups(id: string, { user_id: viewerId }: UserDTO): GroupDTO[] {
-    return this.items.get(id).groupIds.map((groupId) => this.company.groups.viewOf(groupId, viewerId));
+    return this.groupIdsOf(this.items.get(id)).map((groupId) =>
+      this.company.groups.viewOf(groupId, viewerId),
+    );
   }
 
   changeGroups(id: string, changes: MenuItemGroupUpdateDTO[], actor: UserDTO): GroupDTO[] {
@@ -95,12 +97,26 @@ export class MenuItems {
     return this.groups(id, actor);
   }
 
+  /** Members have come or gone, or all of them with their group: whoever sees an item by it now, or no longer, is told. */
+  changeMembers(groupId: string, change: () => void): void {
+    const concerned = this.items
+      .all()
+      .filter((item) => item.visibility_state_group_members_only && item.groupIds.includes(groupId))
+      .map((item) => ({ item, former: this.viewersOf(item) }));
+    change();
+    for (const { item, former } of concerned) {
+      const viewers = this.viewersOf(item);
+      const isConcerned = (userId: string) => former.includes(userId) !== viewers.includes(userId);
+      this.tell(item, former.filter(isConcerned), viewers.filter(isConcerned));
+    }
+  }
+
   private write(id: string, changes: Partial<MenuItem>): MenuItemDTO {
     const item = this.items.get(id);
     const formerViewers = this.viewersOf(item);
     Object.assign(item, changes, { updated_at: this.company.clock.timestamp() });
     this.tell(item, formerViewers);
-    return viewOf(item);
+    return this.viewOf(item);
   }
 
   private viewersOf({ visibility_state_group_members_only: isForMembers, groupIds }: MenuItem): string[] {
@@ -110,10 +126,10 @@ export class MenuItems {
   }
 
   /** For those who may see it from now on it is new, for those who no longer may it is deleted. */
-  private tell(item: MenuItem, formerViewers: string[]): void {
-    const viewers = new Set(this.viewersOf(item));
+  private tell(item: MenuItem, formerViewers: string[], nextViewers = this.viewersOf(item)): void {
+    const viewers = new Set(nextViewers);
     const former = new Set(formerViewers);
-    const entity = viewOf(item);
+    const entity = this.viewOf(item);
     this.company.tell([...former, ...viewers], (userId) =>
       viewers.has(userId)
         ? {
@@ -124,8 +140,17 @@ export class MenuItems {
         : { type: 'MenuItemIdDTO', action: 'DELETE', entity: { menu_item_id: item.menu_item_id } },
     );
   }
-}
 
-function viewOf({ groupIds, ...item }: MenuItem): MenuItemDTO {
-  return { ...item, visible: !item.visibility_state_group_members_only || groupIds.length > 0 };
+  /** A group that is deleted shows it to nobody any more. */
+  private groupIdsOf({ groupIds }: MenuItem): string[] {
+    return groupIds.filter((groupId) => this.company.groups.find(groupId));
+  }
+
+  private viewOf(item: MenuItem): MenuItemDTO {
+    const { groupIds, ...view } = item;
+    return {
+      ...view,
+      visible: !item.visibility_state_group_members_only || this.groupIdsOf(item).length > 0,
+    };
+  }
 }

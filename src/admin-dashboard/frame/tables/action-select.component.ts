@@ -91,10 +91,6 @@ export class ActionSelectComponent<Value extends string = string> {
   }
 
   protected choose(value: string): void {
-    const action = this.actions().find((each) => each.value === value);
-    if (!action) {
-      this.resetSelection();
-    }
-    this.optionSelected.emit(action?.value);
+    this.optionSelected.emit(this.actions().find((action) => action.value === value)?.value);
   }
 }

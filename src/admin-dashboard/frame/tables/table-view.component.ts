@@ -17,6 +17,7 @@ import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { VirtualListComponent } from '@kavo/ui/lists/virtual-list.component';
 import { map } from 'rxjs';
+import { DeletionService } from '../deletion.service';
 import { type BaseTableComponent, type Column } from './base-table';
 import { TableCellDirective } from './table-cell.directive';
 
@@ -53,6 +54,7 @@ export class TableViewComponent<Row extends { id: string }, Action extends strin
   readonly lastIndexChange = output<number>();
 
   private readonly menu = inject(OptionsMenuService);
+  protected readonly leaving = inject(DeletionService).underWay;
   private readonly cells = contentChildren(TableCellDirective);
 
   protected readonly templates = computed(

@@ -7,7 +7,18 @@ import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
 import { type TranslatedText } from '@kavo/translations/text-key';
 import { TextService } from '@kavo/translations/text.service';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
-import { catchError, concatMap, defer, EMPTY, finalize, type Observable, Subject, tap } from 'rxjs';
+import {
+  catchError,
+  concatMap,
+  defer,
+  EMPTY,
+  finalize,
+  groupBy,
+  mergeMap,
+  type Observable,
+  Subject,
+  tap,
+} from 'rxjs';
 import { GroupService } from '../group.service';
 
 export type MemberChange = 'add' | 'appoint' | 'deny' | 'remove';
@@ -32,7 +43,7 @@ interface Answer {
 
 /**
  * Changes who belongs to groups, and as what. Thousands of people take many requests: they go on when the page is left, and
- * the next change waits for them.
+ * the group's next change waits for them.
  */
 @Injectable({ providedIn: 'root' })
 export class MemberChangesService {
@@ -45,10 +56,15 @@ export class MemberChangesService {
   readonly wishes = signal<readonly Wish[]>([]);
   readonly answers$ = new Subject<Answer>();
 
-  private readonly queue = new Subject<Observable<unknown>>();
+  private readonly queue = new Subject<{ groupId: string; change$: Observable<unknown> }>();
 
   constructor() {
-    this.queue.pipe(concatMap((change$) => change$)).subscribe();
+    this.queue
+      .pipe(
+        groupBy(({ groupId }) => groupId),
+        mergeMap((changes$) => changes$.pipe(concatMap(({ change$ }) => change$))),
+      )
+      .subscribe();
     const unread = sessionStorage.getItem(UNREAD_KEY);
     if (unread) {
       this.tell(unread as TranslatedText);
@@ -65,8 +81,9 @@ export class MemberChangesService {
     const wish: Wish = { groupId, change, ids: new Set(people.map(({ id }) => id)), done };
     this.wishes.update((wishes) => [...wishes, wish]);
     const letGo = holdPage();
-    this.queue.next(
-      defer(() => this.send(groupId, people, change)).pipe(
+    this.queue.next({
+      groupId,
+      change$: defer(() => this.send(groupId, people, change)).pipe(
         tap((count) => {
           const changed = people.slice(done(), count);
           done.set(count);
@@ -83,7 +100,7 @@ export class MemberChangesService {
           letGo();
         }),
       ),
-    );
+    });
   }
 
   private lastWishFor(userId: string, groupId: string): MemberChange | undefined {

@@ -111,7 +111,6 @@ export class UserTableComponent<Action extends string = string> extends BaseTabl
       width: 'minmax(0, 1fr)',
       sortBy: ({ profile }) => profile.department,
       text: ({ profile }) => profile.department,
-      leastWindow: 960,
     },
     {
       id: 'username',

@@ -3,6 +3,7 @@ import { isMailAddress } from './link-checks';
 it.each([
   ['damage@acme.example', true],
   ['mailto:damage@acme.example?subject=Hall 1/2', true],
+  ['mailto:damage@acme.example?cc=ben@acme.example', true],
   ['https://acme.example?to=ben@acme.example', false],
   ['acme.example/@ben.okafor', false],
   ['acme.example?to=ben@acme.example', false],

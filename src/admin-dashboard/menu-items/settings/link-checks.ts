@@ -9,29 +9,37 @@ const [PAUSE, PATIENCE] = [500, 1500];
 
 /** Web addresses may hold an "@", too, but in their path or query. */
 export function isMailAddress(link: string): boolean {
-  return !/:\/\/|[/?].*@/.test(link) && EMAIL_REGEX.test(link);
+  return /^mailto:/i.test(link) || (!/:\/\/|[/?].*@/.test(link) && EMAIL_REGEX.test(link));
 }
 
 export const noScriptValidator: ValidatorFn = ({ value }) =>
   isProhibitedLink(value as string) ? { script: true } : null;
 
-export const patternValidator: ValidatorFn = ({ value }) =>
-  EMAIL_REGEX.test(value as string) || URL_REGEX.test(value as string) ? null : { pattern: true };
+const patternValidator = ({ value }: AbstractControl<string>) =>
+  EMAIL_REGEX.test(value) || URL_REGEX.test(value) ? null : { pattern: true };
 
-/** Whether anything answers there; what it answers, no browser would tell. */
-export function urlIsReachableValidator({
-  value,
-}: AbstractControl<string>): Observable<ValidationErrors | null> | Promise<ValidationErrors | null> {
-  const address = completeLink(value);
-  if (isMailAddress(value)) {
+/**
+ * Whether it looks like an address, and whether anything answers there; what it answers, no browser would tell. Every
+ * verdict takes its time: whoever leaves the field by a click has clicked before the page says anything.
+ */
+export function urlIsReachableValidator(
+  link: AbstractControl<string>,
+): Observable<ValidationErrors | null> | Promise<ValidationErrors | null> {
+  const fault = patternValidator(link);
+  if (!fault && isMailAddress(link.value)) {
     return Promise.resolve(null);
   }
-  if (/^http:/i.test(address)) {
-    return Promise.resolve({ httpUrl: true });
-  }
+  const address = completeLink(link.value);
   return timer(PAUSE).pipe(
-    switchMap(() => fromFetch(address, { method: 'HEAD', mode: 'no-cors' }).pipe(timeout(PATIENCE))),
-    map(() => null),
-    catchError(() => of({ urlNotReachable: true })),
+    switchMap(() => {
+      if (fault || /^http:/i.test(address)) {
+        return of(fault ?? { httpUrl: true });
+      }
+      return fromFetch(address, { method: 'HEAD', mode: 'no-cors' }).pipe(
+        timeout(PATIENCE),
+        map(() => null),
+        catchError(() => of({ urlNotReachable: true })),
+      );
+    }),
   );
 }

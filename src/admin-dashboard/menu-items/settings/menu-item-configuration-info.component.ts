@@ -49,6 +49,7 @@ const textStyles: readonly Choice<MenuItemTextStyle>[] = [
           tooLong="ADMIN_DASHBOARD.MENU_ITEM.VALIDATION.long"
           [empty]="undefined"
           [room]="51"
+          [isStored]="true"
           [control]="name.control"
           (focusout)="name.save()"
         >

@@ -17,7 +17,7 @@ import { completeLink } from '@kavo/platform/addresses/written-link';
 import { type TextKey } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
-import { isMailAddress, noScriptValidator, patternValidator, urlIsReachableValidator } from './link-checks';
+import { isMailAddress, noScriptValidator, urlIsReachableValidator } from './link-checks';
 
 /** What is told first. What cannot be checked, or not from here, may be kept all the same. */
 const faults: readonly { error: string; text: TextKey; isFinal?: boolean }[] = [
@@ -49,7 +49,7 @@ const faults: readonly { error: string; text: TextKey; isFinal?: boolean }[] = [
         aria-describedby="link-error"
         [attr.aria-invalid]="!!fault()"
         [value]="text()"
-        (input)="text.set(field.value)"
+        (input)="text.set(field.value); isWritten.set(true)"
         (blur)="leave()"
         (keydown.enter)="$event.preventDefault(); validateLink()"
       />
@@ -74,6 +74,12 @@ const faults: readonly { error: string; text: TextKey; isFinal?: boolean }[] = [
       display: grid;
     }
 
+    /* Room for a verdict: it comes when somebody is clicking on what stands below. */
+    :host(.written) {
+      align-content: start;
+      min-height: 8.25rem;
+    }
+
     kavo-spinner {
       position: absolute;
       top: 18px;
@@ -84,6 +90,7 @@ const faults: readonly { error: string; text: TextKey; isFinal?: boolean }[] = [
       justify-self: end;
     }
   `,
+  host: { '[class.written]': 'isWritten()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MenuItemLinkInputComponent implements OnDestroy {
@@ -97,16 +104,13 @@ export class MenuItemLinkInputComponent implements OnDestroy {
   private isForced = false;
   private readonly link = new FormControl('', {
     nonNullable: true,
-    validators: [
-      Validators.required,
-      noScriptValidator,
-      (link) => (this.isForced ? null : patternValidator(link)),
-    ],
+    validators: [Validators.required, noScriptValidator],
     asyncValidators: (link) => (this.isForced ? Promise.resolve(null) : urlIsReachableValidator(link)),
   });
 
   /** As it stands in the field. */
   protected readonly text = signal('');
+  protected readonly isWritten = signal(false);
   protected readonly isChecking = signal(false);
   protected readonly fault = signal<(typeof faults)[number] | undefined>(undefined);
 

@@ -6,6 +6,9 @@ export interface HighlightSegment {
   isSearchTerm: boolean;
 }
 
+/** In a list's line, before a hit in a name. */
+const LONGEST_START = 16;
+
 /** Shows where a search term is found. The server marks its hits with `<b>`; everything else is text as it stands. */
 @Injectable({ providedIn: 'root' })
 export class SearchResultService {
@@ -38,6 +41,12 @@ export class SearchResultService {
       .split(new RegExp(`(${pattern})`, 'giu'))
       .map((piece, index) => ({ text: piece, isSearchTerm: index % 2 === 1 }))
       .filter((segment) => segment.text);
+  }
+
+  /** As above; what stands before a hit is shortened where the hit would be cut off at the end of the line. */
+  convertNameWithSearchTerm(name: string, term: string): HighlightSegment[] {
+    const segments = this.convertTextWithSearchTerm(name, term);
+    return (segments[0]?.text.length ?? 0) > LONGEST_START ? this.adjustTextLength(segments) : segments;
   }
 
   /** Of what stands before the first hit only the last two words are needed. */

@@ -112,7 +112,7 @@ export class GroupListItemComponent {
   private readonly searchResults = inject(SearchResultService);
   protected readonly isSingleView = toSignal(inject(LayoutFacade).getIsSingleView(), { requireSync: true });
   protected readonly name = computed(() =>
-    this.searchResults.convertTextWithSearchTerm(this.group().name, this.searchTerm()),
+    this.searchResults.convertNameWithSearchTerm(this.group().name, this.searchTerm()),
   );
 
   protected openOptions(anchor: HTMLElement, isPressed = false): void {
@@ -183,7 +183,7 @@ export class OpenGroupListItemComponent {
   private readonly groups = inject(GroupsFacade);
   private readonly searchResults = inject(SearchResultService);
   protected readonly name = computed(() =>
-    this.searchResults.convertTextWithSearchTerm(this.group().name, this.searchTerm()),
+    this.searchResults.convertNameWithSearchTerm(this.group().name, this.searchTerm()),
   );
   private readonly held = toSignal(this.groups.getGroupDictionary(), { requireSync: true });
   protected readonly isMember = computed(() => !!this.held()[this.group().id]);

@@ -38,6 +38,8 @@ import { PostFeedComponent } from '../posts/post-feed.component';
 import { ScheduledPostCountItemComponent } from '../posts/scheduled-post-count-item.component';
 import { type GroupSelectDialogData } from './group-select.component';
 
+const SCHEDULED_COUNT_KEY = 'scheduled_posts';
+
 /** The first screen of the day. */
 @Component({
   selector: 'kavo-newsfeed',
@@ -92,7 +94,12 @@ export class NewsfeedPageComponent {
     distinctUntilChanged(),
   );
   private readonly actorIsAdmin = toSignal(this.actorIsAdmin$);
-  protected readonly scheduledCount = toSignal(this.newsfeed.scheduledPostsCount$, { initialValue: 0 });
+  private readonly isScheduledLoaded = toSignal(this.newsfeed.isScheduledLoaded$);
+  private readonly countedPosts = toSignal(this.newsfeed.scheduledPostsCount$, { initialValue: 0 });
+  /** Until they are counted, as many as at the last visit: the posts below must not move when the number arrives. */
+  protected readonly scheduledCount = computed(() =>
+    this.isScheduledLoaded() ? this.countedPosts() : Number(localStorage.getItem(SCHEDULED_COUNT_KEY) ?? 0),
+  );
   protected readonly hasMoreScheduled = toSignal(this.newsfeed.scheduledHasMore$, { initialValue: false });
   protected readonly showsScheduledCount = computed(
     () => this.runtimeConfig.scheduledPostsEnabled && this.scheduledCount() > 0 && this.actorIsAdmin(),
@@ -132,6 +139,11 @@ export class NewsfeedPageComponent {
     merge(this.groups.isFresh(), hasPosts$)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.markNewsfeedAsSeen());
+    effect(() => {
+      if (this.isScheduledLoaded()) {
+        localStorage.setItem(SCHEDULED_COUNT_KEY, String(this.countedPosts()));
+      }
+    });
     const isOutdated = signal(false);
     this.groups.showPostsGroupsHasChanged$.pipe(takeUntilDestroyed()).subscribe(() => isOutdated.set(true));
     // Whoever reads further down is not torn away from there.

@@ -35,9 +35,6 @@ export interface HighlightPostUntilDialogData {
     .form {
       display: grid;
       gap: 20px;
-      max-width: var(--feed-width);
-      margin: 0 auto;
-      padding: 24px;
     }
 
     p {

@@ -57,6 +57,8 @@ const pages: (BuiltInCard & {
   },
 ];
 
+const LOGO_HEIGHT_KEY = 'logo_height';
+
 /** The menu: the app's own areas, then what the company has added. */
 @Component({
   selector: 'kavo-menu-items',
@@ -92,12 +94,19 @@ export class MenuItemsComponent {
     requireSync: true,
   });
 
+  /** In px, as of the last visit: the cards below must not move when the logo arrives. */
+  protected readonly logoHeight = Number(localStorage.getItem(LOGO_HEIGHT_KEY) ?? 0);
   protected readonly showDownload = !isNativeApp && (!isStandalonePwa() || isIosDevice);
   protected readonly tasksEnabled = this.config.tasksEnabled;
   protected readonly pages = pages.filter(({ enabledBy }) => this.config[enabledBy]);
   protected readonly administration = computed(() =>
     isSystemAdmin(this.user()) ? this.listAdministration() : [],
   );
+
+  protected keepHeight(logo: HTMLImageElement): void {
+    logo.style.minHeight = '';
+    localStorage.setItem(LOGO_HEIGHT_KEY, String(logo.offsetHeight));
+  }
 
   protected hideNewTasksBadges(): void {
     this.app.hideNewTasksBadgeFromMenuCard();

@@ -83,6 +83,13 @@ export interface ActionSheetOptions {
       box-shadow: var(--shadow-l);
     }
 
+    @media (min-width: 601px) {
+      .sheet {
+        margin-bottom: 12px;
+        border-radius: 16px;
+      }
+    }
+
     .sheet > * {
       display: grid;
       justify-items: center;

@@ -69,9 +69,6 @@ export class TopBarBackButtonWidgetComponent {
 
       :host-context(kavo-top-bar:has(.btn)) {
         padding-inline-end: 4px;
-        font: var(--font-label);
-        line-height: 1rem;
-        -webkit-line-clamp: 3;
       }
     }
   `,

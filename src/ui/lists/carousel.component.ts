@@ -10,12 +10,13 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
 
 /**
  * The strip of what is highlighted. Its slides are `vorno-carousel-slide` elements; those that can be returned to have
- * ids. It has its height from the start, also while there are none.
+ * ids. It has its height from the start, and empty cards until the first slides are drawn.
  */
 @Component({
   selector: 'kavo-carousel',
   imports: [TranslatePipe],
   template: `
+    <div class="awaited"><i></i><i></i><i></i></div>
     <vorno-carousel
       #carousel
       [nextSlideButtonLabel]="'GALLERY.next' | translate"
@@ -30,9 +31,32 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
       --vorno-carousel-gap: 12px;
       --vorno-carousel-inset: 12px;
 
+      position: relative;
       display: flow-root;
       height: 14.75rem;
       margin: 16px 0 4px;
+    }
+
+    .awaited {
+      position: absolute;
+      inset-inline: 0;
+      display: flex;
+      gap: var(--vorno-carousel-gap);
+      height: 14.75rem;
+      padding-inline: var(--vorno-carousel-inset);
+      overflow: hidden;
+
+      > i {
+        flex: none;
+        width: 15.5rem;
+        border-radius: var(--radius-card);
+        background: var(--surface);
+        box-shadow: var(--shadow-m);
+      }
+    }
+
+    :host:has(vorno-carousel-slide.hydrated) .awaited {
+      display: none;
     }
 
     @media (min-width: 601px) {
@@ -50,6 +74,11 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
 
       vorno-carousel {
         border-radius: inherit;
+      }
+
+      .awaited > i {
+        background: var(--gray-100);
+        box-shadow: none;
       }
     }
   `,

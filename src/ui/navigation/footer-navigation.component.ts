@@ -35,6 +35,7 @@ import { type Area, type AreaName, isUnder } from './areas';
     :host {
       flex: none;
       order: 2;
+      margin-top: auto;
       z-index: var(--nav-z-index);
     }
 

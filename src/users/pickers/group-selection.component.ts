@@ -29,6 +29,7 @@ export interface GroupSelectionDialogData {
   ],
   template: `
     <kavo-dialog-page
+      isQuiet
       wayOut="close"
       action="TASK.done"
       [title]="data.titleTranslationKey ?? 'TASK.assignTo'"

@@ -28,6 +28,7 @@ export interface RecipientSelectionDialogData {
   providers: [PeoplePages],
   template: `
     <kavo-picker
+      isStep
       action="TASK.done"
       [title]="data.titleTranslationKey ?? 'TASK.assignTo'"
       [source]="pages"

@@ -40,9 +40,6 @@ export interface ScheduledPostDialogData {
     .form {
       display: grid;
       gap: 20px;
-      max-width: var(--feed-width);
-      margin: 0 auto;
-      padding: 24px;
     }
 
     .moment {

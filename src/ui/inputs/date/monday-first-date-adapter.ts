@@ -26,7 +26,7 @@ export class MondayFirstDateAdapter {
     dayLabel: this.createFormat({ weekday: 'long', day: 'numeric', month: 'long' }),
   };
 
-  private readonly numbers = new Intl.NumberFormat(this.locale);
+  private readonly numbers = new Intl.NumberFormat(this.locale, { numberingSystem: 'latn' });
 
   getFirstDayOfWeek(): Day {
     return 1;
@@ -53,7 +53,7 @@ export class MondayFirstDateAdapter {
   }
 
   private createFormat(options: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
-    // Some regions have a calendar of their own, whose months would not be the ones that are shown.
-    return new Intl.DateTimeFormat(this.locale, { ...options, calendar: 'gregory' });
+    // Some regions have a calendar of their own, whose months would not be the ones that are shown. Digits are the app's.
+    return new Intl.DateTimeFormat(this.locale, { ...options, calendar: 'gregory', numberingSystem: 'latn' });
   }
 }

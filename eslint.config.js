@@ -137,8 +137,8 @@ export default defineConfig(
             },
             // What page and worker must agree on: names of databases, keys and messages.
             { allow: { to: { file: { path: 'src/platform/worker-contract.ts' } } } },
-            // How both find the form of a text that goes with a count.
-            { allow: { to: { file: { path: 'src/translations/count-forms.ts' } } } },
+            // Which languages both speak, and how they find the form of a text that goes with a count.
+            { allow: { to: { file: { path: 'src/translations/{available-languages,count-forms}.ts' } } } },
           ],
         },
       ],

@@ -66,7 +66,7 @@ const commands = {
     await together(
       step('Formatting', 'npx prettier --check .'),
       step('Lint', 'npx eslint .'),
-      step('Import cycles', 'node scripts/import-cycles.mjs'),
+      step('Imports', 'node scripts/imports.mjs'),
       commands.types(),
       step('Unit tests', 'npm run unit'),
       step('Tests of the tenant server', 'npx vitest run tenant-server'),

@@ -25,3 +25,6 @@ export const AVAILABLE_LANGUAGES = [
 ] as const;
 
 export type AvailableLanguage = (typeof AVAILABLE_LANGUAGES)[number];
+
+/** Also those that only the dialogs of the phones' shell and push messages are asked for. */
+export type KnownLanguage = AvailableLanguage | 'ku' | 'mo';

@@ -1,3 +1,4 @@
+import { type KnownLanguage } from './available-languages';
 import { type CompleteTable, type TranslationTable } from './translation-table';
 
 /** What is read from a table directly, without the screens' fallback for single texts. */
@@ -6,10 +7,12 @@ type LoadedTable = Pick<TranslationTable<string>, 'iOS' | 'kavoWeb' | 'MAINTENAN
   SIGN_IN: Partial<CompleteTable<string>['SIGN_IN']>;
 };
 
-const english = async (): Promise<LoadedTable> => (await import('./tables/en')).en;
+type LoadTable = () => Promise<LoadedTable>;
+
+const english: LoadTable = async () => (await import('./tables/en')).en;
 
 /** Each table is a code piece of its own. */
-export const tables: Record<string, () => Promise<LoadedTable>> = {
+export const tables: Record<KnownLanguage, LoadTable> = {
   ar: async () => (await import('./tables/ar')).ar,
   da: async () => (await import('./tables/da')).da,
   de: async () => (await import('./tables/de')).de,
@@ -39,7 +42,7 @@ export const tables: Record<string, () => Promise<LoadedTable>> = {
 
 /** Gives English for a language whose table does not exist or cannot be fetched; fails only if English fails too. */
 export async function loadTable(language: string): Promise<LoadedTable> {
-  const load = tables[language];
+  const load = (tables as Partial<Record<string, LoadTable>>)[language];
   if (load && load !== english) {
     try {
       return await load();

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { uniqueId } from '@kavo/platform/page/unique-id';
 import { type Text } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 
@@ -9,8 +10,6 @@ export interface Choice<Value> {
   description: Text;
   mark?: string;
 }
-
-let groups = 0;
 
 /** A setting that is one of several, each with what it means. */
 @Component({
@@ -57,5 +56,5 @@ export class ChoicesComponent<Value> {
   readonly chosen = input.required<Value | undefined>();
   readonly chosenChange = output<Value>();
 
-  protected readonly name = `choices-${groups++}`;
+  protected readonly name = uniqueId('choices');
 }

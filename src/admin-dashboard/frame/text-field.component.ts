@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { type FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
+import { uniqueId } from '@kavo/platform/page/unique-id';
 import { type Text } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { MaxLengthDirective } from '@kavo/ui/inputs/max-length.directive';
@@ -8,8 +9,6 @@ import { switchMap } from 'rxjs';
 
 /** Blanks alone are no name. */
 export const nameValidators = [Validators.required, Validators.pattern(/\S/)];
-
-let fields = 0;
 
 /** A name or a description. What is wrong with it is told once somebody has been there. */
 @Component({
@@ -75,7 +74,7 @@ export class TextFieldComponent {
   readonly isLong = input(false);
 
   protected readonly longest = computed(() => (this.isStored() ? Infinity : this.room()));
-  protected readonly id = `text-field-${fields++}`;
+  protected readonly id = uniqueId('text-field');
   private readonly lastEvent = toSignal(toObservable(this.control).pipe(switchMap(({ events }) => events)));
   protected readonly isWrong = computed(() => {
     this.lastEvent();

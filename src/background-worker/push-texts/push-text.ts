@@ -1,3 +1,4 @@
+import { type KnownLanguage } from '@kavo/translations/available-languages';
 import { formFor } from '@kavo/translations/count-forms';
 import { ar } from './ar';
 import { da } from './da';
@@ -24,7 +25,7 @@ import { sv } from './sv';
 import { tr } from './tr';
 import { zh } from './zh';
 
-const texts: Partial<Record<string, PushTexts<string>>> = {
+const texts: Record<KnownLanguage, PushTexts<string>> = {
   ar,
   da,
   de,
@@ -56,6 +57,6 @@ export function pushText(key: PushTextKey): string;
 export function pushText(key: StackedTextKey, count: number): string;
 export function pushText(key: PushTextKey | StackedTextKey, count = 1): string {
   const language = navigator.language.split('-')[0]?.toLowerCase() ?? '';
-  const table = texts[language];
+  const table = (texts as Partial<Record<string, PushTexts<string>>>)[language];
   return table ? formFor(count, table[key], language) : en[key];
 }

@@ -7,6 +7,7 @@ import {
 import { requestOf } from '@kavo/model/calendar/calendar-event.requests';
 import { eventTitleText } from '@kavo/model/calendar/event-title';
 import { type FormattedText, hasBodyContent } from '@kavo/model/rich-text/formatted-body';
+import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 import { changeTitle } from './change-title';
 
 /** What the organizer can change of an appointment. What belongs together is one field: it is changed as a whole. */
@@ -40,5 +41,5 @@ export function toEventChanges(content: EventContent, title: string): CalendarEv
     formattedBody: hasBodyContent(body) ? body.ops : undefined,
     attachments: [...attachments],
     ...timeRange,
-  };
+  } satisfies EveryFieldOf<Omit<CalendarEventChanges, 'timeSlot'>>;
 }

@@ -1,5 +1,5 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
+import { isForbidden } from '@kavo/core/http/error-status';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type Chat, chatAdmins } from '@kavo/model/chats/chat';
@@ -48,7 +48,7 @@ export class GroupChatExitService {
   private leaveOrForget(chatId: string): Observable<unknown> {
     return this.chats.leaveChatById(chatId).pipe(
       catchError((error: unknown) => {
-        if (error instanceof HttpErrorResponse && error.status === 403) {
+        if (isForbidden(error)) {
           this.chats.forget(chatId);
           return EMPTY;
         }

@@ -18,7 +18,7 @@ interface Conversation extends ComposerDraft {
   identity: DraftIdentity;
   /** What was typed on an earlier visit has yet to come. */
   isAwaited: boolean;
-  /** Ends when it has. */
+  /** Resolves when it has come. */
   isFound?: Promise<void>;
 }
 

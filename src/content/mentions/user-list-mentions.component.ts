@@ -17,6 +17,7 @@ import { type User } from '@kavo/model/users/user';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { isNativeApp } from '@kavo/platform/device/platform-flags';
 import { stopEvent } from '@kavo/platform/page/stop-event';
+import { uniqueId } from '@kavo/platform/page/unique-id';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { UserItemComponent } from '@kavo/ui/people/user-item.component';
 import { UserListComponent } from '@kavo/ui/people/user-list.component';
@@ -26,7 +27,6 @@ import { roomAround } from './room-around';
 const ROW_HEIGHT = 76;
 const MAX_HEIGHT = 180;
 const DISTANCE = 8;
-let count = 0;
 
 /**
  * The people who can be mentioned, floating at the field that searches them. The focus stays in the field: this list
@@ -127,7 +127,7 @@ export class UserListMentionsComponent {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly list = viewChild.required(UserListComponent, { read: ElementRef<HTMLElement> });
 
-  protected readonly id = `mention-candidates-${count++}`;
+  protected readonly id = uniqueId('mention-candidates');
   protected readonly isTouched = isMobileDevice() || isNativeApp;
   protected readonly isShown = computed(() => this.isOpen() && this.candidates.users().length > 0);
   /** The one that keys or the mouse have moved to; a new search starts from the first. */

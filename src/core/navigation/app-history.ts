@@ -34,7 +34,7 @@ export class AppHistory extends PathLocationStrategy {
   private entry: Entry = { index: 0, spare: 0 };
   /** The entry in which the page was loaded. A step back onto an earlier one would load it anew. */
   private oldest?: number;
-  /** Of the page, which may have been given another one in the newest of its entries only. */
+  /** Of the page on show. When a page changes it, only the newest of its entries in the history gets the new one. */
   private address = location.href;
   /** Since the last step: the browser's own button skips what a page adds to the history untouched. */
   private isTouched = false;
@@ -56,7 +56,7 @@ export class AppHistory extends PathLocationStrategy {
   setCover(cover: Cover): void {
     this.cover = cover;
     const onTouch = (event: Event) => {
-      // To the browser this key is none.
+      // Browsers don't count this key as a use of the page.
       if ((event as KeyboardEvent).key !== 'Escape') {
         this.isTouched = true;
         this.makeRoom();

@@ -1,5 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { nextStep, statusOf, type FailedTries } from './next-step';
+import { statusOf } from '../http/error-status';
+import { nextStep, type FailedTries } from './next-step';
 
 const answer = (status: number) => new HttpErrorResponse({ status });
 

@@ -1,4 +1,4 @@
-import { HttpErrorResponse } from '@angular/common/http';
+import { statusOf } from '../http/error-status';
 
 const MOST_SERVER_ERRORS = 3;
 const MOST_UNAUTHORIZED = 9;
@@ -36,15 +36,4 @@ export function nextStep(error: unknown, tries: FailedTries, passedOver = 0): nu
     default:
       return 'failed';
   }
-}
-
-/** 0 for a request that got no answer or, without a token, was not even sent; -1 for a mistake of ours. */
-export function statusOf(error: unknown): number {
-  if (error instanceof HttpErrorResponse) {
-    return error.status;
-  }
-  const text = error instanceof Error ? error.message : String(error);
-  return text.startsWith('[Keycloak Service]') || (error as Partial<Error> | null)?.name === 'TimeoutError'
-    ? 0
-    : -1;
 }

@@ -7,9 +7,10 @@ import { Store, type Action, type ActionCreator } from '@ngrx/store';
 import { filter, firstValueFrom, lastValueFrom, skip, timeout } from 'rxjs';
 import { pendingActionsTable, toPendingAction, type PendingAction } from '../databases/pending-actions-table';
 import { reportError } from '../error-reporting/error-reporting';
+import { isGone, statusOf } from '../http/error-status';
 import { AccessToken } from '../sign-in/access-token';
 import { currentActor } from '../sign-in/current-actor';
-import { nextStep, statusOf } from './next-step';
+import { nextStep } from './next-step';
 import { OPTIMISTIC_HANDLER_REGISTRATION } from './optimistic-handler';
 import { OwnWrites, Write } from './own-writes';
 import { RefusedWrites } from './refused-writes';
@@ -22,7 +23,6 @@ const LONGEST_TRY = 30_000;
 /** For the older writes of another tab, which may hang. */
 const LONGEST_PATIENCE = 180_000;
 
-const GONE = [404, 410];
 const NO_ANSWER = Symbol('no answer');
 
 /**
@@ -199,7 +199,7 @@ export class OptimisticContentHandlerService {
       const status = statusOf(error);
       tries[status] = (tries[status] ?? 0) + 1;
       const wait = nextStep(error, tries, passedOverSince && Date.now() - passedOverSince);
-      if (handler.isRemoval && GONE.includes(status)) {
+      if (handler.isRemoval && isGone(error)) {
         void this.end(write);
       } else if (wait === 'failed') {
         console.warn(`[Offline Action Service] Error occured for ${action.actionType} API Request`, error);
@@ -216,7 +216,7 @@ export class OptimisticContentHandlerService {
     await firstValueFrom(waitUntilOnline());
     const request = this.destroyRef.destroyed ? undefined : await write.handler.prepare().catch(reportError);
     if (!request) {
-      // Without the code nothing was refused, and a browser does not load it a second time.
+      // Its code could not be loaded, and browsers don't try that again on the same page: the next one sends it.
       return false;
     }
     await firstValueFrom(this.accessToken);

@@ -2,7 +2,7 @@ import {
   addAppUrlOpenListener,
   openInAppBrowser,
   whenInAppBrowserCloses,
-} from '../native-shell/native-plugin.service';
+} from '../native-shell/native-links';
 import { CallbackParser } from './callback-parser';
 
 /** How long the code may take after the in-app browser has closed. */

@@ -1,17 +1,15 @@
 import { SPECIAL_SYSTEM_HOST } from '@kavo/platform/addresses/special-system-host';
 import { messageOf, reportError } from '../error-reporting/error-reporting';
+import { readFromClipboard, showAlert, showPrompt } from '../native-shell/native-dialogs';
 import {
   MANAGED_SYSTEM_KEY,
-  readFromClipboard,
   readFromStorage,
   readManagedConfiguration,
-  showAlert,
-  showPrompt,
   SPECIAL_SYSTEM_URL_KEY,
   SYSTEM_URL_KEY,
   VERIFIED_SYSTEM_URL_KEY,
   writeToStorage,
-} from '../native-shell/native-plugin.service';
+} from '../native-shell/native-storage';
 
 const HAND_OVER = 'kavoTenant=';
 const LOCAL_HOST = /^(localhost|\d{1,3}(\.\d{1,3}){3})(:\d+)?$/;

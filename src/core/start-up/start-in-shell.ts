@@ -1,4 +1,6 @@
-import { checkForcedNativeUpdate, hideSplashScreen, showAlert } from '../native-shell/native-plugin.service';
+import { showAlert } from '../native-shell/native-dialogs';
+import { hideSplashScreen } from '../native-shell/native-life';
+import { checkForcedNativeUpdate } from '../native-shell/native-start';
 import { getSystemUrl, schemeForHost } from './find-system';
 import { showStartError } from './show-start-error';
 

@@ -3,6 +3,7 @@ import {
   type CalendarEventParticipantUpdateDTO,
   type CalendarEventUpdateDTO,
 } from '@kavo/core-api/calendars/calendars.dto';
+import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 import { toAttachmentDTOs } from '../attachments/attachment.mapper';
 import { applyEdit, type RecordEdit } from '../changes';
 import { hasBodyContent, sanitizeOps } from '../rich-text/formatted-body';
@@ -48,7 +49,7 @@ export function requestOf(event: CalendarEvent): CalendarEventChanges {
     formattedBody: hasBodyContent({ text: body, ops: formattedBody }) ? formattedBody : undefined,
     attachments: attachments.map(({ file }) => file),
     ...{ isAllDay, startDate, startTime, endDate, endTime },
-  };
+  } satisfies EveryFieldOf<Omit<CalendarEventChanges, 'timeSlot'>>;
 }
 
 /** The fields of an appointment that are changed as one. */

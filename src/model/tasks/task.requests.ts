@@ -1,4 +1,5 @@
 import { type TaskCreationDTO, type TaskUpdateDTO } from '@kavo/core-api/tasks/tasks.dto';
+import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 import { toAttachmentDTOs } from '../attachments/attachment.mapper';
 import { applyEdit, type RecordEdit } from '../changes';
 import { hasBodyContent, sanitizeOps } from '../rich-text/formatted-body';
@@ -24,7 +25,7 @@ export function toTaskUpdateDto(request: TaskUpdateRequest): TaskUpdateDTO {
     due_date: request.dueDate || null,
     due_time: request.dueTime || null,
     comments_enabled: request.commentsEnabled ?? false,
-  };
+  } satisfies EveryFieldOf<TaskUpdateDTO>;
 }
 
 /** What its author can change of a task, as it is now. */
@@ -39,7 +40,7 @@ export function requestOf(task: Task): TaskUpdateRequest {
     dueDate: dueDate && toDueDateText(dueDate),
     dueTime: dueTime || null,
     commentsEnabled,
-  };
+  } satisfies EveryFieldOf<TaskUpdateRequest>;
 }
 
 /** The fields of a task that are changed as one. */
@@ -63,7 +64,7 @@ export function contentOf(taskId: string, request: TaskUpdateRequest) {
     dueDate: parseDueDate(dueDate),
     dueTime,
     commentsEnabled: commentsEnabled ?? false,
-  } satisfies Partial<Task>;
+  } satisfies Partial<Task> & EveryFieldOf<TaskUpdateRequest>;
 }
 
 /** What is shown of a new task until the server has taken it. */

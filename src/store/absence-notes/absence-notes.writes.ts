@@ -1,14 +1,12 @@
 import { type Provider } from '@angular/core';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
-import { statusOf } from '@kavo/core/pending-writes/next-step';
+import { isGone } from '@kavo/core/http/error-status';
 import { provideOptimisticHandler } from '@kavo/core/pending-writes/optimistic-handler';
 import { type AbsenceNote } from '@kavo/model/users/absence-note';
 import { mapAbsenceNotes, mapAbsenceNoteToDto } from '@kavo/model/users/absence-note.mapper';
 import { catchError, map, of, switchMap, throwError, type Observable } from 'rxjs';
 import { AbsenceNotesActions, type SubmittedAbsenceNote } from './absence-notes.actions';
 import { startOfDay } from 'date-fns';
-
-const GONE = [404, 410];
 
 const subject = () => 'absences';
 const text = ({ absenceNote }: SubmittedAbsenceNote) => absenceNote.description ?? '';
@@ -17,9 +15,7 @@ const text = ({ absenceNote }: SubmittedAbsenceNote) => absenceNote.description 
 const done = map(() => true);
 
 /** An earlier try or another tab was faster. Whoever waits for the end of the deletion hears of it all the same. */
-const doneIfGone = catchError((error: unknown) =>
-  GONE.includes(statusOf(error)) ? of(true) : throwError(() => error),
-);
+const doneIfGone = catchError((error: unknown) => (isGone(error) ? of(true) : throwError(() => error)));
 
 export const absenceNoteWrites: Provider[] = [
   provideOptimisticHandler({

@@ -41,6 +41,26 @@ describe('activities', () => {
     expect(activities()).toMatchObject([{ id: '1', authorId: 'ada' }]);
   });
 
+  it('count as seen once somebody looks at them, not at every start', async () => {
+    const { http, request } = startStore([provideTranslations(), provideActivitiesStore()]);
+    const facade = TestBed.inject(ActivitiesFacade);
+    const isUnread = latest(facade.isUnread);
+    const answer = async () =>
+      (await request('GET', '/activities')).flush({
+        activities: [],
+        cursor: { has_more: false },
+        unread: true,
+      });
+    await answer();
+    http.expectNone(({ method }) => method !== 'GET');
+    expect(isUnread()).toBe(true);
+
+    facade.requestActivities();
+    await answer();
+    await request('POST', '/last-seen');
+    expect(isUnread()).toBe(false);
+  });
+
   it('show the beginning of what was written, without halving an emoji', () => {
     expect(ActivitiesFacade.trimEntityContent(`${'a'.repeat(19)}👩‍🚒 and more`)).toBe(`${'a'.repeat(19)}👩‍🚒...`);
     expect(ActivitiesFacade.trimEntityContent('a'.repeat(20))).toBe('a'.repeat(20));

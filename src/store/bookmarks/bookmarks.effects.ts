@@ -1,9 +1,9 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
 import { type PostBookmark } from '@kavo/core-api/users/users.dto';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { isForbidden, isGone } from '@kavo/core/http/error-status';
 import { loadPatiently } from '@kavo/core/http/load-patiently';
 import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
@@ -162,10 +162,9 @@ export class BookmarksEffects {
       retryServerErrors(),
       tap((dto) => this.posts.postLoaded(fromPostDto(dto))),
       ignoreElements(),
-      catchError((error: unknown) => {
-        const isGone = error instanceof HttpErrorResponse && [403, 404, 410].includes(error.status);
-        return isGone ? of(BookmarksActions.postGone({ postId })) : EMPTY;
-      }),
+      catchError((error: unknown) =>
+        isGone(error) || isForbidden(error) ? of(BookmarksActions.postGone({ postId })) : EMPTY,
+      ),
     );
   }
 }

@@ -2,8 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { CalendarsApiService } from '@kavo/core-api/calendars/calendars-api.service';
 import { type CalendarEventDetailsDTO } from '@kavo/core-api/calendars/calendars.dto';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { isGone, statusOf } from '@kavo/core/http/error-status';
 import { loadPatiently } from '@kavo/core/http/load-patiently';
-import { statusOf } from '@kavo/core/pending-writes/next-step';
 import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
@@ -13,7 +13,7 @@ import {
   toCalendarEventParticipantUpdateDto,
 } from '@kavo/model/calendar/calendar-event.requests';
 import { leftOf } from '@kavo/model/changes';
-import { concatMapOnce } from '@kavo/platform/streams/concat-map-by';
+import { concatMapOnce } from '@kavo/platform/streams/concat-map-once';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action } from '@ngrx/store';
@@ -21,7 +21,6 @@ import { catchError, concatMap, filter, map, mergeMap, type Observable, of, tap,
 import { CalendarActions } from './calendar.actions';
 
 const FORBIDDEN = 403;
-const GONE = [404, 410];
 
 /** What the user changes. What is written is sent by the queue of pending writes. */
 @Injectable()
@@ -43,7 +42,7 @@ export class CalendarChangesEffects {
           ).pipe(
             catchError((error: unknown) =>
               // An earlier try or another device was faster.
-              GONE.includes(statusOf(error))
+              isGone(error)
                 ? of(CalendarActions.calendarEventDeleted({ eventId: request.eventId }))
                 : this.giveUp(request, error),
             ),
@@ -99,9 +98,9 @@ export class CalendarChangesEffects {
   readonly sayUpdateRefused$ = createEffect(() =>
     this.actions.pipe(
       ofType(CalendarActions.calendarEventUpdateRefused),
-      mergeMap(({ eventId, status }) => [
-        CalendarActions.calendarRequestFailed({ status }),
-        ...(GONE.includes(status) ? [CalendarActions.calendarEventDeleted({ eventId })] : []),
+      mergeMap(({ eventId, error }) => [
+        CalendarActions.calendarRequestFailed({ status: statusOf(error) }),
+        ...(isGone(error) ? [CalendarActions.calendarEventDeleted({ eventId })] : []),
       ]),
     ),
   );

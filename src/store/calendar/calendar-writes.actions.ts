@@ -34,7 +34,7 @@ export const CalendarWriteActions = createActionGroup({
     'Calendar Event Update Requested': props<CalendarEventEdit>(),
     /** Without the appointment if the answer cannot be read. */
     'Calendar Event Updated': props<CalendarEventEdit & { event?: CalendarEvent }>(),
-    'Calendar Event Update Refused': props<{ clientMessageId: string; eventId: string; status: number }>(),
+    'Calendar Event Update Refused': props<{ clientMessageId: string; eventId: string; error: unknown }>(),
 
     'Calendar Events Loaded': props<{
       events: CalendarEvent[];

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { CalendarsApiService } from '@kavo/core-api/calendars/calendars-api.service';
+import { isForbidden, isGone, statusOf } from '@kavo/core/http/error-status';
 import { loadPatiently } from '@kavo/core/http/load-patiently';
-import { statusOf } from '@kavo/core/pending-writes/next-step';
 import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
@@ -20,8 +20,6 @@ import { storedStates } from '../state-cache/stored-states';
 import { CalendarActions } from './calendar.actions';
 import { calendarFeature } from './calendar.reducer';
 import { calendarAdapter, type CalendarState, initialCalendarState } from './calendar.state';
-
-const NO_LONGER_MINE = [403, 404, 410];
 
 export const calendarLife = sliceLife({
   feature: calendarFeature,
@@ -125,14 +123,13 @@ export class CalendarEffects {
       switchMap((request) =>
         this.ready$.pipe(
           switchMap(() => this.loadEvent(request)),
-          catchError((error: unknown) => {
-            const status = statusOf(error);
-            return of(
-              NO_LONGER_MINE.includes(status)
+          catchError((error: unknown) =>
+            of(
+              isGone(error) || isForbidden(error)
                 ? CalendarActions.calendarEventDeleted({ eventId: request.eventId })
-                : CalendarActions.calendarRequestFailed({ request, status }),
-            );
-          }),
+                : CalendarActions.calendarRequestFailed({ request, status: statusOf(error) }),
+            ),
+          ),
         ),
       ),
     ),

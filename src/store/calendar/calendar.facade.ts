@@ -61,11 +61,6 @@ export class CalendarFacade {
     ofType(CalendarActions.participantListUpdateRequested),
     map(({ params }) => params),
   );
-  /** The appointment, once the server has changed who takes part. */
-  readonly participantListUpdated$: Observable<CalendarEvent> = this.actions.pipe(
-    ofType(CalendarActions.participantListOfEventUpdated),
-    map(({ event }) => event),
-  );
 
   constructor() {
     registerLate(provideCalendarStore());

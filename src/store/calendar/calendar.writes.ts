@@ -1,5 +1,4 @@
 import { type Provider } from '@angular/core';
-import { statusOf } from '@kavo/core/pending-writes/next-step';
 import { provideOptimisticHandler, whenTold } from '@kavo/core/pending-writes/optimistic-handler';
 import { type CalendarEvent } from '@kavo/model/calendar/calendar-event';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
@@ -50,6 +49,6 @@ export const calendarWrites: Provider[] = [
     text: ({ changes }) => readTitle(changes.title),
     onSuccess: (edit, answer) => calendarEventUpdated({ ...edit, ...answer }),
     onFailure: ({ clientMessageId, eventId }, error) =>
-      calendarEventUpdateRefused({ clientMessageId, eventId, status: statusOf(error) }),
+      calendarEventUpdateRefused({ clientMessageId, eventId, error }),
   }),
 ];

@@ -48,11 +48,11 @@ interface LoadedComments {
   requestUserIds: string[];
 }
 
+/** The name of each kind of comments in the store. The queue of pending writes has to know them all. */
+export type CommentSource = 'Store/Comments' | 'Store/Comments-Tasks';
+
 /** What can happen to the thread of a post or a task. */
-export function createCommentActions(
-  store: 'Store/Comments' | 'Store/Comments-Tasks',
-  api: 'API/Comments' | 'API/Comments-Task',
-) {
+export function createCommentActions(store: CommentSource, api: 'API/Comments' | 'API/Comments-Task') {
   const storeActions = createActionGroup({
     source: store,
     events: {

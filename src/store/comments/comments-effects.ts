@@ -1,7 +1,7 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { type CommentDTO } from '@kavo/core-api/comment.dto';
 import { type CursorDTO } from '@kavo/core-api/cursor.dto';
+import { isForbidden } from '@kavo/core/http/error-status';
 import { loadPatiently } from '@kavo/core/http/load-patiently';
 import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
@@ -127,5 +127,3 @@ export function createCommentsEffects(
 
   return { load$, findUnsent$, sayRefused$ };
 }
-
-const isForbidden = (error: unknown) => error instanceof HttpErrorResponse && error.status === 403;

@@ -1,4 +1,3 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { ContentApiService } from '@kavo/core-api/content/content-api.service';
 import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
@@ -6,6 +5,7 @@ import { type GroupMembershipDTO } from '@kavo/core-api/groups/groups.dto';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
+import { isForbidden } from '@kavo/core/http/error-status';
 import { loadPatiently, PASSING } from '@kavo/core/http/load-patiently';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
@@ -268,10 +268,10 @@ export class GroupsEffects {
 
   private sayWhy(error: unknown): void {
     if (!(error instanceof Unwanted)) {
-      const isForbidden = error instanceof HttpErrorResponse && error.status === 403;
-      this.snackbars.dispatchError(isForbidden ? 'GROUP.MEMBERS.error.403' : 'GROUP.MEMBERS.error.default', {
-        withTranslation: true,
-      });
+      this.snackbars.dispatchError(
+        isForbidden(error) ? 'GROUP.MEMBERS.error.403' : 'GROUP.MEMBERS.error.default',
+        { withTranslation: true },
+      );
     }
   }
 }

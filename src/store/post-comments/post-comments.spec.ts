@@ -8,8 +8,8 @@ import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { combineLatest } from 'rxjs';
 import { providePostsStore } from '../posts/provide-posts-store';
 import { latest, startStore } from '../store.fixture';
-import { commentWrites } from './comments.writes';
 import { PostCommentsFacade } from './post-comments.facade';
+import { postCommentWrites } from './post-comments.writes';
 
 const dto = (id: string, more: Partial<CommentDTO> = {}): CommentDTO => ({
   comment_id: id,
@@ -28,7 +28,7 @@ const dto = (id: string, more: Partial<CommentDTO> = {}): CommentDTO => ({
 
 function start() {
   currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: 'ada' });
-  const started = startStore([providePostsStore(), commentWrites]);
+  const started = startStore([providePostsStore(), postCommentWrites]);
   TestBed.inject(OptimisticContentHandlerService).init();
   const comments = TestBed.inject(PostCommentsFacade);
   const thread = latest(comments.getFeed());

@@ -1,8 +1,8 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
+import { isForbidden } from '@kavo/core/http/error-status';
 import { loadPatiently } from '@kavo/core/http/load-patiently';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { groupIdOfFeedId, isScheduledFeedId, POST_FEED_PAGE_SIZE } from '@kavo/model/posts/post-feed';
@@ -27,8 +27,6 @@ import { PostFeedActions } from './post-feed.actions';
 import { loadBeginning, type PostsPage } from './post-pages';
 import { selectPostFeeds } from './post-feeds.reducer';
 import { PostsFacade } from './posts.facade';
-
-const isForbidden = (error: unknown) => error instanceof HttpErrorResponse && error.status === 403;
 
 @Injectable()
 export class PostFeedEffects {

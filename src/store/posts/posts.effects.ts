@@ -1,12 +1,11 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
 import { type PostTranslationDTO } from '@kavo/core-api/groups/posts.dto';
-import { statusOf } from '@kavo/core/pending-writes/next-step';
+import { isForbidden, isGone } from '@kavo/core/http/error-status';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type PostTranslation } from '@kavo/model/posts/post';
 import { withPostImageUrls } from '@kavo/model/posts/post.mapper';
-import { concatMapOnce } from '@kavo/platform/streams/concat-map-by';
+import { concatMapOnce } from '@kavo/platform/streams/concat-map-once';
 import { type TextKey } from '@kavo/translations/text-key';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
@@ -37,7 +36,6 @@ import { postsFeature } from './posts.reducer';
 import { PostsSelectors } from './posts.selectors';
 import { initialPostsState } from './posts.state';
 
-const GONE = [404, 410];
 /** In milliseconds: how much later than an answer the live channel may tell what that already knows. */
 const LATEST_MESSAGE = 5_000;
 /** Between two requests for a post that many people comment on. */
@@ -71,7 +69,7 @@ export class PostsEffects {
             catchError((error: unknown) =>
               of(
                 // An earlier try or another device was faster.
-                GONE.includes(statusOf(error))
+                isGone(error)
                   ? PostsActions.deletePostSuccess({ groupId, postId })
                   : PostsActions.deletePostFail({ postId }),
               ),
@@ -198,9 +196,7 @@ function textOf(action: { type: string; error?: unknown }): TextKey {
     case PostsApiActions.postRequestFailed.type:
       return 'POST.load.failed';
     default:
-      return action.error instanceof HttpErrorResponse && action.error.status === 403
-        ? 'GROUP.MEMBERS.error.403'
-        : 'GROUP.MEMBERS.error.default';
+      return isForbidden(action.error) ? 'GROUP.MEMBERS.error.403' : 'GROUP.MEMBERS.error.default';
   }
 }
 

@@ -1,5 +1,6 @@
 import { type Asked, takeAnswer } from '@kavo/model/answers';
 import { emptyPost, type Post, type SurveyChoiceUpdate } from '@kavo/model/posts/post';
+import { type PostContent } from '@kavo/model/posts/post.requests';
 import {
   actorReaction,
   addActorReaction,
@@ -9,6 +10,7 @@ import {
 } from '@kavo/model/reaction-changes';
 import { type PostReactionUpdate } from '@kavo/model/reactions';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createFeature, createReducer, on } from '@ngrx/store';
 import { PostFeedActions } from './post-feed.actions';
@@ -34,7 +36,7 @@ const receive = (state: PostsState, reaction: PostReactionUpdate, isRemoval: boo
 
 /** An edit changes what was written, not what others have made of it. */
 const edit = (state: PostsState, { post }: { post: Post }) =>
-  change(state, post.id, () => ({
+  change(state, post.id, (): Partial<Post> & EveryFieldOf<PostContent> => ({
     title: post.title,
     formattedBody: post.formattedBody,
     body: post.body,

@@ -1,7 +1,7 @@
 import { makeEnvironmentProviders, type EnvironmentProviders } from '@angular/core';
 import { provideEffects } from '@ngrx/effects';
 import { provideState } from '@ngrx/store';
-import { postCommentsEffects } from '../post-comments/comments.effects';
+import { postCommentsEffects } from '../post-comments/post-comments.effects';
 import { postCommentsFeature } from '../post-comments/post-comments';
 import { PostFeedEffects } from './post-feeds.effects';
 import { postFeedsFeature } from './post-feeds.reducer';

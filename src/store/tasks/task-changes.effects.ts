@@ -1,12 +1,12 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { isForbidden, isGone, statusOf } from '@kavo/core/http/error-status';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { leftOf } from '@kavo/model/changes';
 import { changedTogether } from '@kavo/model/tasks/task.requests';
-import { concatMapOnce } from '@kavo/platform/streams/concat-map-by';
+import { concatMapOnce } from '@kavo/platform/streams/concat-map-once';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
@@ -29,8 +29,6 @@ import { TaskActions } from './task.actions';
 import { TasksBackendService } from './tasks-backend.service';
 import { tasksFeature } from './tasks.reducer';
 
-const FORBIDDEN = 403;
-const GONE = [404, 410];
 /** So often the server may fail before the user learns that a change is still not made. */
 const QUIET_TRIES = 5;
 
@@ -66,7 +64,7 @@ export class TaskChangesEffects {
       mergeMap(({ type, taskId, error }) => {
         // Whoever may not tick a task off has it no more; its author may only not change it.
         const isTick = type === TaskActions.myRecipientStatusRefused.type;
-        if (hasStatus(error, ...GONE, ...(isTick ? [FORBIDDEN] : []))) {
+        if (isGone(error) || (isTick && isForbidden(error))) {
           return of(this.forget(taskId));
         }
         this.sayWhy(error);
@@ -124,7 +122,7 @@ export class TaskChangesEffects {
             map((removedId) => TaskActions.taskRemoved({ taskId: removedId })),
             catchError((error: unknown) => {
               // An earlier try or another device was faster.
-              if (hasStatus(error, ...GONE)) {
+              if (isGone(error)) {
                 return of(TaskActions.taskRemoved({ taskId }));
               }
               this.sayWhy(error);
@@ -159,7 +157,7 @@ export class TaskChangesEffects {
       return request.pipe(
         tap({
           error: (error: unknown) => {
-            if (hasStatus(error, 500) && ++failures === QUIET_TRIES) {
+            if (statusOf(error) === 500 && ++failures === QUIET_TRIES) {
               this.sayWhy(error);
             }
           },
@@ -177,11 +175,8 @@ export class TaskChangesEffects {
   private sayWhy(error: unknown): void {
     reportError(error);
     this.snackbars.dispatchError(
-      hasStatus(error, FORBIDDEN) ? 'TASKS.RECIPIENTS.error.403' : 'TASKS.RECIPIENTS.error.default',
+      isForbidden(error) ? 'TASKS.RECIPIENTS.error.403' : 'TASKS.RECIPIENTS.error.default',
       { withTranslation: true },
     );
   }
 }
-
-const hasStatus = (error: unknown, ...statuses: number[]) =>
-  error instanceof HttpErrorResponse && statuses.includes(error.status);

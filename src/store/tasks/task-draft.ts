@@ -1,18 +1,14 @@
 import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
-import { type AttachmentFile } from '@kavo/model/attachments/attachment';
-import { type FormattedBody, withoutPictures } from '@kavo/model/rich-text/formatted-body';
-import { type TaskCreationRequest } from '@kavo/model/tasks/task';
+import { withoutPictures } from '@kavo/model/rich-text/formatted-body';
+import { type TaskCreationRequest, type TaskUpdateRequest } from '@kavo/model/tasks/task';
 
-/** What the dialog for new tasks keeps until the task is created. */
-export interface TaskDraft {
+/**
+ * What the dialog for new tasks keeps until the task is created. Attachments are only those of a task that was refused:
+ * their uploads are done.
+ */
+export interface TaskDraft extends Partial<Omit<TaskUpdateRequest, 'title'>> {
   summary: string;
   body: string;
-  formattedBody?: FormattedBody;
-  /** Only of a task that was refused: their uploads are done. */
-  attachments?: readonly AttachmentFile[];
-  /** As it travels. */
-  dueDate?: string | null;
-  dueTime?: string | null;
   /** Without the author. */
   selectedUserIds: string[];
   selectedGroupIds: string[];
@@ -33,18 +29,17 @@ export const taskDraftIdentity = (authorId: string): DraftIdentity => ({
 });
 
 /** The pictures in its text stand among its files. */
-export function toTaskDraft(request: TaskCreationRequest, authorId: string): TaskDraft {
-  const { title, body, formattedBody, attachments, dueDate, dueTime, recipients, groupIds, commentsEnabled } =
-    request;
+export function toTaskDraft(
+  { clientContentId, title, recipients, groupIds, ...content }: TaskCreationRequest,
+  authorId: string,
+): TaskDraft {
   return {
+    ...content,
     summary: title,
-    body: body ?? '',
-    formattedBody: withoutPictures(formattedBody),
-    attachments,
-    dueDate,
-    dueTime,
+    body: content.body ?? '',
+    formattedBody: withoutPictures(content.formattedBody),
     selectedUserIds: recipients.filter((id) => id !== authorId),
     selectedGroupIds: groupIds,
-    commentsEnabled: commentsEnabled ?? false,
+    commentsEnabled: content.commentsEnabled ?? false,
   };
 }

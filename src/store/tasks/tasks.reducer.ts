@@ -1,6 +1,7 @@
 import { takeAnswer } from '@kavo/model/answers';
-import { type Task } from '@kavo/model/tasks/task';
+import { type Task, type TaskUpdateRequest } from '@kavo/model/tasks/task';
 import { buildPendingTask } from '@kavo/model/tasks/task.requests';
+import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createFeature, createReducer, on } from '@ngrx/store';
 import { type LoadedTasks } from './task-creation.actions';
@@ -9,15 +10,15 @@ import { type ChangeUnderWay, editUnderWay, standingUnderWay, withChanges } from
 import { initialTasksState, TASKS_FEATURE_KEY, tasksAdapter, type TasksState } from './tasks.state';
 
 /** The fields that the author of a task fills in. */
-const CONTENT = [
-  'title',
-  'body',
-  'formattedBody',
-  'attachments',
-  'dueDate',
-  'dueTime',
-  'commentsEnabled',
-] as const satisfies (keyof Task)[];
+const CONTENT = Object.keys({
+  title: true,
+  body: true,
+  formattedBody: true,
+  attachments: true,
+  dueDate: true,
+  dueTime: true,
+  commentsEnabled: true,
+} satisfies EveryFieldOf<TaskUpdateRequest>) as (keyof TaskUpdateRequest)[];
 
 const takeOver = (state: TasksState, task: Task, ...fields: (keyof Task)[]): TasksState =>
   tasksAdapter.updateOne(

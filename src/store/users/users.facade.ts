@@ -1,8 +1,8 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { type CursorDTO } from '@kavo/core-api/cursor.dto';
 import { type UsersPageDTO } from '@kavo/core-api/users/users.dto';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
+import { statusOf } from '@kavo/core/http/error-status';
 import { readAll } from '@kavo/model/read-all';
 import { compareByFirstName, type NormalUser, type User, type UserProfile } from '@kavo/model/users/user';
 import { mapDeletedUser, mapUser, mapUserOrDeleted } from '@kavo/model/users/user.mapper';
@@ -25,8 +25,6 @@ interface ShortProfilesQuery {
   /** "CHAT" gives only people with whom the user may chat. */
   restriction?: string | null;
 }
-
-const GONE = 410;
 
 /** The tenant's directory, as far as this browser has met it. */
 @Injectable({ providedIn: 'root' })
@@ -113,9 +111,7 @@ export class UsersFacade {
   getUserFromApi$(id: string): Observable<User | undefined> {
     return this.api.getV2(id).pipe(
       map(mapUserOrDeleted),
-      catchError((error: unknown) =>
-        of(error instanceof HttpErrorResponse && error.status === GONE ? mapDeletedUser(id) : undefined),
-      ),
+      catchError((error: unknown) => of(statusOf(error) === 410 ? mapDeletedUser(id) : undefined)),
     );
   }
 

@@ -3,6 +3,7 @@ import { type FormattedText, hasBodyContent } from '@kavo/model/rich-text/format
 import { parseDueDate, toDueDateText } from '@kavo/model/tasks/due-date';
 import { type Task, type TaskUpdateRequest } from '@kavo/model/tasks/task';
 import { requestOf } from '@kavo/model/tasks/task.requests';
+import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 import { type DueDateSelection } from './due-date-selection';
 
 /** What the author of a task can change. What belongs together is one field: it is changed as a whole. */
@@ -33,5 +34,5 @@ export function toTaskUpdate({ body, attachments, due, ...task }: TaskContent): 
     formattedBody: hasBodyContent(body) ? body.ops : undefined,
     dueDate: due.date ? toDueDateText(due.date) : null,
     dueTime: due.time || null,
-  };
+  } satisfies EveryFieldOf<TaskUpdateRequest>;
 }

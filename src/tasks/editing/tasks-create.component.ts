@@ -191,19 +191,20 @@ export class TasksCreateComponent {
     this.snackbars.dispatchStandard('TASK.success.create', { withTranslation: true });
   }
 
-  private toRequest({ summary: title, body, formattedBody, ...task }: TaskDraft): TaskCreationRequest {
+  private toRequest(draft: TaskDraft): TaskCreationRequest {
+    const { summary: title, selectedUserIds, selectedGroupIds: groupIds, ...content } = draft;
+    const { body: text, formattedBody: ops } = content;
     const uploads = this.uploads.getAttachmentResult();
     return {
+      ...content,
       clientContentId: generateUuid(),
       title,
-      body,
-      formattedBody: hasBodyContent({ text: body, ops: formattedBody }) ? formattedBody : undefined,
+      formattedBody: hasBodyContent({ text, ops }) ? ops : undefined,
       attachments: uploads.ok ? uploads.attachments : [],
-      recipients: this.isHandedOut() ? task.selectedUserIds : [this.actorId],
-      groupIds: task.selectedGroupIds,
-      dueDate: task.dueDate ?? null,
-      dueTime: task.dueTime || null,
-      commentsEnabled: task.commentsEnabled,
+      recipients: this.isHandedOut() ? selectedUserIds : [this.actorId],
+      groupIds,
+      dueDate: content.dueDate ?? null,
+      dueTime: content.dueTime || null,
     };
   }
 }

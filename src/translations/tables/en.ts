@@ -1403,6 +1403,7 @@ export const en = {
     titleProfileEdit: 'Edit profile',
     yourProfile: 'Your profile',
   },
+  /** Nobody shows these: push messages have their texts in `background-worker/push-texts/`. */
   PUSH_NOTIFICATION: {
     attachment: {
       file: '📎 File',

@@ -1,5 +1,6 @@
 import { Dialog, type CdkDialogContainer } from '@angular/cdk/dialog';
 import { inject, Injectable, type Type } from '@angular/core';
+import { uniqueId } from '@kavo/platform/page/unique-id';
 import { filter } from 'rxjs';
 import { type DialogOptions } from './dialog-options';
 import { DIALOG_DATA, DialogReference } from './dialog-reference';
@@ -39,14 +40,12 @@ export class DialogPanels {
   }
 }
 
-let names = 0;
-
 /** Screen readers call a dialog by its first heading, as soon as that is there. */
 function nameByHeading(panel: HTMLElement, container: CdkDialogContainer): void {
   const name = () => {
     const heading = panel.querySelector('h1, h2, [role=heading], .question p');
     if (heading) {
-      heading.id ||= `dialog-name-${names++}`;
+      heading.id ||= uniqueId('dialog-name');
       // An attribute set on the element itself would vanish when the container is first drawn.
       container._addAriaLabelledBy(heading.id);
       headings.disconnect();

@@ -16,7 +16,7 @@ const EDGE = 20;
 export class OnSwipeDirective {
   /** The way back. */
   readonly swipeRightTriggered = output<TouchEvent>();
-  /** On. */
+  /** The way to what comes next. */
   readonly swipeLeftTriggered = output<TouchEvent>();
   /** The gesture by which the phone itself goes back: from the very edge. */
   readonly iOSSwipeTriggered = output<TouchEvent>();

@@ -12,7 +12,7 @@ import { charactersOf } from '@kavo/platform/text/characters';
 })
 export class MaxLengthDirective implements Validator {
   readonly kavoMaxLength = input.required<number>();
-  /** Only cuts. */
+  /** The text is cut, and its length never reported. */
   readonly noValidate = input(false);
 
   validate(control: AbstractControl<string | null | undefined>): ValidationErrors | null {

@@ -1,10 +1,9 @@
 import { ChangeDetectionStrategy, Component, type ElementRef, input, model, viewChild } from '@angular/core';
 import { type FormControl, ReactiveFormsModule } from '@angular/forms';
+import { uniqueId } from '@kavo/platform/page/unique-id';
 import { type TextKey } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
-
-let fields = 0;
 
 /** A password that can be made visible; what is wrong with it is the content. */
 @Component({
@@ -82,7 +81,7 @@ export class PasswordFieldComponent {
   readonly invalid = input.required<boolean>();
   readonly isHidden = model(true);
 
-  protected readonly id = `password-${fields++}`;
+  protected readonly id = uniqueId('password');
   private readonly box = viewChild.required<ElementRef<HTMLElement>>('box');
 
   focus(): void {

@@ -1,5 +1,5 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
+import { isForbidden } from '@kavo/core/http/error-status';
 import { isRefused } from '@kavo/core/paged-search/pagination-store';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
@@ -37,8 +37,7 @@ export class MemberPages extends PeoplePages<Member> {
 
   /** What has gone wrong. */
   tell({ texts }: OpenToPeople, error: unknown): void {
-    const isForbidden = error instanceof HttpErrorResponse && error.status === 403;
-    this.snackbars.dispatchError(`${texts}.error.${isForbidden ? '403' : 'default'}`, {
+    this.snackbars.dispatchError(`${texts}.error.${isForbidden(error) ? '403' : 'default'}`, {
       withTranslation: true,
     });
   }

@@ -1,20 +1,12 @@
 import { inject } from '@angular/core';
-import { type ReactionCount, type ReactionType } from '@kavo/model/reactions';
+import { type ReactionCount } from '@kavo/model/reactions';
 import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
-import { type TextKey, type TranslatedText } from '@kavo/translations/text-key';
+import { type TranslatedText } from '@kavo/translations/text-key';
 import { TextService } from '@kavo/translations/text.service';
 import { type SearchFilter } from '@kavo/ui/inputs/filters/search-filter';
+import { reactionNames } from '@kavo/ui/reactions/reaction-names';
 
 export const ALL_REACTIONS = 'all';
-
-const names: Record<ReactionType, TextKey> = {
-  'thumbs-up': 'REACTIONS.thumbsUp',
-  clapping: 'REACTIONS.clapping',
-  heart: 'REACTIONS.heart',
-  inspiring: 'REACTIONS.inspiring',
-  happy: 'REACTIONS.happy',
-  sad: 'REACTIONS.sad',
-};
 
 /** A chip for all reactions and one for each kind, the most frequent first. */
 export function buildReactionFilters(reactions: readonly ReactionCount[]): SearchFilter[] {
@@ -34,7 +26,7 @@ export function buildReactionFilters(reactions: readonly ReactionCount[]): Searc
         filter: reactionType,
         text: write(count),
         img: `/assets/img/reactions/${reactionType}.png`,
-        imgText: texts.get(names[reactionType]),
+        imgText: texts.get(reactionNames[reactionType]),
       })),
   ];
 }

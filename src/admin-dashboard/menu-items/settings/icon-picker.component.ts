@@ -1,9 +1,8 @@
 import { CdkConnectedOverlay, CdkOverlayOrigin } from '@angular/cdk/overlay';
 import { ChangeDetectionStrategy, Component, computed, input, output, signal } from '@angular/core';
+import { uniqueId } from '@kavo/platform/page/unique-id';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { asIcon, MENU_ITEM_ICON_NAMES } from './menu-item-icon-names';
-
-let pickers = 0;
 
 /** An icon by its name, typed or chosen from those that begin with what is typed. */
 @Component({
@@ -100,7 +99,7 @@ export class IconPickerComponent {
   /** A whole name, or nothing for none. */
   readonly iconChange = output<string>();
 
-  protected readonly id = `icons-${pickers++}`;
+  protected readonly id = uniqueId('icons');
   protected readonly asIcon = asIcon;
   private readonly typed = signal<string | undefined>(undefined);
   protected readonly text = computed(() => this.typed() ?? this.icon());

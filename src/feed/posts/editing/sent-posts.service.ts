@@ -1,6 +1,6 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable, signal } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { isForbidden } from '@kavo/core/http/error-status';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { holdPage } from '@kavo/core/navigation/hold-page';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
@@ -101,8 +101,7 @@ export class SentPosts {
         tap(() => this.set(id, undefined)),
         catchError((error: unknown) => {
           this.set(id, { ...edit, isRunning: false, answer$ });
-          const isForbidden = error instanceof HttpErrorResponse && error.status === 403;
-          this.snackbars.dispatchError(`${texts}.failure.${isForbidden ? '403' : 'default'}`, {
+          this.snackbars.dispatchError(`${texts}.failure.${isForbidden(error) ? '403' : 'default'}`, {
             withTranslation: true,
           });
           const action = texts === 'CREATE_POST' ? 'creating' : 'editing';

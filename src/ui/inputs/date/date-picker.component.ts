@@ -56,14 +56,14 @@ export class DatePickerComponent implements ControlValueAccessor {
   /** The host may have a reason of its own. */
   readonly valid = input(true);
   readonly disabled = input(false);
-  /** In a dialog the Escape key closes that: a date that one has just chosen must not change unnoticed. */
-  readonly resetsOnEscape = input(!inject(DialogReference, { optional: true }));
   readonly label = input<Text>('FORM.date.label');
   /** Shown as it is while the date lies outside its bounds, once the field has been left. */
   readonly error = input('');
   readonly dateChange = output<Date>();
 
   private readonly adapter = inject(MondayFirstDateAdapter);
+  /** In a dialog the Escape key closes that: a date that one has just chosen must not change unnoticed. */
+  private readonly resetsOnEscape = !inject(DialogReference, { optional: true });
   private reportToForm?: (date: Date) => void;
 
   protected readonly selected = linkedSignal(this.date);
@@ -105,7 +105,7 @@ export class DatePickerComponent implements ControlValueAccessor {
   }
 
   protected resetToNow(event: Event): void {
-    if (this.selected() && this.resetsOnEscape()) {
+    if (this.selected() && this.resetsOnEscape) {
       stopEvent(event);
       this.pick(new Date());
     }

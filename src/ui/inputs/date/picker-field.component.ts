@@ -21,13 +21,12 @@ import {
   ViewContainerRef,
 } from '@angular/core';
 import { deviceFacts } from '@kavo/platform/device/device-facts';
+import { uniqueId } from '@kavo/platform/page/unique-id';
 import { type Text } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DialogReference } from '../../dialogs/dialog-reference';
 import { Layers } from '../../dialogs/layers';
 import { IconComponent, type IconName } from '../../icon/icon.component';
-
-let fields = 0;
 
 /** A field that nobody types into: it opens a panel, given as `<ng-template>`, where its value is chosen. */
 @Component({
@@ -107,7 +106,7 @@ export class PickerFieldComponent {
   private readonly isPhone = deviceFacts().isPhone;
   private layer?: DialogReference;
 
-  protected readonly id = `picker-${fields++}`;
+  protected readonly id = uniqueId('picker');
   readonly isOpen = signal(false);
 
   constructor() {

@@ -1,9 +1,4 @@
-let count = 0;
-
-/** No other element of the page has this id, however often its picture is shown. */
-export function createUniqueSvgId(baseName: string): string {
-  return `${baseName}_${++count}`;
-}
+export { uniqueId as createUniqueSvgId } from '@kavo/platform/page/unique-id';
 
 /**
  * Refers to an element of the page from a `filter` or `clip-path`. A fragment alone always means the page itself, whatever

@@ -7,7 +7,7 @@ import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { provideCommentWrites } from '../comments/comment-writes';
 import { PostCommentActions } from './post-comments';
 
-export const commentWrites = provideCommentWrites({
+export const postCommentWrites = provideCommentWrites({
   actions: PostCommentActions,
   told: whenTold(RealTimeActions.commentCreated, ({ comment }) => [comment]),
   kind: 'post',

@@ -1,0 +1,68 @@
+import { booleanAttribute, ChangeDetectionStrategy, Component, input, signal } from '@angular/core';
+import { RouterOutlet } from '@angular/router';
+import { type TextKey } from '@kavo/translations/text-key';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { FooterNavigationComponent } from '../navigation/footer-navigation.component';
+import { type PlaceholderPicture } from '../placeholders/placeholder-drawing.component';
+import { PlaceholderPictureComponent } from '../placeholders/placeholder-picture.component';
+import { SvgPlaceholderContainerComponent } from '../placeholders/svg-placeholder-container.component';
+import {
+  CombinedViewComponent,
+  CombinedViewDetailDirective,
+  CombinedViewEmptyPlaceholderDirective,
+} from './combined-view.component';
+import { PageComponent } from './page.component';
+
+/** The page of an area that lists what can be opened: the list is the content, and what is open has a route of its own. */
+@Component({
+  selector: 'kavo-list-page',
+  imports: [
+    CombinedViewComponent,
+    CombinedViewDetailDirective,
+    CombinedViewEmptyPlaceholderDirective,
+    FooterNavigationComponent,
+    PageComponent,
+    PlaceholderPictureComponent,
+    RouterOutlet,
+    SvgPlaceholderContainerComponent,
+    TranslatePipe,
+  ],
+  template: `
+    <kavo-page>
+      <kavo-combined-view>
+        <ng-content />
+        <div kavoCombinedViewDetail [active]="isOpen()">
+          <router-outlet (activate)="isOpen.set(true)" (deactivate)="isOpen.set(false)" />
+        </div>
+        <div kavoCombinedViewEmptyPlaceholder>
+          <kavo-svg-placeholder-container
+            [placeholderText]="isEmpty() ? (emptyText() | translate) : undefined"
+          >
+            <kavo-placeholder-picture [picture]="picture()" />
+          </kavo-svg-placeholder-container>
+        </div>
+      </kavo-combined-view>
+      @if (isOpen() ? !hasComposer() : !isSearching()) {
+        <kavo-footer-navigation />
+      }
+    </kavo-page>
+  `,
+  styles: `
+    kavo-combined-view {
+      flex: 1;
+      min-height: 0;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ListPageComponent {
+  /** There is nothing to open. */
+  readonly isEmpty = input.required<boolean>();
+  readonly emptyText = input.required<TextKey>();
+  readonly picture = input.required<PlaceholderPicture>();
+  readonly isSearching = input(false);
+  /** What is open has a composer, which stands in the place of the navigation. */
+  readonly hasComposer = input(false, { transform: booleanAttribute });
+
+  protected readonly isOpen = signal(false);
+}

@@ -30,8 +30,10 @@ const loadedAlone = readdirSync(__dirname, { recursive: true, encoding: 'utf8' }
   )
   .filter((element) => !loadedTogether.flat().includes(element));
 
+const folderOf = (library: string) => dirname(require.resolve(`${library}/package.json`));
+
 /** What the PDF library loads when a document needs it. */
-const pdfLibrary = dirname(require.resolve('pdfjs-dist/package.json'));
+const pdfLibrary = folderOf('pdfjs-dist');
 const pdfFiles = ['legacy/build/pdf.worker.min.mjs', 'cmaps', 'standard_fonts', 'wasm'].map((path) => ({
   src: join(pdfLibrary, path),
   dest: join('pdf', parse(path).base),
@@ -50,6 +52,31 @@ const namesIn = (pluginName: string, pattern: RegExp, table: Record<string, stri
     }),
 });
 
+/**
+ * Elements without a shadow root have what they have rendered among their children. Their runtime spares it whenever a page
+ * changes these, but has left one way to do so out.
+ */
+const replaceChildren = {
+  name: 'replace-children',
+  transform(code: string, file: string) {
+    if (!file.includes('@stencil/core/internal/client/index.js')) {
+      return undefined;
+    }
+    const lastPatch = 'patchSlotRemoveChild(hostElementPrototype);';
+    if (!code.includes(lastPatch)) {
+      throw new Error(`${file}: this version patches the methods of elements elsewhere.`);
+    }
+    return code.replace(
+      lastPatch,
+      `${lastPatch}
+      hostElementPrototype.replaceChildren = function (...nodes) {
+        this.textContent = '';
+        this.append(...nodes);
+      };`,
+    );
+  },
+};
+
 export const config: Config = {
   namespace: 'vorno',
   srcDir: __dirname,
@@ -65,14 +92,19 @@ export const config: Config = {
       collectionDir: null,
       copy: [
         { src: require.resolve('inter-ui/variable/InterVariable.woff2'), dest: 'fonts/Inter.var.woff2' },
+        { src: join(folderOf('inter-ui'), 'LICENSE.txt'), dest: 'fonts/LICENSE.txt' },
+        // The code of the other libraries names its own.
+        { src: join(folderOf('@floating-ui/dom'), 'LICENSE'), dest: 'floating-ui-LICENSE.txt' },
         ...pdfFiles,
       ],
     },
     { type: 'docs-json', file: 'dist/docs.json' },
+    { type: 'docs-vscode', file: join(__dirname, 'dist/html-data.json') },
   ],
   plugins: [
     namesIn('media-queries', /@media \(--([\w-]+)\)/g, mediaQueries, '@media '),
     namesIn('shared-styles', /@shared ([\w-]+);/g, sharedStyles),
+    replaceChildren,
   ],
   // Large, and the app has it as well: whoever bundles the kit takes it in once.
   rollupConfig: { inputOptions: { external: [/^pdfjs-dist\//] } },

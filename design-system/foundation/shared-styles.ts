@@ -17,13 +17,16 @@ export const sharedStyles = {
   /** The colour of success as text on its own subdued surface, where it alone is too pale. */
   'success-on-subdued': 'color: color-mix(in srgb, var(--s-text-success), var(--s-text-default) 25%);',
   /**
-   * For the surface of an overlay: what lies on it takes it for its background, and critical text, which is too pale there in
-   * the dark, is stronger.
+   * For the surface of an overlay: what lies on it takes it for its background. In the dark, neutral buttons, fields and
+   * skeletons would have its very colour, and critical text would be too pale.
    */
   'overlay-colors': `
     --s-background-default: var(--s-surface-overlay-default);
     --s-background-hovered: var(--s-surface-overlay-hovered);
     --s-background-pressed: var(--s-surface-overlay-pressed);
+    --s-action-neutral-default: var(--s-surface-overlay-hovered);
+    --s-action-neutral-hovered: var(--s-surface-overlay-pressed);
+    --s-surface-raised-pressed: var(--s-surface-overlay-pressed);
     --s-text-critical: color-mix(in srgb, var(--s-border-critical), var(--s-text-default) 10%);
     --vorno-avatar-group-border-color: var(--s-surface-overlay-default);
     --vorno-badge-border-color: var(--s-surface-overlay-default);`,

@@ -5,7 +5,7 @@ import { uniqueId } from '../../foundation/unique-id';
 import { IconSize } from '../../foundation/viewport/icon-size';
 import { remInPixels } from '../../foundation/viewport/rem-in-pixels';
 import { isoTextOf } from '../date-picker/days';
-import { type DatePickerLabels } from '../date-picker/vorno-date-picker';
+import { type DatePickerLabels } from '../date-picker/date-picker-labels';
 import { formatDay, maskDay, parseDay } from './date-pattern';
 
 /** From the button to the lower edge and the end of the frame, in rem. */

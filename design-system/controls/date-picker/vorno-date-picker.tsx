@@ -1,15 +1,7 @@
 import { Component, Event, type EventEmitter, Listen, Prop, State, Watch } from '@stencil/core';
 import { joinClassNames } from '../../foundation/join-class-names';
+import { type DatePickerLabels } from './date-picker-labels';
 import { addDays, addMonths, endOfMonth, isoTextOf, localDay, startOfMonth, utcDay, weeksOf } from './days';
-
-/** The names of the calendar's controls. */
-export interface DatePickerLabels {
-  picker?: string;
-  previousMonthButton?: string;
-  nextMonthButton?: string;
-  monthSelect?: string;
-  yearSelect?: string;
-}
 
 const LABELS: DatePickerLabels = {
   picker: 'Choose date',

@@ -5,14 +5,10 @@ import { getDeepActiveElement } from '../../foundation/dom/get-deep-active-eleme
 import { hasFocusWithin } from '../../foundation/dom/has-focus-within';
 import { indexByArrow } from '../../foundation/dom/index-by-arrow';
 import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
+import { type ItemDrop } from './item-drop';
 
 const TAG = 'vorno-option-list-item';
 const OPTION = '[role="option"]';
-
-export interface ItemDrop {
-  oldIndex: number;
-  newIndex: number;
-}
 
 /**
  * Choices of which one or several are taken. Several can also be put into an order, by dragging or by keys.

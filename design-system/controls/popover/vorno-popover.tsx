@@ -1,4 +1,4 @@
-import { flip, limitShift, offset, type Placement, shift, size } from '@floating-ui/dom';
+import { flip, limitShift, offset, shift, size } from '@floating-ui/dom';
 import {
   Component,
   Element,
@@ -19,6 +19,7 @@ import { lockScrolling } from '../../foundation/layers/lock-scrolling';
 import { rememberOpener } from '../../foundation/layers/return-target';
 import { takeEscape } from '../../foundation/layers/take-escape';
 import { isMobileViewport } from '../../foundation/viewport/is-mobile-viewport';
+import { type Placement } from './placement';
 
 /** As long as the panel takes to fade. */
 const CLOSING_TIME = 150;

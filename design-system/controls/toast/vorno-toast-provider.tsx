@@ -20,14 +20,16 @@ export class VornoToastProvider {
   /** Resolves with the toast as it is shown, or with nothing when one with its id is shown already. */
   @Method()
   async toast(toast: ToastRecord): Promise<ShownToast | undefined> {
-    if (toast.toastId && this.isShown(toast.toastId)) {
+    // From plain scripts, ids may come as numbers.
+    const toastId = toast.toastId ? String(toast.toastId) : this.drawId();
+    if (this.isShown(toastId)) {
       return undefined;
     }
     const shown: ShownToast = {
       ...toast,
       createdAt: new Date(),
       duration: typeof this.globalDuration === 'number' ? this.globalDuration || undefined : toast.duration,
-      toastId: toast.toastId || this.drawId(),
+      toastId,
     };
     this.toasts = [...this.toasts, shown];
     this.rise();
@@ -36,7 +38,7 @@ export class VornoToastProvider {
 
   @Method()
   async dismiss(toastId: string): Promise<void> {
-    this.toasts = this.toasts.filter((toast) => toast.toastId !== toastId);
+    this.toasts = this.toasts.filter((toast) => toast.toastId !== String(toastId));
   }
 
   @Method()

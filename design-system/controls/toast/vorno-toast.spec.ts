@@ -37,6 +37,13 @@ it.each([
   expect((await provider.toast({ duration }))?.duration).toBe(expected);
 });
 
+it('takes away a toast whose id a plain script has given as a number', async () => {
+  await provider.toast({ content: 'numbered', toastId: 7 as never });
+  await expect.poll(shown).toEqual(['numbered']);
+  await provider.dismiss(7 as never);
+  await expect.poll(shown).toEqual([]);
+});
+
 it('lets a toast go by itself, also when it has been moved in the page', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   await provider.toast({ content: 'short', duration: 300 });

@@ -58,8 +58,10 @@ it('leaves the page where it is when it scrolls out of view', async () => {
   expect(scrollY).toBe(2000);
 });
 
-it('offers the ways that are left to go', async () => {
-  await render(carousel(3));
+it('offers the ways that are left to go, also in a dialog that grows when it opens', async () => {
+  await render(`<div style="transform: scale(0)">${carousel(3)}</div>`);
+  await expect.poll(buttons).toEqual(['Next slide']);
+  document.querySelector('div')!.style.transform = '';
   await expect.poll(buttons).toEqual(['Next slide']);
 
   await userEvent.click(page.getByRole('button'));

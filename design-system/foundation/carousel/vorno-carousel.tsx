@@ -145,11 +145,13 @@ export class VornoCarousel {
   }
 
   private markEnds() {
-    const slides = this.slides();
-    const inView = this.slidesInView();
-    this.isAtStart = inView[0] === slides[0];
-    this.isAtEnd = inView.at(-1) === slides.at(-1);
-    this.keepFocus(inView);
+    // Not by where the slides are on the screen: in a dialog that opens, nothing has its size yet.
+    const { clientWidth, scrollLeft, scrollWidth } = this.strip!;
+    const inset = parseFloat(getComputedStyle(this.strip!).paddingInlineStart) + TOLERANCE;
+    const scrolled = Math.abs(scrollLeft);
+    this.isAtStart = scrolled <= inset;
+    this.isAtEnd = scrollWidth - clientWidth - scrolled <= inset;
+    this.keepFocus(this.slidesInView());
   }
 
   /** A button that has nothing left to show goes, and would leave the focus to the page. */

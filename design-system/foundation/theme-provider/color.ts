@@ -39,6 +39,20 @@ export function shade(color: Rgb, { saturation = 0, lightness }: Shade): string 
   return `rgba(${rgb.join(', ')}, 1)`;
 }
 
+/** Between 1 and 21, as the guidelines for accessible pages count it. */
+export function contrast(one: Rgb, other: Rgb): number {
+  const [darker, lighter] = [luminance(one), luminance(other)].sort((a, b) => a - b) as [number, number];
+  return (lighter + 0.05) / (darker + 0.05);
+}
+
+function luminance(color: Rgb): number {
+  const [red, green, blue] = color.map((channel) => {
+    const part = channel / 255;
+    return part <= 0.04045 ? part / 12.92 : ((part + 0.055) / 1.055) ** 2.4;
+  }) as Rgb;
+  return 0.2126 * red + 0.7152 * green + 0.0722 * blue;
+}
+
 function toHsl(color: Rgb): [hue: number, saturation: number, lightness: number] {
   const [red, green, blue] = color.map((channel) => channel / 255) as Rgb;
   const max = Math.max(red, green, blue);

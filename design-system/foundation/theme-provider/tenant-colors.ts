@@ -1,4 +1,4 @@
-import { readColor, shade, type Shade } from './color';
+import { contrast, readColor, shade, type Shade } from './color';
 
 /** The colours of a tenant, as CSS names or as RGB or HSL notations. */
 export interface TenantColors {
@@ -30,11 +30,28 @@ const VARIABLES: [name: string, color: keyof TenantColors, shade?: Shade][] = [
   ['--s-interactive-primary-pressed', 'text', { saturation: -0.48, lightness: 0.2 }],
 ];
 
-/** Lays a tenant's colours over those of the style sheet. A colour that is missing or unreadable is left to it. */
-export function applyTenantColors(root: HTMLElement, colors?: Partial<TenantColors>): void {
+/** What text needs to be read. */
+const LEAST_CONTRAST = 4.5;
+
+/**
+ * Lays a tenant's colours over those of the style sheet. A colour that is missing or unreadable is left to it, and so is a
+ * text colour that gets lost on a dark page.
+ */
+export function applyTenantColors(
+  root: HTMLElement,
+  colors: Partial<TenantColors> = {},
+  isDark = false,
+): void {
+  const shown = isDark && isTextLost(root, colors.text) ? { ...colors, text: undefined } : colors;
   for (const [name, source, step] of VARIABLES) {
-    const text = colors?.[source];
+    const text = shown[source];
     const color = text && readColor(text);
     root.style.setProperty(name, color ? (step ? shade(color, step) : text) : null);
   }
+}
+
+function isTextLost(root: HTMLElement, text = ''): boolean {
+  const color = readColor(text);
+  const background = readColor(getComputedStyle(root).getPropertyValue('--s-background-default'));
+  return !!color && !!background && contrast(color, background) < LEAST_CONTRAST;
 }

@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { cdp } from 'vitest/browser';
 import { render } from '../../testing/render';
-import { type ThemeChangeEventData } from './vorno-theme-provider';
+import { type TenantColors } from './tenant-colors';
+import { type ThemeChangeEventData } from './theme-change-event-data';
 
 const root = document.documentElement;
 let changes: ThemeChangeEventData[];
@@ -90,4 +91,17 @@ it("lays a tenant's colours over those of the kit, and takes them away", async (
 
   provider.config = {};
   expect(provider.style).toHaveLength(0);
+});
+
+it.each([
+  ['light', '#7a1f5c', '#7a1f5c'],
+  ['dark', '#7a1f5c', ''],
+  ['dark', '#ffd166', '#ffd166'],
+])("on a %s page, makes a tenant's text colour %s '%s'", async (theme, text, shown) => {
+  const provider = await render<HTMLVornoThemeProviderElement>(
+    '<vorno-theme-provider></vorno-theme-provider>',
+  );
+  provider.config = { tenantColors: { text } as TenantColors };
+  await provider.setPreferredTheme(theme);
+  expect(root.style.getPropertyValue('--s-text-highlight')).toBe(shown);
 });

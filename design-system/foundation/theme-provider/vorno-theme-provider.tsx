@@ -1,15 +1,9 @@
 import { Component, Event, type EventEmitter, Method, Prop, Watch } from '@stencil/core';
 import { applyTenantColors } from './tenant-colors';
+import { type ThemeChangeEventData } from './theme-change-event-data';
 import { type ThemeProviderConfig } from './theme-provider-config';
 
 const PREFERRED_THEME = 'vorno-preferred-theme';
-
-export interface ThemeChangeEventData {
-  /** `dark` is dark, every other theme is light. */
-  activeTheme: string;
-  /** What the person has chosen; without it, the operating system decides. */
-  preferredTheme?: string;
-}
 
 /** Switches the page between light and dark, and lays a tenant's colours over those of the kit. */
 @Component({ tag: 'vorno-theme-provider', styleUrl: 'vorno-theme-provider.css', scoped: true })
@@ -70,7 +64,7 @@ export class VornoThemeProvider {
     const isDark = theme.activeTheme === 'dark';
     document.documentElement.classList.toggle('theme-dark', isDark);
     document.documentElement.classList.toggle('theme-light', !isDark);
-    applyTenantColors(rootElement(this.config), this.config?.tenantColors);
+    applyTenantColors(rootElement(this.config), this.config?.tenantColors, isDark);
 
     if (
       theme.activeTheme !== this.lastChange?.activeTheme ||

@@ -2,6 +2,13 @@ import { getDesktopMediaQuery } from './get-desktop-media-query';
 
 type Icon = Element | null | undefined;
 
+/** The icons in a slot: pictures and faces have sizes of their own. */
+export function slottedIcons(host: Element, slot: string): Element[] {
+  return [...host.querySelectorAll(`:scope > [slot="${slot}"]`)].filter(({ localName }) =>
+    localName.startsWith('vorno-icon-'),
+  );
+}
+
 /**
  * Keeps one or several icons at the size that fits the text beside them. The element calls `follow` when it enters
  * the page, `apply` after its first or each render and `release` when it leaves the page.

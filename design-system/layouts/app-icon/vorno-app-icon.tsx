@@ -1,6 +1,7 @@
 import { Component, Element, forceUpdate, Prop, State } from '@stencil/core';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { cleanMarkup } from '../../foundation/markup/clean-markup';
+import { IconSize } from '../../foundation/viewport/icon-size';
 
 /** The picture of an application, or an icon where there is none. */
 @Component({ tag: 'vorno-app-icon', styleUrl: 'vorno-app-icon.css', shadow: true })
@@ -13,6 +14,22 @@ export class VornoAppIcon {
   @Prop() readonly src?: string;
 
   @State() private imageAvailable?: boolean;
+
+  private readonly iconSize = new IconSize(
+    () => this.host.shadowRoot?.querySelector('.icon')?.firstElementChild,
+  );
+
+  connectedCallback() {
+    this.iconSize.follow();
+  }
+
+  componentDidRender() {
+    this.iconSize.apply();
+  }
+
+  disconnectedCallback() {
+    this.iconSize.release();
+  }
 
   render() {
     const { src, icon } = this;
@@ -28,7 +45,7 @@ export class VornoAppIcon {
             width="40"
           />
         ) : (
-          icon && <span innerHTML={cleanMarkup(icon, () => forceUpdate(this.host))} />
+          icon && <span class="icon" innerHTML={cleanMarkup(icon, () => forceUpdate(this.host))} />
         )}
       </span>
     );

@@ -40,8 +40,23 @@ it('ends in the last of two views that a phone is asked for, told once, and Tab 
     expect(['navigation', 'content']).not.toContain(document.activeElement?.slot);
   }
 
-  layout.querySelector('[slot="sidebar"]')!.remove();
+  const sidebar = layout.querySelector('[slot="sidebar"]')!;
+  sidebar.remove();
   await expect.poll(inView).toEqual(['content']);
+  layout.append(sidebar);
+  await expect.poll(inView).toEqual(['sidebar']);
+});
+
+it.each([390, 1000, 1500])('keeps its button off the end of a list, %i pixels wide', async (width) => {
+  await show(width, 'content');
+  layout.ctaLabel = 'New report';
+  const row = layout.querySelector<HTMLElement>('[slot="content"]')!;
+  row.style.cssText = 'display: block; width: 100%; height: 2000px';
+  const button = page.getByRole('button', { name: 'New report' });
+  await expect.element(button).toBeVisible();
+  layout.shadowRoot!.querySelector('.content')!.scrollTo(0, 2000);
+  const { top } = button.element().getBoundingClientRect();
+  await expect.poll(() => row.getBoundingClientRect().bottom).toBeLessThan(top);
 });
 
 it('opens its sidebar beside the body, and stays closed when it is closed twice', async () => {

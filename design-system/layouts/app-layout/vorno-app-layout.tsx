@@ -11,11 +11,7 @@ import {
 } from '@stencil/core';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { isMobileViewport } from '../../foundation/viewport/is-mobile-viewport';
-
-/** From the lowest layer to the highest. */
-const VIEWS = ['navigation', 'body', 'sidebar'] as const;
-
-export type AppLayoutView = (typeof VIEWS)[number];
+import { type AppLayoutView, VIEWS } from './app-layout-view';
 
 /** As long as the animations in the style sheet. */
 const TRANSITIONS: Partial<Record<string, number>> = { slides: 400, dialog: 300 };
@@ -76,8 +72,7 @@ export class VornoAppLayout {
     forceUpdate(this.host);
   }
 
-  /** A phone would show nothing when its view has gone. */
-  componentWillRender() {
+  componentWillLoad() {
     if (!this.has(this.mobileView)) {
       this.mobileView = 'body';
     }
@@ -153,7 +148,8 @@ export class VornoAppLayout {
   }
 
   render() {
-    const { mobileView, transitioningFrom, transitioningTo } = this;
+    const { transitioningFrom, transitioningTo } = this;
+    const mobileView = this.viewInPlace();
     const hasNavigation = this.has('navigation');
     return (
       <section aria-labelledby="app-name" class="document" role="document" tabindex={0}>
@@ -257,13 +253,13 @@ export class VornoAppLayout {
 
   /** The classes of a region: which of them are in view on a phone, and which lies on top while one follows another. */
   private region(view: AppLayoutView, name: string) {
-    const { mobileView, transitioningFrom: from, transitioningTo: to } = this;
+    const { transitioningFrom: from, transitioningTo: to } = this;
     const moving = from && to && from !== to ? [from, to] : [];
     // Between those two there is nothing to see: the body would lie in between.
     const isMoving = moving.includes('body');
     const upper = moving.includes('sidebar') ? 'sidebar' : 'body';
     return joinClassNames('region', name, {
-      'region--in-view': isMoving ? moving.includes(view) : view === mobileView,
+      'region--in-view': isMoving ? moving.includes(view) : view === this.viewInPlace(),
       'region--upper': isMoving && view === upper,
       'region--lower': isMoving && moving.includes(view) && view !== upper,
     });
@@ -272,6 +268,11 @@ export class VornoAppLayout {
   /** Open since the window was wide, or on its way into view. */
   private isSidebarOutOfView(): boolean {
     return isMobileViewport() && this.mobileView !== 'sidebar';
+  }
+
+  /** A phone would show nothing while the content of its view is away. */
+  private viewInPlace(): AppLayoutView {
+    return this.has(this.mobileView) ? this.mobileView : 'body';
   }
 
   private has(view: AppLayoutView): boolean {

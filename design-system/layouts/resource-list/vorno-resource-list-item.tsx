@@ -1,6 +1,7 @@
 import { Component, Element, Event, type EventEmitter, Host, Prop } from '@stencil/core';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { linkAddress } from '../../foundation/markup/link-address';
+import { IconSize, slottedIcons } from '../../foundation/viewport/icon-size';
 
 /**
  * One thing of a list: a button, a link or, when it is selectable, a check box.
@@ -35,9 +36,18 @@ export class VornoResourceListItem {
   @Event() valueChange!: EventEmitter<boolean>;
 
   private hasMedia = false;
+  private readonly iconSize = new IconSize(() => slottedIcons(this.host, 'media'));
+
+  connectedCallback() {
+    this.iconSize.follow();
+  }
 
   componentWillLoad() {
     this.hasMedia = !!this.host.querySelector('[slot="media"]');
+  }
+
+  disconnectedCallback() {
+    this.iconSize.release();
   }
 
   render() {
@@ -67,7 +77,7 @@ export class VornoResourceListItem {
     const content = [
       this.hasMedia && (
         <span class="resource-list-item__media">
-          <slot name="media" />
+          <slot name="media" onSlotchange={this.iconSize.apply} />
         </span>
       ),
       <span class="row__texts">
@@ -115,7 +125,11 @@ export class VornoResourceListItem {
 
   private end() {
     if (this.meta) {
-      return <span class="row__end resource-list-item__meta">{this.meta}</span>;
+      return (
+        <span class="row__end resource-list-item__meta">
+          <bdi>{this.meta}</bdi>
+        </span>
+      );
     }
     return (
       this.menuTriggerId && (

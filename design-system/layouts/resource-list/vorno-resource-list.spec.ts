@@ -55,14 +55,17 @@ it('leaves the keys of a menu that stands among its items to the menu', async ()
   expect(entry()).toBe('Delete');
 });
 
-it('stays in reach when the item that Tab leads to becomes disabled', async () => {
-  const list = await render(`<vorno-resource-list>${item('a')}${item('b')}</vorno-resource-list>`);
-  expect(await press('Tab')).toBe('a');
-  const [a, b] = list.querySelectorAll('vorno-resource-list-item');
-  a!.disabled = true;
-  const stop = () => b!.shadowRoot!.querySelector('button')!.tabIndex;
-  await expect.poll(stop).toBe(0);
-});
+it.each(['disabled', 'hidden'] as const)(
+  'stays in reach when the item that Tab leads to is %s',
+  async (state) => {
+    const list = await render(`<vorno-resource-list>${item('a')}${item('b')}</vorno-resource-list>`);
+    expect(await press('Tab')).toBe('a');
+    const [a, b] = list.querySelectorAll('vorno-resource-list-item');
+    a![state] = true;
+    const stop = () => b!.shadowRoot!.querySelector('button')!.tabIndex;
+    await expect.poll(stop).toBe(0);
+  },
+);
 
 it('checks selectable items, and none that are disabled', async () => {
   const list = await render(

@@ -2,6 +2,7 @@ import { Component, Element, Listen, Prop } from '@stencil/core';
 import { indexByArrow } from '../../foundation/dom/index-by-arrow';
 
 const ITEMS = 'vorno-resource-list-item, vorno-resource-list-file-item';
+const SHOWN_ITEMS = `:is(${ITEMS}):not([hidden], :scope [hidden] *)`;
 const TARGETS = '.resource-list-item__content, .resource-list-file-item';
 const ARROWS = { keys: ['ArrowDown', 'ArrowUp'], wraps: true };
 
@@ -22,7 +23,7 @@ export class VornoResourceList {
 
   connectedCallback() {
     this.observer.observe(this.host, {
-      attributeFilter: ['disabled', 'href', 'selectable'],
+      attributeFilter: ['disabled', 'hidden', 'href', 'selectable'],
       childList: true,
       subtree: true,
     });
@@ -83,7 +84,7 @@ export class VornoResourceList {
 
   /** What gets the focus in each item. The browser gives none to disabled buttons: they would end the way. */
   private targets() {
-    return [...this.host.querySelectorAll(ITEMS)].flatMap(
+    return [...this.host.querySelectorAll(SHOWN_ITEMS)].flatMap(
       (item) => item.shadowRoot?.querySelector<HTMLElement>(`:is(${TARGETS}):not(:disabled)`) ?? [],
     );
   }

@@ -18,6 +18,8 @@ it('becomes a narrow column, and wide again for as long as it has the focus', as
   await expect.poll(() => widthOf(layout)).toBeGreaterThan(250);
   await userEvent.click(page.getByRole('button', { name: 'Toggle sidebar' }));
   await expect.poll(() => widthOf(layout)).toBeLessThan(70);
+  // However wide the tools above are.
+  expect(entry.offsetWidth).toBeLessThan(70);
 
   await userEvent.hover(layout.querySelector('button')!);
   entry.focus();

@@ -2,8 +2,8 @@ import { isMobileViewport } from '../../foundation/viewport/is-mobile-viewport';
 
 /** How a column and its cells stand. */
 export interface Placement {
-  left: string;
-  right: string;
+  insetInlineStart: string;
+  insetInlineEnd: string;
   position: string;
   zIndex: string;
   /** Where the innermost of the sticky ones casts it. */
@@ -19,7 +19,7 @@ type Column = Pick<HTMLVornoTableColumnElement, 'sticky'>;
 export const flexOf = (index: number) => `--vorno-table-column-${index}-flex`;
 export const edgeOf = (index: number) => `--vorno-table-column-${index}-edge`;
 
-const UNPINNED: Placement = { left: '', right: '', position: '', zIndex: '' };
+const UNPINNED: Placement = { insetInlineStart: '', insetInlineEnd: '', position: '', zIndex: '' };
 
 /** Sticky columns of the first half stay at the start, the others at the end. */
 const isAtStart = (index: number, columns: readonly Column[]) => index <= Math.floor(columns.length / 2);
@@ -34,18 +34,24 @@ function newPlacement(columns: readonly Column[], index: number): Placement {
   if (isMobileViewport()) {
     return { ...UNPINNED };
   }
-  const isLeft = isAtStart(index, columns);
+  const isFirstHalf = isAtStart(index, columns);
   const isNextSticky = !!columns[index + 1]?.sticky;
-  const zIndex = isLeft && isNextSticky ? '1' : '';
+  const zIndex = isFirstHalf && isNextSticky ? '1' : '';
   if (!columns[index]?.sticky) {
     return { ...UNPINNED, zIndex };
   }
   const edge = `var(${edgeOf(index)})`;
-  return isLeft
-    ? { left: edge, right: '', position: 'sticky', zIndex, shadow: isNextSticky ? undefined : 'right' }
+  return isFirstHalf
+    ? {
+        insetInlineStart: edge,
+        insetInlineEnd: '',
+        position: 'sticky',
+        zIndex,
+        shadow: isNextSticky ? undefined : 'right',
+      }
     : {
-        left: '',
-        right: edge,
+        insetInlineStart: '',
+        insetInlineEnd: edge,
         position: 'sticky',
         zIndex,
         shadow: columns[index - 1]?.sticky ? undefined : 'left',

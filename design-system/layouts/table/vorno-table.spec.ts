@@ -38,6 +38,26 @@ it('pins sticky columns to their edges with a shadow on the innermost, and none 
   expect(places('vorno-table-column')).toEqual(['', '', '', '', '']);
 });
 
+it('read from right to left, begins at the right', async () => {
+  await page.viewport(1000, 600);
+  await render(`<div dir="rtl">${table(column('sticky') + repeat(4, column()), row(5))}</div>`);
+  await expect.poll(() => places(FIRST_CELLS)[0]).toBe('right 0px shadow-right');
+  const container = document.querySelector('vorno-table')!.shadowRoot!.querySelector('.table__container')!;
+  container.scrollTo(-200, 0);
+  await expect.poll(() => lefts('vorno-table-column')[0]).toBe(700);
+  await expect
+    .poll(() => getComputedStyle(document.querySelector(FIRST_CELLS)!).boxShadow)
+    .toContain(' -4px ');
+});
+
+it('scrolls when its page gives it less height than its rows need', async () => {
+  const element = await show(column(), repeat(30, row(1)));
+  for (const limit of ['height: 200px', 'max-height: 200px']) {
+    element.style.cssText = limit;
+    expect(element.shadowRoot!.querySelector('.table__container')!.clientHeight).toBe(200);
+  }
+});
+
 it('keeps cells below their columns, also when a column comes later and its cells have not come yet', async () => {
   const table = await show(column() + column(), row(2) + row(2));
   table.querySelector('[slot="columns"]')!.insertAdjacentHTML('beforeend', column());

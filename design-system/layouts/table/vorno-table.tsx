@@ -223,7 +223,7 @@ export class VornoTable {
 
   private place(part: HTMLElement, name: string, placement: Placement) {
     const before = this.placed.get(part);
-    for (const property of ['left', 'right', 'position', 'zIndex'] as const) {
+    for (const property of ['insetInlineStart', 'insetInlineEnd', 'position', 'zIndex'] as const) {
       if ((before?.[property] ?? '') !== placement[property]) {
         part.style[property] = placement[property];
       }
@@ -236,7 +236,9 @@ export class VornoTable {
   }
 
   private readonly updateScrolledState = () => {
-    const { classList, clientWidth, scrollLeft, scrollWidth } = this.container;
+    const { classList, clientWidth, scrollWidth } = this.container;
+    // Negative from right to left.
+    const scrollLeft = Math.abs(this.container.scrollLeft);
     const isWide = !isMobileViewport();
     const hasMore = scrollWidth > clientWidth;
     classList.toggle('table__container--scrollable', isWide && hasMore);

@@ -18,7 +18,7 @@ export class VornoTab {
     return (
       <Host
         aria-labelledby={`tab-${this.tabId}`}
-        hidden={!this.active}
+        class={{ 'tab--inactive': !this.active }}
         id={this.tabId}
         role="tabpanel"
         tabindex={this.active ? 0 : -1}

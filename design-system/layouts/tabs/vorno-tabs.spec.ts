@@ -83,3 +83,15 @@ it('has a tab for each panel that comes, none for one that goes, and leaves thos
   await expect.poll(() => buttons().length).toBe(3);
   await expect.poll(state).toBe('a (3): a');
 });
+
+it('shows one panel whichever way the others come', async () => {
+  const newPanel = (id: string) =>
+    Object.assign(document.createElement('vorno-tab'), { label: id, tabId: id });
+  tabs.querySelector('#b')!.after(newPanel('d'));
+  await expect.poll(() => buttons().length).toBe(4);
+  await expect.poll(state).toBe('b: b');
+
+  tabs.replaceChildren(newPanel('e'), newPanel('f'));
+  await expect.poll(() => buttons().map(({ textContent }) => textContent)).toEqual(['e', 'f']);
+  await expect.poll(state).toBe('e: e');
+});

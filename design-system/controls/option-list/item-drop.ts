@@ -1,0 +1,4 @@
+export interface ItemDrop {
+  oldIndex: number;
+  newIndex: number;
+}

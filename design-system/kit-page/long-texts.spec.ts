@@ -1,0 +1,25 @@
+import { afterEach, expect, it } from 'vitest';
+import { page } from 'vitest/browser';
+import { render } from '../testing/render';
+
+const root = document.documentElement;
+
+afterEach(() => root.style.removeProperty('font-size'));
+
+it.each([
+  ['<vorno-toast content="Saved" dismiss-label="Benachrichtigungseinstellungen öffnen"></vorno-toast>', 200],
+  ['<vorno-pagination variant="advanced" page="1234" pages="2000"></vorno-pagination>', 200],
+  ['<vorno-empty-state heading="Arbeitsunfähigkeitsbescheinigungen"></vorno-empty-state>', 100],
+  [
+    `<vorno-app-bar>
+      <vorno-heading slot="heading" text="Evacuation plan of halls 2 and 3" truncate></vorno-heading>
+      <vorno-button label="Send" slot="right-controls"></vorno-button>
+    </vorno-app-bar>`,
+    100,
+  ],
+])('%s fits into a phone, with text at %i per cent', async (markup, textSize) => {
+  await page.viewport(320, 600);
+  root.style.fontSize = `${textSize}%`;
+  const element = await render(markup);
+  expect(element.scrollWidth).toBe(element.clientWidth);
+});

@@ -129,6 +129,17 @@ test('a message is written by keys alone', async ({ page, tenant }) => {
   await expect.poll(lines).toEqual(['']);
 });
 
+test('where nobody can be mentioned, a pasted mention is the name that one reads', async ({ page }) => {
+  const { field, sent } = await openComposer(page);
+  await expect(field).toBeFocused();
+  await page.keyboard.type('Ask @am');
+  await expect(page.getByRole('option', { name: 'Amara Diallo', selected: true })).toBeVisible();
+  await page.keyboard.press('Enter');
+  await page.getByRole('checkbox', { name: 'Mentions' }).uncheck();
+  await field.press('Enter');
+  await expect(sent).toContainText('Early shift: Ask @Amara Diallo');
+});
+
 test('a word that an input method still shows is part of the message', async ({ page, context }) => {
   const { field, send, sent, show } = await openComposer(page);
   await expect(field).toBeFocused();

@@ -16,6 +16,7 @@ import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-i
 import { type ContentAction } from '@kavo/content/camera/content-action';
 import { type ComposedMessage, FooterInputComponent } from '@kavo/content/composer/footer-input.component';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
+import { withPreview } from '@kavo/model/attachments/attachment.mapper';
 import { type Comment } from '@kavo/model/comments/comment';
 import { COMMENT_DRAFTS, CommentsFacade } from '@kavo/store/comments/comments.facade';
 import { type Text, type TextKey } from '@kavo/translations/text-key';
@@ -159,7 +160,7 @@ export class CommentedPageComponent {
 
   /** What finds no room stays where it is, and tries again once another comment was sent or the page is opened anew. */
   private async takeBack({ parentId, body: text, attachments }: Comment): Promise<boolean> {
-    const files = attachments.map(({ file }) => file);
+    const files = attachments.map(withPreview);
     return (await this.composer()?.giveBack(parentId, { text, attachments: files })) ?? false;
   }
 }

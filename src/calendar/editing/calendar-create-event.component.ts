@@ -4,7 +4,7 @@ import { CreateItemComponent } from '@kavo/content/editors/create-item.component
 import { ItemDraftKeeper } from '@kavo/content/editors/item-draft';
 import { ItemOptionComponent } from '@kavo/content/editors/item-option.component';
 import { UploadListService } from '@kavo/content/uploads/upload-list.service';
-import { isBegun } from '@kavo/core/drafts/refused-drafts.service';
+import { isBegun } from '@kavo/core/drafts/written-draft';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { eventTitleText } from '@kavo/model/calendar/event-title';
@@ -98,10 +98,12 @@ export class CalendarCreateEventComponent {
   protected readonly draft = new ItemDraftKeeper<EventDraft>(
     eventDraftIdentity(this.actorId),
     this.empty,
-    () => ({
-      ...{ summary: this.title(), body: this.body().text, formattedBody: this.body().ops },
-      ...this.settings(),
-    }),
+    () => {
+      const written = { summary: this.title(), body: this.body().text, formattedBody: this.body().ops };
+      const { timeRangeData, ...others } = this.settings();
+      // The suggested time is nothing that somebody has begun.
+      return { ...written, ...others, timeRangeData: isBegun(written) ? timeRangeData : undefined };
+    },
   );
 
   /** What stands below the text. */
@@ -151,18 +153,19 @@ export class CalendarCreateEventComponent {
     const { selectedUserIds, timeRangeData } = this.settings();
     const body = this.body();
     const uploads = this.uploads.getAttachmentResult();
-    this.calendar.addPendingCalendarEvent({
-      authorId: this.actorId,
-      clientContentId: generateUuid(),
-      title,
-      body: body.text,
-      formattedBody: hasBodyContent(body) ? body.ops : undefined,
-      attachments: uploads.ok ? uploads.attachments : [],
-      participants: new Set(selectedUserIds),
-      groupIds: this.groupIds(),
-      ...timeRangeData,
-    });
-    void this.draft.clear();
+    this.draft.send(() =>
+      this.calendar.addPendingCalendarEvent({
+        authorId: this.actorId,
+        clientContentId: generateUuid(),
+        title,
+        body: body.text,
+        formattedBody: hasBodyContent(body) ? body.ops : undefined,
+        attachments: uploads.ok ? uploads.attachments : [],
+        participants: new Set(selectedUserIds),
+        groupIds: this.groupIds(),
+        ...timeRangeData,
+      }),
+    );
     this.dialog.close();
   }
 }

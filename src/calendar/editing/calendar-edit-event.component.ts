@@ -6,6 +6,7 @@ import { UploadListService } from '@kavo/content/uploads/upload-list.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type AttachmentFile } from '@kavo/model/attachments/attachment';
 import { type CalendarEvent } from '@kavo/model/calendar/calendar-event';
+import { toEventAttachment } from '@kavo/model/calendar/event-files';
 import { eventTitleText } from '@kavo/model/calendar/event-title';
 import { CalendarFacade } from '@kavo/store/calendar/calendar.facade';
 import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
@@ -77,7 +78,7 @@ export class CalendarEditEventComponent {
     const closed = firstValueFrom(this.dialog.afterClosed());
     this.calendar
       .giveBackEdits(this.data.event.id, (changes) => {
-        this.changes.restore(toEventContent(changes));
+        this.changes.restore(toEventContent(changes), (file) => toEventAttachment(this.data.event.id, file));
         return closed;
       })
       .pipe(takeUntilDestroyed())

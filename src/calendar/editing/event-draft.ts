@@ -1,9 +1,11 @@
 import { type ItemDraft } from '@kavo/content/editors/item-draft';
 import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
+import { withPreview } from '@kavo/model/attachments/attachment.mapper';
 import {
   type CalendarEventCreationRequest,
   type CalendarTimeRange,
 } from '@kavo/model/calendar/calendar-event';
+import { toEventAttachment } from '@kavo/model/calendar/event-files';
 import { eventTitleText } from '@kavo/model/calendar/event-title';
 import { embedOf } from '@kavo/model/rich-text/formatted-body';
 
@@ -27,13 +29,13 @@ export const eventDraftIdentity = (actorId: string): DraftIdentity => ({
 
 /** The pictures in its text stand among its files. */
 export function toEventDraft(event: CalendarEventCreationRequest): EventDraft {
-  const { title, body = '', formattedBody, attachments, participants, groupIds } = event;
+  const { title, body = '', formattedBody, participants, groupIds, clientContentId } = event;
   const { isAllDay, startDate, startTime, endDate, endTime } = event;
   return {
     summary: eventTitleText(title),
     body,
     formattedBody: formattedBody?.filter((op) => !embedOf(op)?.image),
-    attachments,
+    attachments: event.attachments.map((file) => withPreview(toEventAttachment(clientContentId, file))),
     selectedUserIds: [...participants],
     selectedGroupIds: groupIds,
     timeRangeData: { isAllDay, startDate, startTime, endDate, endTime },

@@ -24,6 +24,8 @@ import { ContentAction } from '@kavo/content/camera/content-action';
 import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { MESSAGES_ROUTE_NAME, NavigationService } from '@kavo/core/navigation/navigation.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
+import { withPreview } from '@kavo/model/attachments/attachment.mapper';
+import { toChatAttachment } from '@kavo/model/chats/chat-files';
 import { pageFocus$ } from '@kavo/platform/page/page-focus';
 import { ChatFeedFacade } from '@kavo/store/chats/chat-feed.facade';
 import { type ChatFeedItem } from '@kavo/store/chats/chat-feed-items';
@@ -261,7 +263,9 @@ export class ChatComponent {
 
   /** What finds no room stays where it is, and tries again once another message was sent or the chat is opened anew. */
   private async takeBack(message: SubmittedMessage): Promise<boolean> {
-    const isBack = await this.composer().giveBack(message.chatId, { ...message, text: message.body });
+    const { chatId, body: text, mentions } = message;
+    const attachments = message.attachments.map((file) => withPreview(toChatAttachment(chatId, file)));
+    const isBack = await this.composer().giveBack(chatId, { text, mentions, attachments });
     if (isBack) {
       const quoted = this.messages()
         ?.items()

@@ -1,14 +1,20 @@
 import { signal } from '@angular/core';
 import { type DraftIdentity, flattenDraftIdentity } from '@kavo/core/databases/drafts-table';
 import { type DraftsService } from '@kavo/core/drafts/drafts.service';
-import { type default as Quill, type Op } from 'quill/core';
+import { type AttachmentFile } from '@kavo/model/attachments/attachment';
 import { type Mention } from '@kavo/model/mentions/mention';
+import { deepEqual } from '@kavo/platform/values/deep-equal';
+import { type default as Quill, type Op } from 'quill/core';
+import { filter, type Subscription } from 'rxjs';
 import { finishWord } from '../mentions/finish-word';
 import { findMentionTokens } from '../mentions/mention-tokens';
+import { type UploadListService } from '../uploads/upload-list.service';
 
 /** What is kept of a conversation until it is sent, with the line break that ends every text of the editor. */
 export interface ComposerDraft {
   text: string;
+  /** Only of what was refused: their uploads are done. */
+  attachments?: readonly AttachmentFile[];
 }
 
 const EMPTY: ComposerDraft = { text: '\n' };
@@ -24,12 +30,11 @@ interface Conversation extends ComposerDraft {
 
 const nowhere = (): Conversation => ({ ...EMPTY, identity: { owner: '', ID: '' }, isAwaited: false });
 
-/** What another tab has to know of a text, with the place of its draft. */
-interface TextElsewhere {
-  key: string | null;
+/** A text that could not be sent. */
+export interface ReturnedText {
   text: string;
-  /** Nobody goes on writing it in the tab that tells of it. */
-  hasBeen: 'sent' | 'left';
+  mentions?: readonly Mention[];
+  attachments?: readonly AttachmentFile[];
 }
 
 /** How many sent texts can still be given back. */
@@ -41,8 +46,7 @@ export class ConversationTexts {
   private readonly awaited = new Map<string | null, Conversation>();
   private readonly sent = new Map<string, { ops: Op[]; plainText: string }>();
   private readonly listening = new AbortController();
-  /** Older browsers have none. */
-  private readonly otherTabs = 'BroadcastChannel' in window ? new BroadcastChannel('kavo-texts') : undefined;
+  private following?: Subscription;
   private readonly written = signal('');
 
   /** What can be read in the field, also while an input method is at work. */
@@ -51,21 +55,16 @@ export class ConversationTexts {
   constructor(
     private readonly editor: Quill,
     private readonly drafts: DraftsService,
+    private readonly uploads: UploadListService,
   ) {
     editor.on('text-change', this.keep);
     // The editor's own event waits until an input method has finished its word; on phones that is nearly always.
     editor.root.addEventListener('input', this.keep, { signal: this.listening.signal });
-    this.otherTabs?.addEventListener(
-      'message',
-      ({ data }: MessageEvent<TextElsewhere>) => void this.hear(data),
-    );
-    addEventListener('pagehide', () => this.leave(), { signal: this.listening.signal });
   }
 
   /** Empties the field at once; what was written before comes when it is found. A prepared text takes its place. */
   show(identity: DraftIdentity, preparedText?: string | null): void {
     finishWord(this.editor);
-    this.leave();
     const key = flattenDraftIdentity(identity);
     const awaited = this.awaited.get(key);
     if (preparedText) {
@@ -81,6 +80,7 @@ export class ConversationTexts {
       this.write([{ insert: EMPTY.text }]);
       this.shown.isFound = this.findDraft(key, this.shown);
     }
+    this.follow(this.shown);
   }
 
   /** After a text was sent: empties the field, and remembers what stood there in case it comes back. */
@@ -89,16 +89,11 @@ export class ConversationTexts {
     const key = nameSent(identity, sentText);
     this.sent.delete(key);
     this.sent.set(key, { ops: this.editor.getContents().ops, plainText: text });
-    this.tell(identity, text, 'sent');
     const [oldest = ''] = this.sent.keys();
     if (this.sent.size > REMEMBERED) {
       this.sent.delete(oldest);
     }
     this.write([{ insert: EMPTY.text }]);
-    if (!this.shown.isAwaited) {
-      // At once: whoever leaves the page now, or opens another one, would find it there again.
-      void this.drafts.clearDraft(identity);
-    }
   }
 
   /**
@@ -107,78 +102,62 @@ export class ConversationTexts {
    */
   async giveBack(
     identity: DraftIdentity,
-    sentText: string,
-    mentions: readonly Mention[] = [],
+    { text: sentText, mentions = [], attachments = [] }: ReturnedText,
   ): Promise<boolean> {
     const key = flattenDraftIdentity(identity);
     const isShown = () => key === flattenDraftIdentity(this.shown.identity);
     const awaited = this.awaited.get(key);
     if (awaited) {
       await awaited.isFound;
-      return this.giveBack(identity, sentText, mentions);
+      return this.giveBack(identity, { text: sentText, mentions, attachments });
     }
     const plainText = `${withNames(sentText, mentions)}\n`;
     const sent = this.sent.get(nameSent(identity, sentText)) ?? { ops: [{ insert: plainText }], plainText };
-    if (isShown()) {
-      const isFree = !this.text().trim();
-      if (isFree) {
-        this.write(sent.ops);
-      }
-      return isFree;
+    const returned: ComposerDraft = { text: sent.plainText, attachments };
+    const wasShown = isShown();
+    const held = wasShown ? toDraft(this.shown) : await this.drafts.getDraft<ComposerDraft>(identity);
+    if (!wasShown && isShown()) {
+      return this.giveBack(identity, { text: sentText, mentions, attachments });
     }
-    const draft = await this.drafts.getDraft<ComposerDraft>(identity);
-    if (isShown()) {
-      return this.giveBack(identity, sentText, mentions);
+    // A page may have ended between taking it back and saying so.
+    const isBack = !!held && isSame(held, returned);
+    if (held && !isBack) {
+      return false;
     }
-    const isFree = !draft?.text.trim();
-    if (isFree) {
-      this.drafts.saveDraft(identity, { text: sent.plainText });
-      this.tell(identity, sent.plainText, 'left');
+    if (wasShown && !isBack) {
+      this.uploads.restore(attachments);
+      this.shown.attachments = attachments;
+      this.write(sent.ops);
     }
-    return isFree;
+    await this.drafts.giveBack(identity, toDraft(returned));
+    return true;
   }
 
   dispose(): void {
-    this.leave();
+    this.following?.unsubscribe();
     this.editor.off('text-change', this.keep);
     this.listening.abort();
-    this.otherTabs?.close();
     // A draft that is still to come joins what was typed, without the field.
     this.shown = nowhere();
   }
 
-  private tell(identity: DraftIdentity, text: string, hasBeen: TextElsewhere['hasBeen']): void {
-    const key = flattenDraftIdentity(identity);
-    this.otherTabs?.postMessage({ key, text, hasBeen } satisfies TextElsewhere);
-  }
+  /** Keeps what stands in the field now, and which of the files that came back are still with it. */
+  readonly keep = () => {
+    this.read();
+    const { identity, isAwaited } = this.shown;
+    if (!isAwaited) {
+      this.shown.attachments = this.uploads.stillIn(this.shown.attachments);
+      this.drafts.saveDraft(identity, toDraft(this.shown));
+    }
+  };
 
-  private leave(): void {
-    const { identity, text } = this.shown;
-    if (text.trim()) {
-      this.tell(identity, text, 'left');
-    }
-  }
-
-  /**
-   * All tabs share one draft. What another one has sent, perhaps with more behind it, is not to be sent again. What it has
-   * left is written on here, or the next text would take its place.
-   */
-  private async hear({ key, text, hasBeen }: TextElsewhere): Promise<void> {
-    await this.shown.isFound;
-    if (key !== flattenDraftIdentity(this.shown.identity)) {
-      return;
-    }
-    const own = this.text().trimEnd();
-    if (hasBeen === 'left') {
-      if (!own.startsWith(text.trimEnd())) {
-        await this.putBefore(this.shown, text);
-      }
-    } else if (own && text.startsWith(own)) {
-      // The other tab keeps the draft, which may be a new one by now.
-      this.editor.setContents([{ insert: EMPTY.text }], 'silent');
-      this.editor.history.clear();
-      this.read();
-    }
+  /** What was changed here since all tabs knew the same stays behind what another one has made of it. */
+  private follow(conversation: Conversation): void {
+    this.following?.unsubscribe();
+    this.following = this.drafts
+      .changes$<ComposerDraft>(conversation.identity)
+      .pipe(filter(() => !conversation.isAwaited))
+      .subscribe(({ before, now }) => void this.replace(conversation, before, now));
   }
 
   private async findDraft(key: string | null, conversation: Conversation): Promise<void> {
@@ -187,7 +166,7 @@ export class ConversationTexts {
     if (this.awaited.get(key) === conversation) {
       this.awaited.delete(key);
       conversation.isAwaited = false;
-      await this.putBefore(conversation, draft?.text ?? '');
+      await this.replace(conversation, undefined, draft);
     }
   }
 
@@ -198,16 +177,27 @@ export class ConversationTexts {
     }
   }
 
-  private async putBefore(conversation: Conversation, text: string): Promise<void> {
+  /** Of a text that began as `before` and was written on, only the beginning is replaced. */
+  private async replace(
+    conversation: Conversation,
+    before: ComposerDraft = EMPTY,
+    now: ComposerDraft = EMPTY,
+  ): Promise<void> {
     await this.endOfWord(conversation);
-    const earlierText = text.replace(/\n$/, '');
-    if (earlierText && conversation === this.shown) {
+    const former = withoutEnd(before.text);
+    const latest = withoutEnd(now.text);
+    const replaced = conversation.text.startsWith(former) ? former.length : 0;
+    if (conversation === this.shown) {
+      this.uploads.followRestored(before.attachments, now.attachments);
+      conversation.attachments = now.attachments;
       const { index } = this.editor.getSelection() ?? this.editor.selection.savedRange;
-      this.editor.updateContents([{ insert: earlierText }], 'user');
+      const change = [{ insert: latest }, { delete: replaced }].filter((op) => op.insert || op.delete);
+      this.editor.updateContents(change);
       this.editor.history.clear();
-      this.placeCaret(earlierText.length + index);
+      this.placeCaret(latest.length + Math.max(index - replaced, 0));
+      this.keep();
     } else if (conversation.text.trim()) {
-      this.drafts.saveDraft(conversation.identity, { text: earlierText + conversation.text });
+      this.drafts.saveDraft(conversation.identity, { ...now, text: latest + conversation.text });
     }
   }
 
@@ -226,21 +216,30 @@ export class ConversationTexts {
     }
   }
 
-  private readonly keep = () => {
-    const text = this.read();
-    if (!this.shown.isAwaited) {
-      this.drafts.saveDraft(this.shown.identity, { text });
-    }
-  };
-
-  private read(): string {
+  private read(): void {
     const lines = Array.from(this.editor.root.children, ({ textContent }) => textContent);
     const text = `${lines.join('\n')}\n`;
     this.written.set(text);
     this.shown.text = text;
-    return text;
   }
 }
+
+const withoutEnd = (text: string) => text.replace(/\n$/, '');
+
+/** Nothing is kept of an empty field. */
+function toDraft({ text, attachments = [] }: ComposerDraft): ComposerDraft | undefined {
+  if (attachments.length > 0) {
+    return { text, attachments };
+  }
+  return text.trim() ? { text } : undefined;
+}
+
+const isSame = (a: ComposerDraft, b: ComposerDraft) => deepEqual(wordsAndFiles(a), wordsAndFiles(b));
+
+const wordsAndFiles = ({ text, attachments = [] }: ComposerDraft) => [
+  text.trim(),
+  ...attachments.map(({ id }) => id),
+];
 
 /** The same words may have been sent to several conversations. */
 const nameSent = (identity: DraftIdentity, text: string) => `${flattenDraftIdentity(identity)} ${text}`;

@@ -23,6 +23,7 @@ import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.s
 import { type AttachmentFile } from '@kavo/model/attachments/attachment';
 import { type MentionText } from '@kavo/model/mentions/mention';
 import { type FormattedBody } from '@kavo/model/rich-text/formatted-body';
+import { type UploadItem } from '@kavo/model/uploads/upload-item';
 import { isNormalUser, type User } from '@kavo/model/users/user';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { isIosNative, isNativeApp } from '@kavo/platform/device/platform-flags';
@@ -47,7 +48,7 @@ import { MediaUploadPreviewListComponent } from '../uploads/media-upload-preview
 import { UploadListService } from '../uploads/upload-list.service';
 import { ActionSheetOverlayComponent } from './action-sheet-overlay.component';
 import { ComposerFiles } from './composer-files.service';
-import { ConversationTexts } from './conversation-texts';
+import { ConversationTexts, type ReturnedText } from './conversation-texts';
 import { EmojiPickerComponent } from './emoji-picker.component';
 
 /** A message as it is sent: its text names people by their ids. */
@@ -157,6 +158,11 @@ export class FooterInputComponent implements OnDestroy {
       this.draftOwner();
       this.draftID();
       untracked(() => {
+        const editor = this.editor();
+        if (editor) {
+          // It belongs to the files that are about to go.
+          finishWord(editor);
+        }
         this.panel.set(undefined);
         this.files.clear();
       });
@@ -236,30 +242,16 @@ export class FooterInputComponent implements OnDestroy {
     }
   }
 
-  /**
-   * Takes back a message that could not be sent: into the field, or the draft of its conversation, which holds no files.
-   * Answers whether there was room for it.
-   */
-  async giveBack(
-    draftID: string,
-    { text, mentions, attachments = [] }: Partial<ComposedMessage> & Pick<ComposedMessage, 'text'>,
-  ): Promise<boolean> {
+  /** Takes back a message that could not be sent, for its conversation; answers whether there was room for it. */
+  async giveBack(draftID: string, message: ReturnedText): Promise<boolean> {
     const texts = await firstValueFrom(this.textsAtHand$, { defaultValue: undefined });
-    const isShown = () => draftID === this.draftID();
-    if (!texts || (attachments.length > 0 && !isShown())) {
-      return false;
-    }
-    const isBack = await texts.giveBack({ ...this.identity(), ID: draftID }, text, mentions);
-    if (isBack && isShown()) {
-      this.uploads.restore(attachments);
-    }
-    return isBack;
+    return !!texts && texts.giveBack({ ...this.identity(), ID: draftID }, message);
   }
 
   protected start(editor: Quill): void {
     this.editor.set(editor);
     this.typing.set(new MentionTyping(editor));
-    this.texts.set(new ConversationTexts(editor, this.drafts));
+    this.texts.set(new ConversationTexts(editor, this.drafts, this.uploads));
     if (!this.isTouched) {
       // Before the editor's own way with the key, but after the list of candidates.
       editor.keyboard.bindings['Enter']?.unshift({ key: 'Enter', handler: () => this.send() });
@@ -270,18 +262,27 @@ export class FooterInputComponent implements OnDestroy {
     const editor = this.editor();
     if (editor && this.sendButtonEnabled()) {
       finishWord(editor);
-      const { text, mentions } = this.conversion.restore(editor.getContents().ops as FormattedBody);
+      // Where there are no mentions, a pasted one is the name that is read.
+      const { text, mentions } = this.areMentionsEnabled()
+        ? this.conversion.restore(editor.getContents().ops as FormattedBody)
+        : { text: editor.getText().trim(), mentions: [] };
       const result = this.uploads.getAttachmentResult();
+      const attachments = result.ok ? result.attachments : [];
+      this.drafts.send(this.identity(), () => this.inputSubmit.emit({ text, mentions, attachments }));
+      this.files.clear();
       this.texts()?.clear(text);
       this.typing()?.close();
-      this.files.clear();
       this.panel.set(undefined);
       if (document.activeElement === this.sendButton().nativeElement) {
         // The button is disabled once the field is empty, and the focus would fall back to the page.
         editor.focus();
       }
-      this.inputSubmit.emit({ text, mentions, attachments: result.ok ? result.attachments : [] });
     }
+  }
+
+  protected remove(upload: UploadItem): void {
+    this.uploads.abortRequest(upload);
+    this.texts()?.keep();
   }
 
   protected mention(user: User): void {

@@ -22,7 +22,8 @@ it('what was refused comes back below what is written now, and new files stand b
   };
 
   changes.write({ title: 'New plan' });
-  changes.restore({ title: 'Refused plan', attachments: [file('old', 0), file('new', 1)] });
+  const refused = { title: 'Refused plan', attachments: [file('old', 0), file('new', 1)] };
+  changes.restore(refused, (each) => toAttachment('', each));
   expect(save(file('old', 0))).toEqual(['New plan', 'old 0', 'new 1']);
   expect(save(file('old', 0, true))).toEqual(['New plan', 'new 1']);
 });

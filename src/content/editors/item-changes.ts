@@ -1,5 +1,6 @@
 import { computed, inject, type Signal, type WritableSignal } from '@angular/core';
 import { type Attachment, type AttachmentFile } from '@kavo/model/attachments/attachment';
+import { withPreview } from '@kavo/model/attachments/attachment.mapper';
 import { keepChanges } from '@kavo/model/changes';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { editedRecord } from '@kavo/ui/inputs/edited-record';
@@ -34,9 +35,13 @@ export class ItemChanges<Content extends { attachments: readonly AttachmentFile[
     return !deepEqual(this.content(), this.before());
   }
 
-  /** Takes back what could not be saved. What has been written here meanwhile lies over it. */
-  restore(refused: Content): void {
-    this.uploads.restore(refused.attachments.filter((file) => !isAmong(this.before().attachments, file)));
+  /**
+   * Takes back what could not be saved. What has been written here meanwhile lies over it. `toStored` tells where the server
+   * keeps the files of the item.
+   */
+  restore(refused: Content, toStored: (file: AttachmentFile) => Attachment): void {
+    const added = refused.attachments.filter((file) => !isAmong(this.before().attachments, file));
+    this.uploads.restore(added.map((file) => withPreview(toStored(file))));
     this.content.set(keepChanges(refused, this.before(), this.content()));
   }
 

@@ -1,6 +1,7 @@
-import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, linkedSignal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { DraftsService } from '@kavo/core/drafts/drafts.service';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type FormattedBody, insertOp } from '@kavo/model/rich-text/formatted-body';
 import { type ItemDraft, ItemDraftKeeper } from './item-draft';
 
@@ -8,11 +9,12 @@ const identity = { owner: 'create-post', ID: '1' };
 
 @Component({ template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 class Dialog {
-  readonly title = signal('');
-  readonly formattedBody = signal<FormattedBody>([]);
+  readonly title = linkedSignal((): string => this.draft.initial()?.summary ?? '');
+  readonly body = linkedSignal((): string => this.draft.initial()?.body ?? '');
+  readonly formattedBody = linkedSignal((): FormattedBody | undefined => this.draft.initial()?.formattedBody);
   readonly draft = new ItemDraftKeeper<ItemDraft>(identity, { summary: '', body: '' }, () => ({
     summary: this.title(),
-    body: '',
+    body: this.body(),
     formattedBody: this.formattedBody(),
   }));
 }
@@ -58,4 +60,30 @@ it('reads a draft that an earlier version has kept whole', async () => {
   TestBed.inject(DraftsService).saveDraft(identity, whole);
   const { draft } = TestBed.createComponent(Dialog).componentInstance;
   await vi.waitFor(() => expect(draft.initial()).toEqual(whole));
+});
+
+it('follows what another tab makes of the same draft, but for what is being changed here', async () => {
+  currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: 'ada' });
+  const otherTab = new DraftsService();
+  const fixture = TestBed.createComponent(Dialog);
+  const { draft, title } = fixture.componentInstance;
+  await vi.waitFor(() => expect(draft.initial()).toBeDefined());
+  draft.keep();
+  otherTab.saveDraft(identity, { summary: 'Helmets', body: 'From Monday' });
+  await vi.waitFor(() => expect(title()).toBe('Helmets'));
+
+  title.set('Helmets and gloves');
+  otherTab.saveDraft(identity, { summary: 'Shoes', body: 'From Tuesday' });
+  await vi.waitFor(() => expect(draft.initial()?.body).toBe('From Tuesday'));
+  expect(title()).toBe('Helmets and gloves');
+
+  // Created there; nobody has touched this one.
+  fixture.destroy();
+  const told = () => otherTab.getDraft(identity);
+  await vi.waitFor(async () => expect(await told()).toMatchObject({ summary: 'Helmets and gloves' }));
+  const untouched = TestBed.createComponent(Dialog).componentInstance;
+  await vi.waitFor(() => expect(untouched.title()).toBe('Helmets and gloves'));
+  untouched.draft.keep();
+  await otherTab.clearDraft(identity);
+  await vi.waitFor(() => expect(untouched.title()).toBe(''));
 });

@@ -1,9 +1,9 @@
 import { DestroyRef, effect, inject, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
-import { DraftsService } from '@kavo/core/drafts/drafts.service';
+import { type DraftChange, DraftsService } from '@kavo/core/drafts/drafts.service';
 import { type AttachmentFile } from '@kavo/model/attachments/attachment';
-import { changesOf } from '@kavo/model/changes';
+import { applyEdit, changesOf } from '@kavo/model/changes';
 import { type FormattedBody, withoutPictures } from '@kavo/model/rich-text/formatted-body';
 import { of } from 'rxjs';
 import { UploadListService } from '../uploads/upload-list.service';
@@ -19,8 +19,12 @@ export interface ItemDraft {
   attachments?: readonly AttachmentFile[];
 }
 
+/** The text and its formats come and go together. */
+const TOGETHER: (keyof ItemDraft)[][] = [['body', 'formattedBody']];
+
 /**
- * Keeps what a create dialog holds, also after it was closed. To be made by the host as it is built:
+ * Keeps what a create dialog holds, also after it was closed, and follows what other tabs make of it. To be made by the
+ * host as it is built:
  *   <kavo-create-item [initialDraft]="draft.initial()" (contentIsReady)="draft.keep()" />
  * The text's editor may take long to load, so the host's own fields follow `initial()`.
  */
@@ -46,6 +50,10 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
       void this.drafts
         .getDraft<Partial<Draft>>(identity)
         .then((changes) => this.initial.set({ ...empty, ...changes }));
+      this.drafts
+        .changes$<Partial<Draft>>(identity)
+        .pipe(takeUntilDestroyed())
+        .subscribe((change) => this.follow(change));
     } else {
       this.initial.set(empty);
     }
@@ -67,21 +75,54 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
 
   /** The item exists now. */
   clear(): Promise<void> {
-    this.isKept.set(false);
-    this.isCleared = true;
+    this.end();
     return this.identity ? this.drafts.clearDraft(this.identity) : Promise.resolve();
   }
 
-  /** Everything but the text may have been written before its editor was there. */
+  /** `submit` hands the item to the queue of pending writes. */
+  send(submit: () => void): void {
+    this.end();
+    if (this.identity) {
+      this.drafts.send(this.identity, submit);
+    } else {
+      submit();
+    }
+  }
+
+  private end(): void {
+    this.isKept.set(false);
+    this.isCleared = true;
+  }
+
   private saveLast(): void {
     const initial = this.initial();
+    if (initial && !this.isCleared) {
+      if (!this.isKept()) {
+        this.attachments = initial.attachments;
+      }
+      this.save(this.held(initial));
+    }
+  }
+
+  /** Everything but the text may have been written before its editor was there. */
+  private held({ summary, body, formattedBody }: Draft): Draft {
     const current = this.current();
-    if (this.isKept()) {
-      this.save(current);
-    } else if (initial && !this.isCleared) {
-      const { summary, body, formattedBody } = initial;
-      this.attachments = initial.attachments;
-      this.save({ ...current, summary: current.summary || summary, body, formattedBody });
+    return this.isKept() ? current : { ...current, summary: current.summary || summary, body, formattedBody };
+  }
+
+  /** What was changed here since all tabs knew the same stays. */
+  private follow({ before, now }: DraftChange<Partial<Draft>>): void {
+    const initial = this.initial();
+    if (initial && !this.isCleared) {
+      const held = this.held(initial);
+      // The dialog's own fields count their changes from what it began with.
+      this.initial.set(held);
+      this.current();
+      const edit = { before: { ...this.empty, ...before }, changes: held };
+      this.initial.set(applyEdit({ ...this.empty, ...now }, edit, TOGETHER));
+      if (this.isKept()) {
+        this.uploads?.followRestored(before?.attachments, now?.attachments);
+      }
     }
   }
 
@@ -90,7 +131,8 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
     if (this.identity) {
       const formattedBody = withoutPictures(draft.formattedBody);
       const { attachments } = this;
-      this.drafts.saveDraft(this.identity, changesOf(this.empty, { ...draft, formattedBody, attachments }));
+      const changes = changesOf(this.empty, { ...draft, formattedBody, attachments });
+      this.drafts.saveDraft(this.identity, Object.keys(changes).length > 0 ? changes : undefined);
     }
   }
 

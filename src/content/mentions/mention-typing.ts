@@ -50,8 +50,8 @@ export class MentionTyping {
 
   private readonly onChange = (change: Delta, before: Delta, source: string) => {
     this.repairs.collect(change, before, source);
-    // The editor puts the caret back when it is done with the change.
-    queueMicrotask(() => this.search(true));
+    // The editor puts the caret back when it is done with the change. What comes from another window searches for nobody.
+    queueMicrotask(() => this.search(source === 'user'));
   };
 
   private search(mayStart: boolean): void {

@@ -81,6 +81,10 @@ export class UploadListService implements OnDestroy {
       // A photo may have been taken for an editor that was closed meanwhile.
       return;
     }
+    if (file.size === 0) {
+      this.snackbar.dispatchError('kavoWeb.global.emptyFile', { withTranslation: true });
+      return;
+    }
     const uploadId = this.nextId++;
     this.inPreparation.next(new Set(this.inPreparation.value).add(uploadId));
     const resolved = await this.resolver.resolveFileData(file);
@@ -94,18 +98,37 @@ export class UploadListService implements OnDestroy {
 
   /** Takes back files of a text that could not be sent. */
   restore(attachments: readonly AttachmentFile[]): void {
-    attachments.forEach(({ id: fileId, name, mimeType, width: mediaWidth, height: mediaHeight }) =>
-      this.follow(
-        {
-          type: isImageMimeType(mimeType) ? 'image' : isVideoMimeType(mimeType) ? 'video' : 'file',
-          previewUrl: this.localCopies.get(fileId),
-          uploadFile: new File([], name, { type: mimeType }),
-          uploadId: this.nextId++,
-          uploadDestination: 'normal',
-        },
-        of({ status: 'Done', data: { fileId }, mediaWidth, mediaHeight }),
-      ),
+    attachments.forEach(
+      ({ id: fileId, name, mimeType, width: mediaWidth, height: mediaHeight, previewUrl }) =>
+        this.follow(
+          {
+            type: isImageMimeType(mimeType) ? 'image' : isVideoMimeType(mimeType) ? 'video' : 'file',
+            previewUrl: this.localCopies.get(fileId) ?? previewUrl,
+            uploadFile: new File([], name, { type: mimeType }),
+            uploadId: this.nextId++,
+            uploadDestination: 'normal',
+          },
+          of({ status: 'Done', data: { fileId }, mediaWidth, mediaHeight }),
+        ),
     );
+  }
+
+  /** Another tab has taken files back, or out again. */
+  followRestored(before: readonly AttachmentFile[] = [], now: readonly AttachmentFile[] = []): void {
+    const isIn = (files: readonly AttachmentFile[], fileId: string) => files.some(({ id }) => id === fileId);
+    for (const upload of this.items.value.values()) {
+      const fileId = fileIdOf(upload);
+      if (isIn(before, fileId) && !isIn(now, fileId)) {
+        this.abortRequest(upload);
+      }
+    }
+    this.restore(now.filter(({ id }) => !isIn(before, id)));
+  }
+
+  /** Those of the files that nobody has taken out. */
+  stillIn(files: readonly AttachmentFile[] = []): AttachmentFile[] {
+    const ids = [...this.items.value.values()].map(fileIdOf);
+    return files.filter(({ id }) => ids.includes(id));
   }
 
   /** New files are numbered behind those that the content has already; `last` is their highest number. */
@@ -232,6 +255,8 @@ export class UploadListService implements OnDestroy {
     return this.uploads$.pipe(map((uploads) => uploads.filter(({ type }) => types.includes(type))));
   }
 }
+
+const fileIdOf = (upload: UploadItem) => (upload.status === 'Done' ? upload.data.fileId : '');
 
 function inOrder(items: ReadonlyMap<number, UploadItem>): UploadItem[] {
   return Array.from(items.values()).sort((a, b) => a.uploadId - b.uploadId);

@@ -5,6 +5,7 @@ import { pendingActionsTable, toPendingAction } from './pending-actions-table';
 import { teardownAllDB } from './teardown-all-db';
 
 const draft = { owner: 'chat', ID: '1' };
+const readDraft = async () => (await draftsTable.get(draft))?.payload;
 
 const openDatabase = (name: string) =>
   new Promise<IDBDatabase>((resolve) => {
@@ -29,9 +30,9 @@ describe('the local databases', () => {
 
   it('keep a cleared draft as an empty one', async () => {
     await draftsTable.put({ ...draft, payload: { text: 'hello' } });
-    expect(await draftsTable.get(draft)).toEqual({ text: 'hello' });
-    await draftsTable.clear(draft);
-    expect(await draftsTable.get(draft)).toBeNull();
+    expect(await readDraft()).toEqual({ text: 'hello' });
+    await draftsTable.put(draft);
+    expect(await readDraft()).toBeUndefined();
   });
 
   it('hand drafts, pending actions and stored lists to nobody but the user who made them', async () => {
@@ -44,13 +45,13 @@ describe('the local databases', () => {
     await keepDataOfOneUser('ada');
     await leaveWork();
     await keepDataOfOneUser('ada');
-    expect(await draftsTable.get(draft)).toBe('text');
+    expect(await readDraft()).toBe('text');
     expect(await pendingActionsTable.listPendingActions()).toHaveLength(1);
     expect(await keyValueStore.get('chat')).toBeDefined();
 
     const openInSleepingTab = await openDatabase('kavo-drafts');
     await keepDataOfOneUser('ben');
-    expect(await draftsTable.get(draft)).toBeNull();
+    expect(await readDraft()).toBeUndefined();
     expect(await pendingActionsTable.listPendingActions()).toEqual([]);
     expect(await keyValueStore.get('chat')).toBeUndefined();
     expect(await keyValueStore.get('token')).toBe('new');
@@ -75,9 +76,9 @@ describe('the local databases', () => {
     await draftsTable.put({ ...draft, payload: 'text' });
     const read = vi.spyOn(keyValueStore, 'read').mockRejectedValueOnce(new Error('Not now'));
     await keepDataOfOneUser('ada');
-    expect(await draftsTable.get(draft)).toBeNull();
+    expect(await readDraft()).toBeUndefined();
     vi.advanceTimersByTime(5000);
-    await vi.waitFor(async () => expect(await draftsTable.get(draft)).toBe('text'));
+    await vi.waitFor(async () => expect(await readDraft()).toBe('text'));
     expect(read).toHaveBeenCalledTimes(2);
     vi.useRealTimers();
   });

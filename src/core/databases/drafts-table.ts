@@ -8,7 +8,12 @@ export interface DraftIdentity {
 }
 
 export interface DraftRecord extends DraftIdentity {
+  /** Missing once it was sent or emptied. */
   payload?: unknown;
+  /** When it was typed, in milliseconds since 1970. */
+  savedAt?: number;
+  /** The server would not take it, and whoever wrote it has it back. */
+  isRefused?: boolean;
 }
 
 const TABLE = 'drafts';
@@ -32,17 +37,19 @@ export const draftsTable = {
     await write((table) => table.put(record));
   },
 
-  get: <T>({ owner, ID }: DraftIdentity): Promise<T | null | undefined> =>
+  get: ({ owner, ID }: DraftIdentity): Promise<DraftRecord | undefined> =>
     quietly(async () => {
       const record = await database.run<DraftRecord | undefined>(TABLE, 'readonly', (table) =>
         table.get([owner, ID]),
       );
-      return (!isWithheld && (record?.payload as T)) || null;
+      return isWithheld ? undefined : record;
     }),
 
-  clear: async ({ owner, ID }: DraftIdentity): Promise<void> => {
-    await write((table) => table.put({ owner, ID }));
-  },
+  list: (): Promise<DraftRecord[]> =>
+    quietly(
+      () => database.run<DraftRecord[]>(TABLE, 'readonly', (table) => table.getAll()),
+      [] as DraftRecord[],
+    ),
 
   clearAll: async (): Promise<void> => {
     await write((table) => table.clear());

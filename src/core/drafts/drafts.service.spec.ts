@@ -1,33 +1,107 @@
-import { TestBed } from '@angular/core/testing';
 import { draftsTable } from '../databases/drafts-table';
+import { pendingActionsTable, toPendingAction } from '../databases/pending-actions-table';
 import { currentActor } from '../sign-in/current-actor';
-import { DraftsService } from './drafts.service';
+import { type DraftChange, DraftsService } from './drafts.service';
 
-it('keeps the latest of what is typed, and nothing of what is sent', async () => {
-  const put = vi.spyOn(draftsTable, 'put');
-  currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: 'ada' });
-  const drafts = TestBed.inject(DraftsService);
-  const [chat, other] = ['1', '2'].map((ID) => ({ owner: 'chat', ID }));
-  ['a', 'ab', 'abc'].forEach((text) => drafts.saveDraft(chat!, text));
-  drafts.saveDraft(other!, 'sent at once');
-  drafts.saveDraft({ owner: 'chat', ID: '' }, 'for nobody');
-  expect(await drafts.getDraft(chat!)).toBe('abc');
-  await drafts.clearDraft(other!);
+const chat = { owner: 'chat', ID: '1' };
 
-  await vi.waitFor(() => expect(put).toHaveBeenCalled());
-  expect(put.mock.calls).toEqual([[{ ...chat, payload: 'abc' }]]);
-  expect(await drafts.getDraft(chat!)).toBe('abc');
-  expect(await drafts.getDraft(other!, 'nothing')).toBe('nothing');
-});
+const openTab = (identity = chat) => {
+  const drafts = new DraftsService();
+  const heard: DraftChange<string>[] = [];
+  drafts.changes$<string>(identity).subscribe(({ before, now }) => heard.push({ before, now }));
+  return { drafts, heard };
+};
 
-it('leaves nothing on the device of what was typed while somebody signed out', async () => {
-  const put = vi.spyOn(draftsTable, 'put');
-  const drafts = TestBed.inject(DraftsService);
-  currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: 'ada' });
-  drafts.saveDraft({ owner: 'chat', ID: '3' }, 'Dear Ben');
-  currentActor.forget();
-  vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
-  document.dispatchEvent(new Event('visibilitychange'));
-  expect(put).not.toHaveBeenCalled();
-  expect(await drafts.getDraft({ owner: 'chat', ID: '3' })).toBeUndefined();
+describe('drafts', () => {
+  beforeEach(async () => {
+    currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: 'ada' });
+    await draftsTable.clearAll();
+  });
+
+  it('keep the latest of what is typed, and nothing of what is sent', async () => {
+    const put = vi.spyOn(draftsTable, 'put');
+    const { drafts } = openTab();
+    const other = { owner: 'chat', ID: '2' };
+    ['a', 'ab', 'abc'].forEach((text) => drafts.saveDraft(chat, text));
+    drafts.saveDraft(other, 'sent at once');
+    drafts.saveDraft({ owner: 'chat', ID: '' }, 'for nobody');
+    expect(await drafts.getDraft(chat)).toBe('abc');
+    await drafts.clearDraft(other);
+
+    await vi.waitFor(() => expect(put).toHaveBeenCalledWith(expect.objectContaining({ payload: 'abc' })));
+    const written = put.mock.calls.map(([{ ID, payload }]) => [ID, payload]);
+    expect(written).toEqual([
+      ['2', undefined],
+      ['1', 'abc'],
+    ]);
+    expect(await drafts.getDraft(chat)).toBe('abc');
+    expect(await drafts.getDraft(other, 'nothing')).toBe('nothing');
+  });
+
+  it('leave nothing on the device of what was typed while somebody signed out', async () => {
+    const put = vi.spyOn(draftsTable, 'put');
+    const { drafts } = openTab();
+    drafts.saveDraft(chat, 'Dear Ben');
+    currentActor.forget();
+    vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
+    document.dispatchEvent(new Event('visibilitychange'));
+    expect(put).not.toHaveBeenCalled();
+    expect(await drafts.getDraft(chat)).toBeUndefined();
+  });
+
+  it('are the same in all tabs, and a tab that has changed nothing says nothing', async () => {
+    const [writing, reading] = [openTab(), openTab()];
+    writing.drafts.saveDraft(chat, 'Gate 4');
+    await vi.waitFor(() => expect(reading.heard).toEqual([{ before: undefined, now: 'Gate 4' }]));
+    // Its field shows that now.
+    reading.drafts.saveDraft(chat, 'Gate 4');
+    writing.drafts.saveDraft(chat, 'Gate 4 is open');
+    await vi.waitFor(() => expect(reading.heard).toHaveLength(2));
+    expect(await reading.drafts.getDraft(chat)).toBe('Gate 4 is open');
+
+    await reading.drafts.clearDraft(chat);
+    await vi.waitFor(() => expect(writing.heard).toEqual([{ before: 'Gate 4 is open', now: undefined }]));
+    expect(await writing.drafts.getDraft(chat)).toBeUndefined();
+  });
+
+  it('stay on the device until what was sent of them is stored, and are shown by nobody', async () => {
+    const [here, there] = [openTab(), openTab()];
+    here.drafts.saveDraft(chat, 'Gate 4 is open');
+    let store = () => undefined as void;
+    const isStored = new Promise<void>((resolve) => (store = resolve));
+    const sentAt = new Date();
+    let isGone: Promise<void> | undefined;
+    here.drafts.send(chat, () => {
+      isGone = here.drafts.letGo(here.drafts.takeSubmitted()!, sentAt, isStored);
+    });
+    await vi.waitFor(() => expect(there.heard.at(-1)?.now).toBeUndefined());
+    for (const { drafts } of [here, there]) {
+      expect(await drafts.getDraft(chat)).toBeUndefined();
+    }
+    expect(await draftsTable.get(chat)).toMatchObject({ payload: 'Gate 4 is open' });
+
+    // The page ends after the write was stored: only that counts.
+    await pendingActionsTable.create({ ...toPendingAction('send', {}), timestamp: sentAt, draft: chat });
+    expect(await openTab().drafts.getDraft(chat)).toBeUndefined();
+
+    vi.spyOn(Date, 'now').mockReturnValue(sentAt.getTime() + 1);
+    here.drafts.saveDraft(chat, 'The next text');
+    store();
+    await isGone;
+    expect(await openTab().drafts.getDraft(chat)).toBe('The next text');
+    await here.drafts.forget(chat, sentAt);
+    expect(await draftsTable.get(chat)).toMatchObject({ payload: 'The next text' });
+  });
+
+  it('remember what could not be sent until it is sent or emptied', async () => {
+    const { drafts } = openTab();
+    drafts.saveDraft({ owner: 'chat', ID: '2' }, { text: 'Never sent' });
+    await drafts.giveBack(chat, { text: 'Refused\n' });
+    expect(await openTab().drafts.listRefused()).toEqual(['Refused']);
+    drafts.saveDraft(chat, { text: 'Refused, and more\n' });
+    expect(await drafts.listRefused()).toEqual(['Refused, and more']);
+    drafts.saveDraft(chat, undefined);
+    drafts.saveDraft(chat, { text: 'Something else' });
+    expect(await drafts.listRefused()).toEqual([]);
+  });
 });

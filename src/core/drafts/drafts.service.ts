@@ -1,33 +1,69 @@
 import { Injectable } from '@angular/core';
-import { draftsTable, flattenDraftIdentity, type DraftIdentity } from '../databases/drafts-table';
+import { deepEqual } from '@kavo/platform/values/deep-equal';
+import { filter, map, type Observable, Subject } from 'rxjs';
+import {
+  type DraftIdentity,
+  type DraftRecord,
+  draftsTable,
+  flattenDraftIdentity,
+} from '../databases/drafts-table';
+import { pendingActionsTable } from '../databases/pending-actions-table';
 import { currentActor } from '../sign-in/current-actor';
+import { isBegun, nameOf, type WrittenDraft } from './written-draft';
 
 /** In milliseconds: typing writes a draft twice a second at most. */
 const WRITE_INTERVAL = 500;
 
-/** Keeps what somebody has typed and not sent yet, also over a reload. */
+/** What another tab has made of a draft. Nothing is left of one that was sent. */
+export interface DraftChange<Payload> {
+  /** As all tabs knew it. */
+  before?: Payload;
+  now?: Payload;
+}
+
+/**
+ * Keeps what somebody has typed and not sent yet, also over a reload. All tabs share it: who has changed nothing says
+ * nothing, and who hears of a change or of the sending follows.
+ */
 @Injectable({ providedIn: 'root' })
 export class DraftsService {
-  /** The latest of each draft that is still to be written, by its flat identity. */
-  private readonly waiting = new Map<string, { identity: DraftIdentity; payload: unknown }>();
+  /** As all tabs know them, by their flat identities. */
+  private readonly shared = new Map<string, DraftRecord>();
+  /** Changed here, and still to be told and written. */
+  private readonly changed = new Map<string, DraftRecord>();
+  /** Sent, but not stored as a write yet: until then they are not written over. */
+  private readonly leaving = new Map<string, Promise<unknown>>();
+  private readonly heard = new Subject<DraftChange<unknown> & { key: string }>();
+  /** Older browsers have none. */
+  private readonly otherTabs = 'BroadcastChannel' in window ? new BroadcastChannel('kavo-drafts') : undefined;
+  /** Whose text is being sent right now. */
+  private submitted?: DraftIdentity;
 
   constructor() {
     // The page may not come back from there.
     document.addEventListener('visibilitychange', () => {
       if (document.visibilityState === 'hidden') {
-        [...this.waiting.keys()].forEach((key) => this.write(key));
+        [...this.changed.keys()].forEach((key) => void this.write(key));
       }
     });
+    this.otherTabs?.addEventListener('message', ({ data }: MessageEvent<DraftRecord>) => this.hear(data));
   }
 
+  /** Of an emptied field `undefined` is saved. */
   saveDraft(identity: DraftIdentity, payload: unknown): void {
     const key = flattenDraftIdentity(identity);
-    if (key) {
-      if (!this.waiting.has(key)) {
-        setTimeout(() => this.write(key), WRITE_INTERVAL);
-      }
-      this.waiting.set(key, { identity, payload });
+    if (!key) {
+      return;
     }
+    if (deepEqual(payload, this.shared.get(key)?.payload)) {
+      this.changed.delete(key);
+      return;
+    }
+    if (!this.changed.has(key)) {
+      setTimeout(() => void this.write(key), WRITE_INTERVAL);
+    }
+    const isRefused = this.latest(key)?.isRefused && isBegun((payload ?? {}) as WrittenDraft);
+    this.changed.set(key, { ...toRecord(identity, payload), isRefused });
   }
 
   async getDraft<Payload, Fallback = undefined>(
@@ -35,25 +71,150 @@ export class DraftsService {
     fallback?: Fallback,
   ): Promise<Payload | Fallback> {
     const key = flattenDraftIdentity(identity);
-    const waiting = key && this.waiting.get(key);
-    const payload = waiting ? waiting.payload : key && (await draftsTable.get(identity));
-    return (payload as Payload) || (fallback as Fallback);
+    if (key && !this.changed.has(key)) {
+      const stored = await this.read(key, identity);
+      // Another tab may have told of a newer one.
+      if (stored && isAfter(stored, this.shared.get(key)?.savedAt)) {
+        this.shared.set(key, stored);
+      }
+    }
+    return ((key && this.latest(key)?.payload) || fallback) as Payload | Fallback;
+  }
+
+  /** What other tabs make of it, for whoever shows it. */
+  changes$<Payload>(identity: DraftIdentity): Observable<DraftChange<Payload>> {
+    const key = flattenDraftIdentity(identity);
+    return this.heard.pipe(
+      filter((change) => change.key === key),
+      map((change) => change as DraftChange<Payload>),
+    );
   }
 
   async clearDraft(identity: DraftIdentity): Promise<void> {
     const key = flattenDraftIdentity(identity);
     if (key) {
-      this.waiting.delete(key);
-      await draftsTable.clear(identity);
+      this.changed.delete(key);
+      if (!this.shared.has(key) || this.shared.get(key)?.payload !== undefined) {
+        await this.share(key, toRecord(identity));
+      }
     }
   }
 
-  private write(key: string): void {
-    const draft = this.waiting.get(key);
-    this.waiting.delete(key);
-    // Whoever signs out, here or in another tab, leaves nothing behind on the device.
-    if (draft && currentActor.id) {
-      void draftsTable.put({ owner: draft.identity.owner, ID: draft.identity.ID, payload: draft.payload });
+  /** Takes back what could not be sent, and remembers that until it is sent or emptied. Ends when it is kept. */
+  async giveBack(identity: DraftIdentity, payload: unknown): Promise<void> {
+    const key = flattenDraftIdentity(identity);
+    if (key) {
+      this.changed.set(key, { ...toRecord(identity, payload), isRefused: true });
+      await this.write(key);
     }
   }
+
+  /** What each of those is called that could not be sent and were given back. */
+  async listRefused(): Promise<string[]> {
+    const stored = (await draftsTable.list()).map((draft) => [flattenDraftIdentity(draft), draft] as const);
+    return [...new Map([...stored, ...this.shared, ...this.changed]).values()]
+      .filter(({ isRefused }) => isRefused)
+      .map(({ payload }) => nameOf(payload as WrittenDraft));
+  }
+
+  /** `submit` sends what stands in a draft, which is over with it. */
+  send(identity: DraftIdentity, submit: () => void): void {
+    this.submitted = identity;
+    try {
+      submit();
+    } finally {
+      this.submitted = undefined;
+    }
+    void this.clearDraft(identity);
+  }
+
+  /** The queue takes a write, and asks which draft it comes from. */
+  takeSubmitted(): DraftIdentity | undefined {
+    const { submitted } = this;
+    this.submitted = undefined;
+    return submitted;
+  }
+
+  /**
+   * No tab shows any more what was written until `sentAt`. On the device it stays until it `isStored` as a write, for the
+   * page may end before.
+   */
+  async letGo(identity: DraftIdentity, sentAt: Date, isStored: Promise<unknown>): Promise<void> {
+    const key = flattenDraftIdentity(identity);
+    if (!key) {
+      return;
+    }
+    void this.write(key);
+    this.leaving.set(key, isStored);
+    this.tell(key, { ...toRecord(identity), savedAt: sentAt.getTime() });
+    await isStored;
+    if (this.leaving.get(key) === isStored) {
+      this.leaving.delete(key);
+      await this.write(key);
+      await this.forget(identity, sentAt);
+    }
+  }
+
+  /** Takes from the device what was written until `sentAt`. The next text may stand there by now. */
+  async forget(identity: DraftIdentity, sentAt: Date): Promise<void> {
+    const key = flattenDraftIdentity(identity);
+    const stored = await draftsTable.get(identity);
+    if (key && stored?.payload !== undefined && !isAfter(stored, sentAt.getTime())) {
+      // Also for a tab that was opened meanwhile, and shows it.
+      await this.share(key, { ...toRecord(identity), savedAt: sentAt.getTime() });
+    }
+  }
+
+  private latest(key: string): DraftRecord | undefined {
+    return this.changed.get(key) ?? this.shared.get(key);
+  }
+
+  /** A page may have ended after it had stored a write, and before it forgot the draft: then only the write counts. */
+  private async read(key: string, identity: DraftIdentity): Promise<DraftRecord | undefined> {
+    const stored = await draftsTable.get(identity);
+    const writes = stored?.payload === undefined ? [] : await pendingActionsTable.listPendingActions();
+    const isSent = writes.some(
+      ({ draft, timestamp }) =>
+        flattenDraftIdentity(draft) === key && stored && !isAfter(stored, timestamp.getTime()),
+    );
+    return isSent ? undefined : stored;
+  }
+
+  private async write(key: string): Promise<void> {
+    const draft = this.changed.get(key);
+    if (draft && !this.leaving.has(key)) {
+      this.changed.delete(key);
+      // Whoever signs out, here or in another tab, leaves nothing behind on the device.
+      if (currentActor.id) {
+        await this.share(key, draft);
+      }
+    }
+  }
+
+  private async share(key: string, draft: DraftRecord): Promise<void> {
+    this.tell(key, draft);
+    await draftsTable.put(draft);
+  }
+
+  private tell(key: string, draft: DraftRecord): void {
+    this.shared.set(key, draft);
+    this.otherTabs?.postMessage(draft);
+  }
+
+  private hear(draft: DraftRecord): void {
+    const key = flattenDraftIdentity(draft) ?? '';
+    const before = this.shared.get(key)?.payload;
+    this.shared.set(key, draft);
+    this.heard.next({ key, before, now: draft.payload });
+  }
 }
+
+const toRecord = ({ owner, ID }: DraftIdentity, payload?: unknown): DraftRecord => ({
+  owner,
+  ID,
+  payload,
+  savedAt: Date.now(),
+});
+
+/** What an earlier version has written tells no time. */
+const isAfter = ({ savedAt = 0 }: DraftRecord, time = -1) => savedAt > time;

@@ -6,15 +6,15 @@ const SHORTEST_WAIT = 500;
 const LONGEST_WAIT = 6000;
 const OVERLOAD_WAIT = 2500;
 const GROWTH = 1.5;
-/** A gateway that lets others through for so long will not let this one through. */
-const LONGEST_PASSED_OVER = 120_000;
+/** Two minutes of the longest wait. What a gateway refuses so often between others, it will not let through. */
+const MOST_PASSED_OVER = 20;
 
 /** The failed tries of one write, by status. */
 export type FailedTries = Partial<Record<number, number>>;
 
 /**
  * How long a write is to wait for its next try, in milliseconds, or that it has failed for good. `tries` counts the error
- * already; `passedOver` tells for how long others have got through meanwhile.
+ * already; `passedOver` tells how many tries a gateway has refused while it let others through.
  */
 export function nextStep(error: unknown, tries: FailedTries, passedOver = 0): number | 'failed' {
   const status = statusOf(error);
@@ -32,7 +32,7 @@ export function nextStep(error: unknown, tries: FailedTries, passedOver = 0): nu
       return Math.max(wait, OVERLOAD_WAIT);
     case 502:
     case 504:
-      return passedOver >= LONGEST_PASSED_OVER ? 'failed' : wait;
+      return passedOver >= MOST_PASSED_OVER ? 'failed' : wait;
     default:
       return 'failed';
   }

@@ -6,6 +6,7 @@ import { Actions } from '@ngrx/effects';
 import { Store, type Action, type ActionCreator } from '@ngrx/store';
 import { filter, firstValueFrom, lastValueFrom, skip, timeout } from 'rxjs';
 import { pendingActionsTable, toPendingAction, type PendingAction } from '../databases/pending-actions-table';
+import { DraftsService } from '../drafts/drafts.service';
 import { reportError } from '../error-reporting/error-reporting';
 import { isGone, statusOf } from '../http/error-status';
 import { AccessToken } from '../sign-in/access-token';
@@ -36,6 +37,7 @@ export class OptimisticContentHandlerService {
   private readonly actions = inject(Actions);
   private readonly accessToken = inject(AccessToken);
   private readonly refused = inject(RefusedWrites);
+  private readonly drafts = inject(DraftsService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly handlers = new Map(
     (inject(OPTIMISTIC_HANDLER_REGISTRATION, { optional: true }) ?? []).map((handler) => [
@@ -85,8 +87,8 @@ export class OptimisticContentHandlerService {
   }
 
   /**
-   * What no server has taken from any tab, refused texts included, after `patience` in milliseconds for what can still be
-   * sent. Tells the text of each, if it has one.
+   * What no server has taken from any tab, after `patience` in milliseconds for what can still be sent. Refused texts are
+   * part of it, also where they stand in their field again. Tells the text of each, if it has one.
    */
   async listLeft(patience: number): Promise<(string | undefined)[]> {
     const end = Date.now() + patience;
@@ -101,9 +103,11 @@ export class OptimisticContentHandlerService {
         ),
       ];
       if (left.every(({ isRefused }) => isRefused) || Date.now() >= end) {
-        return left.map(({ actionType, actionPayload }) =>
+        const texts = left.map(({ actionType, actionPayload }) =>
           this.handlers.get(actionType)?.text?.(actionPayload),
         );
+        // One that is just being given back may be in both places.
+        return [...new Set([...texts, ...(await this.drafts.listRefused())])];
       }
       await new Promise((resolve) => setTimeout(resolve, LOOK_AGAIN_AFTER));
     }
@@ -115,11 +119,15 @@ export class OptimisticContentHandlerService {
       const action = {
         ...toPendingAction(type, this.writes.translate(payload)),
         ownerId: currentActor.id,
+        draft: this.drafts.takeSubmitted(),
       };
       const held = this.claims.claim(action.clientActionId).then(async (release) => {
         await pendingActionsTable.create(action);
         return release;
       });
+      if (action.draft) {
+        void this.drafts.letGo(action.draft, action.timestamp, held);
+      }
       this.add(new Write(action, handler, held));
     }
   }
@@ -157,6 +165,9 @@ export class OptimisticContentHandlerService {
     const action = release && (await pendingActionsTable.get(id));
     const handler = action && this.handlers.get(action.actionType);
     if (handler && !action.isRefused) {
+      if (action.draft) {
+        await this.drafts.forget(action.draft, action.timestamp);
+      }
       this.add(new Write(action, handler, Promise.resolve(release)));
     } else {
       release?.();
@@ -195,10 +206,10 @@ export class OptimisticContentHandlerService {
     try {
       return await Promise.race([write.isOver.then(() => true), this.request(write)]);
     } catch (error) {
-      const { action, handler, tries, passedOverSince } = write;
+      const { action, handler, tries, passedOver } = write;
       const status = statusOf(error);
       tries[status] = (tries[status] ?? 0) + 1;
-      const wait = nextStep(error, tries, passedOverSince && Date.now() - passedOverSince);
+      const wait = nextStep(error, tries, passedOver && passedOver.latest - passedOver.first);
       if (handler.isRemoval && isGone(error)) {
         void this.end(write);
       } else if (wait === 'failed') {
@@ -234,8 +245,10 @@ export class OptimisticContentHandlerService {
   /** The gateway lets one through, so that what it refuses is not down as a whole. */
   private notePassedOver(passing: Write): void {
     for (const write of this.writes.list()) {
-      if (write !== passing && (write.tries[502] || write.tries[504])) {
-        write.passedOverSince ??= Date.now();
+      const { 502: bad = 0, 504: late = 0 } = write.tries;
+      const latest = bad + late;
+      if (write !== passing && latest > 0) {
+        write.passedOver = { first: write.passedOver?.first ?? latest, latest };
       }
     }
   }

@@ -8,8 +8,8 @@ export class Write {
   tries: FailedTries = {};
   /** Nothing older about its subject is left anywhere. */
   isNext = false;
-  /** Since when others get through while a gateway refuses this one, in milliseconds since 1970. */
-  passedOverSince?: number;
+  /** How often a gateway had refused it when another one got through, the first time and the latest. */
+  passedOver?: { first: number; latest: number };
   /** Ends the write, also while it waits for an answer or another try. */
   end!: () => void;
   readonly isOver = new Promise<void>((resolve) => (this.end = resolve));

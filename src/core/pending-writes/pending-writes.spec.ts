@@ -10,6 +10,7 @@ import { Actions, provideEffects } from '@ngrx/effects';
 import { type Action, createAction, props, provideStore, Store } from '@ngrx/store';
 import { of } from 'rxjs';
 import { pendingActionsTable, toPendingAction } from '../databases/pending-actions-table';
+import { DraftsService } from '../drafts/drafts.service';
 import { TOKEN_CALLBACK } from '../sign-in/access-token';
 import { currentActor } from '../sign-in/current-actor';
 import { OptimisticContentHandlerService } from './optimistic-content-handler.service';
@@ -343,24 +344,47 @@ describe('pending writes', () => {
     expect(await page.sent(2)).toEqual(['a1', 'a1']);
   });
 
-  it('end when a gateway has let others through for too long, not while nothing gets through', async () => {
+  it('end when a gateway refuses them while others get through, not by an outage or a sleep', async () => {
     const page = startPage();
     page.submit('a1', 'a2');
-    const refuseLater = async (time: number) => {
-      await page.sent(1);
-      vi.setSystemTime(Date.now() + time);
-      page.answer('a1', 502);
+    const refuse = async (times: number) => {
+      for (let time = 0; time < times; time++) {
+        await page.sent(1);
+        page.answer('a1', 502);
+      }
     };
-    await refuseLater(0);
-    await refuseLater(600_000);
-    await page.sent(1);
-    page.submit('b1');
-    await page.sent(2);
-    page.answer('b1');
-    await vi.waitFor(() => expect(page.results).toContain('confirmed b1'));
-    await refuseLater(100_000);
-    await refuseLater(20_000);
+    const letThrough = async (id: string) => {
+      await page.sent(1);
+      page.submit(id);
+      await page.sent(2);
+      page.answer(id);
+      await vi.waitFor(() => expect(page.results).toContain(`confirmed ${id}`));
+    };
+    await refuse(1);
+    await letThrough('b1');
+    vi.setSystemTime(Date.now() + 600_000);
+    await refuse(19);
+    await letThrough('b2');
+    await refuse(10);
+    expect(await page.sent(1)).toEqual(['a1']);
+    await letThrough('b3');
+    await refuse(1);
     expect(await page.sent(1)).toEqual(['a2']);
     expect(page.results).toContain('refused a1');
+  });
+
+  it('are listed as left also where their texts stand in a field again', async () => {
+    const page = startPage();
+    page.submit('a1');
+    await page.sent(1);
+    page.answer('a1', 403);
+    await vi.waitFor(() => expect(page.results).toContain('refused a1'));
+    const show = async () => {
+      await TestBed.inject(DraftsService).giveBack({ owner: 'test', ID: 'a' }, { text: 'a1\n' });
+      return true;
+    };
+    await TestBed.inject(RefusedWrites).giveBack('a1', show);
+    expect(await stored()).toEqual([]);
+    expect(await page.queue.listLeft(5000)).toEqual(['a1']);
   });
 });

@@ -8,7 +8,13 @@ import {
 import { readParts } from '../read-all';
 import { readCount, readId, readText } from '../read-field';
 import { type Attachment, type AttachmentFile } from './attachment';
-import { buildDownloadSrcSet, buildImageSrcSet, buildStaticImageSrcSet, buildVideoSrcSet } from './src-set';
+import {
+  buildDownloadSrcSet,
+  buildImageSrcSet,
+  buildStaticImageSrcSet,
+  buildVideoSrcSet,
+  VIDEO_SRC_KEY,
+} from './src-set';
 
 export function toAttachmentFile(dto: AttachmentDTO): AttachmentFile {
   const name = readFileName(dto.file_name);
@@ -52,6 +58,11 @@ export function toAttachment(mediaPath: string, file: AttachmentFile): Attachmen
     return { tag: 'Video', file, srcSet: buildVideoSrcSet(mediaPath, name) };
   }
   return { tag: isPdfMimeType(mimeType) ? 'PDF' : 'Document', file, srcSet: buildDownloadSrcSet(mediaPath) };
+}
+
+/** A file of something that could not be sent: the page may have forgotten what it looks like. */
+export function withPreview({ file, srcSet }: Attachment): AttachmentFile {
+  return { ...file, previewUrl: srcSet[VIDEO_SRC_KEY] ?? srcSet.x500 };
 }
 
 /** The files of one piece of content as screens list them; `mediaPath` tells where the server keeps each. */

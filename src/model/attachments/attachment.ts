@@ -12,6 +12,8 @@ export interface AttachmentFile {
   /** In pixels; not a number when nobody measured it. */
   width: number;
   height: number;
+  /** Shows a picture or film that was sent and came back. */
+  previewUrl?: string;
 }
 
 export type AttachmentTag = 'Image' | 'Video' | 'PDF' | 'Document';

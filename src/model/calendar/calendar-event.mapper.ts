@@ -1,14 +1,14 @@
-import { encodeSegment } from '@kavo/platform/addresses/encode-segment';
 import { type CalendarEventDetailsDTO } from '@kavo/core-api/calendars/calendars.dto';
 import { toAttachments } from '../attachments/attachment.mapper';
 import { readCount, readDate, readId, readText } from '../read-field';
 import { withImageUrls } from '../rich-text/body-images';
 import { type CalendarEvent } from './calendar-event';
+import { eventFilePath } from './event-files';
 import { fromTimeSlotDto } from './time-slot';
 
 export function fromCalendarEventDetailsDto(dto: CalendarEventDetailsDTO): CalendarEvent {
   const id = readId(dto.event_id);
-  const filePath = (fileId: string) => `events/${encodeSegment(id)}/${encodeSegment(fileId)}`;
+  const filePath = (fileId: string) => eventFilePath(id, fileId);
   const createdAt = readDate(dto.created_at);
   return {
     id,

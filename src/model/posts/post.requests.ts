@@ -1,4 +1,5 @@
 import { type PostCreateDTO, type PostUpdateDTO, type SurveyVoteDTO } from '@kavo/core-api/groups/posts.dto';
+import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { type AttachmentFile } from '../attachments/attachment';
 import { toAttachmentDTOs } from '../attachments/attachment.mapper';
 import { type FormattedText, sanitizeOps } from '../rich-text/formatted-body';
@@ -63,6 +64,16 @@ export function toPostUpdateDto({ published }: Post, content: PostContent): Post
       ? { titles: [...content.surveyChoices], survey_type: SURVEY_TYPE }
       : null,
   };
+}
+
+/** Whether the server holds a post as it was written. */
+export function isAsWritten(post: Post, written: PostContent): boolean {
+  const [held, wanted] = [toPostContent(post), written].map((content) => {
+    const { attachments, ...text } = toPostUpdateDto(post, content);
+    // As it travels.
+    return JSON.parse(JSON.stringify([text, attachments.map(({ file_id: id }) => id)])) as unknown;
+  });
+  return deepEqual(held, wanted);
 }
 
 export function toSurveyVoteDto(choices: readonly SurveyChoice[]): SurveyVoteDTO {

@@ -1,6 +1,8 @@
 import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
+import { withPreview } from '@kavo/model/attachments/attachment.mapper';
 import { withoutPictures } from '@kavo/model/rich-text/formatted-body';
 import { type TaskCreationRequest, type TaskUpdateRequest } from '@kavo/model/tasks/task';
+import { toTaskAttachment } from '@kavo/model/tasks/task-files';
 
 /**
  * What the dialog for new tasks keeps until the task is created. Attachments are only those of a task that was refused:
@@ -38,6 +40,7 @@ export function toTaskDraft(
     summary: title,
     body: content.body ?? '',
     formattedBody: withoutPictures(content.formattedBody),
+    attachments: content.attachments.map((file) => withPreview(toTaskAttachment(clientContentId, file))),
     selectedUserIds: recipients.filter((id) => id !== authorId),
     selectedGroupIds: groupIds,
     commentsEnabled: content.commentsEnabled ?? false,

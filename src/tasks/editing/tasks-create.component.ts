@@ -181,12 +181,13 @@ export class TasksCreateComponent {
       return;
     }
     const request = this.toRequest(this.task());
-    if (this.isHandedOut()) {
-      this.tasks.addPendingTaskDistributed(request, request.clientContentId, this.actorId);
-    } else {
-      this.tasks.addPendingTaskOwn(request, request.clientContentId, this.actorId);
-    }
-    void this.draft.clear();
+    this.draft.send(() => {
+      if (this.isHandedOut()) {
+        this.tasks.addPendingTaskDistributed(request, request.clientContentId, this.actorId);
+      } else {
+        this.tasks.addPendingTaskOwn(request, request.clientContentId, this.actorId);
+      }
+    });
     this.dialog.close(this.isHandedOut());
     this.snackbars.dispatchStandard('TASK.success.create', { withTranslation: true });
   }

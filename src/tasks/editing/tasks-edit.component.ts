@@ -13,6 +13,7 @@ import { ItemChanges } from '@kavo/content/editors/item-changes';
 import { UploadListService } from '@kavo/content/uploads/upload-list.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type AttachmentFile } from '@kavo/model/attachments/attachment';
+import { toTaskAttachment } from '@kavo/model/tasks/task-files';
 import { TaskFacade } from '@kavo/store/tasks/task.facade';
 import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
@@ -83,7 +84,7 @@ export class TasksEditComponent {
     const closed = firstValueFrom(this.dialog.afterClosed());
     this.tasks
       .giveBackEdits(this.data.taskId, (changes) => {
-        this.changes.restore(toTaskContent(changes));
+        this.changes.restore(toTaskContent(changes), (file) => toTaskAttachment(this.data.taskId, file));
         return closed;
       })
       .pipe(takeUntilDestroyed())

@@ -1103,6 +1103,7 @@ export const de: CompleteTable<'de'> = {
     },
     global: {
       createButtonLabel: 'Erstellen',
+      emptyFile: 'Diese Datei ist leer.',
       genericError: 'Etwas ist schief gelaufen, versuche es erneut',
       menuButtonLabel: 'Menü',
       mfIntegrationLoadingErrorMessage: 'Diese Seite konnte nicht geladen werden. Bitte versuche es erneut.',

@@ -2,7 +2,7 @@
  * New texts that only the English and the German table have so far, joined by "|", single keys or whole groups. They
  * are translated together, before a piece of work is finished; until then other languages show them in English.
  */
-export type NotYetTranslated = never;
+export type NotYetTranslated = 'kavoWeb.global.emptyFile';
 
 /** The reference: its keys are those of every table, and its texts stand in wherever another table has none. */
 export const en = {
@@ -1108,6 +1108,7 @@ export const en = {
     },
     global: {
       createButtonLabel: 'Create',
+      emptyFile: 'This file is empty.',
       genericError: 'Something went wrong, please try again',
       menuButtonLabel: 'Menu',
       mfIntegrationLoadingErrorMessage: 'This page could not be loaded. Please try again.',

@@ -61,6 +61,7 @@ export class BodyImageUploads {
 
   private place(id: string, url: string | undefined): void {
     const { index } = this.quill.getSelection(true);
+    this.quill.history.cutoff();
     this.quill.insertEmbed(index, 'image', { id, url, uploading: 'yes' }, 'user');
     const [next] = this.quill.getLeaf(index + 1);
     this.quill.setSelection(index + (next instanceof BodyImageEmbed ? 2 : 1), 'silent');
@@ -75,8 +76,11 @@ export class BodyImageUploads {
       } else if (fileId) {
         image.id = fileId;
         image.dataset['uploading'] = 'no';
-        // The document would only learn of it a moment later, and take it for something that was typed.
+        // The document would only learn of it a moment later, and take it for something that was typed. It is the same
+        // picture, which one step back still takes out.
+        this.quill.history.ignoreChange = true;
         this.quill.update('api');
+        this.quill.history.ignoreChange = false;
       }
     }
   }

@@ -11,6 +11,21 @@ export function cleanPaste(pasted: Delta): Delta {
   return new Delta(pasted.ops.flatMap(clean));
 }
 
+/** Documents have no tables: a row is a line, with a tab before each cell but the first. Empty cells keep their place. */
+export function pasteCell(cell: Node, { ops }: Delta): Delta {
+  const { previousElementSibling: before } = cell as HTMLTableCellElement;
+  const tabs = before instanceof HTMLTableCellElement ? '\t'.repeat(before.colSpan) : '';
+  const words = ops.flatMap((op, index): Op[] => {
+    if (typeof op.insert !== 'string' || !op.insert.includes('\n')) {
+      return [op];
+    }
+    // The last break only ends the cell. The formats of lines go with their breaks.
+    const text = index === ops.length - 1 ? op.insert.trimEnd() : op.insert;
+    return text ? [{ insert: text.replaceAll('\n', ' ') }] : [];
+  });
+  return new Delta(tabs ? [{ insert: tabs }, ...words] : words);
+}
+
 function clean(op: Op): Op[] {
   if (typeof op.insert !== 'string') {
     const video = op.insert?.['video'];

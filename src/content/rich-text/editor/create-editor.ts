@@ -14,6 +14,7 @@ import Script from 'quill/formats/script';
 import Strike from 'quill/formats/strike';
 import Underline from 'quill/formats/underline';
 import { BodyImageEmbed, BodyVideoEmbed } from './body-embeds';
+import { pasteCell } from './clean-paste';
 import { EditorLink } from './editor-link';
 import { EditorLinkHandler } from './editor-link-handler';
 import { PastedFiles } from './pasted-files';
@@ -36,7 +37,12 @@ export function createEditor(container: HTMLElement, onFiles: (files: File[]) =>
     registry,
     modules: {
       linkify: true,
-      clipboard: { matchers: [['script, noscript, template, title', () => new Delta()]] },
+      clipboard: {
+        matchers: [
+          ['script, noscript, template, title', () => new Delta()],
+          ['td, th', pasteCell],
+        ],
+      },
       uploader: { onFiles },
       history: { userOnly: true },
       keyboard: {

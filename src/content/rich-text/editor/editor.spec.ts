@@ -82,8 +82,18 @@ describe('the editor of documents', () => {
         insertOp('Kantine', { underline: true }),
         insertOp(' heute auf '),
         insertOp('kavo.app', { link: 'http://kavo.app' }),
-        insertOp('\nSuppe\n3 €'),
+        insertOp('\nSuppe\t3 €'),
       ],
+    },
+    {
+      from: 'a spreadsheet',
+      html: `<table><tr><th>Name</th><th colspan=2>Shift</th></tr>
+        <tr>
+          <td><b>Ada</b></td>
+          <td></td>
+          <td><p>late</p><p>hall 2</p></td>
+        </tr></table>`,
+      ops: [insertOp('Name\tShift\n'), insertOp('Ada', { bold: true }), insertOp('\t\tlate hall 2')],
     },
     {
       from: 'a plain text',
@@ -170,5 +180,19 @@ describe('the editor of documents', () => {
 
     images.sync([]);
     expect(shown()).toEqual([]);
+  });
+
+  it('takes back a picture with one step, also when its upload is done', () => {
+    const editor = open();
+    const images = new BodyImageUploads(editor);
+    const upload = (state: UploadState) => ({ uploadId: 0, previewUrl: 'blob:0', ...state }) as UploadItem;
+    const count = () => editor.root.querySelectorAll('img').length;
+    images.sync([upload({ status: 'NotAsked' })]);
+    images.sync([upload({ status: 'Done', data: { fileId: 'f' } })]);
+    expect(count()).toBe(1);
+    editor.history.undo();
+    expect(count()).toBe(0);
+    editor.history.redo();
+    expect(count()).toBe(1);
   });
 });

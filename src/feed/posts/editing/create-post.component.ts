@@ -17,6 +17,8 @@ import { UploadListService } from '@kavo/content/uploads/upload-list.service';
 import { ContentAction } from '@kavo/content/camera/content-action';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { type Post } from '@kavo/model/posts/post';
+import { withPreview } from '@kavo/model/attachments/attachment.mapper';
+import { groupFileSrcSet } from '@kavo/model/groups/group-files';
 import { emptyPostContent, type PostContent, toPostContent } from '@kavo/model/posts/post.requests';
 import { generateUuid } from '@kavo/platform/text/uuid';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
@@ -128,11 +130,14 @@ export class CreatePostComponent {
   protected readonly draft = new ItemDraftKeeper<PostDraft>(
     { owner: 'create-post', ID: this.data.isNewsfeed ? 'newsfeed' : this.data.groupId },
     { summary: '', body: '', surveyChoices: [] },
-    () => {
+    (): PostDraft => {
       const { title, body, scheduledAt, surveyChoices, highlightedUntil } = this.post.content();
+      const begun = this.draft.initial();
       return {
-        ...{ summary: title, body: body.text, formattedBody: body.ops },
-        ...{ scheduledAt, surveyChoices, highlightedUntil, sent: this.sent() },
+        ...{ summary: title, body: body.text, formattedBody: body.ops, surveyChoices, sent: this.sent() },
+        // What only another group allows stays for that one, which may be open in another tab.
+        scheduledAt: this.canSchedule() ? scheduledAt : begun?.scheduledAt,
+        highlightedUntil: this.post.canHighlight() ? highlightedUntil : begun?.highlightedUntil,
       };
     },
   );
@@ -161,7 +166,8 @@ export class CreatePostComponent {
     const earlier = this.requests.find(this.clientContentId());
     if (earlier) {
       this.ownId.set(this.clientContentId());
-      this.uploads.restore(earlier.written.attachments);
+      const { attachments } = earlier.written;
+      this.uploads.restore(attachments.map((file) => withPreview(groupFileSrcSet(this.data.groupId, file))));
       this.closeWith(earlier.answer$);
     }
   }

@@ -15,6 +15,7 @@ import { UploadListService } from '@kavo/content/uploads/upload-list.service';
 import { ContentAction } from '@kavo/content/camera/content-action';
 import { type AttachmentFile } from '@kavo/model/attachments/attachment';
 import { changesOf, keepChanges } from '@kavo/model/changes';
+import { groupFileSrcSet } from '@kavo/model/groups/group-files';
 import { type Post } from '@kavo/model/posts/post';
 import { toPostContent } from '@kavo/model/posts/post.requests';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
@@ -120,7 +121,9 @@ export class EditPostComponent {
     this.posts.refreshPost(this.data.post);
     const earlier = this.requests.find(this.data.post.id);
     if (earlier) {
-      this.changes.restore(keepChanges(this.before(), earlier.before, earlier.written));
+      this.changes.restore(keepChanges(this.before(), earlier.before, earlier.written), (file) =>
+        groupFileSrcSet(this.data.post.groupId, file),
+      );
       earlier.answer$.subscribe(() => this.dialog.close());
     }
     // The time of a planned post may come while it is being changed.

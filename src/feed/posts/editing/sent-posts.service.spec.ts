@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { type PostDTO } from '@kavo/core-api/groups/posts.dto';
 import { fromPostDto } from '@kavo/model/posts/post.mapper';
 import { emptyPostContent, toPostContent } from '@kavo/model/posts/post.requests';
+import { insertOp } from '@kavo/model/rich-text/formatted-body';
 import { isAllSaved } from '@kavo/core/navigation/hold-page';
 import { PostsSelectors } from '@kavo/store/posts/posts.selectors';
 import { providePostsStore } from '@kavo/store/posts/provide-posts-store';
@@ -57,6 +58,13 @@ it('corrects a new post that the server had taken before its answer got lost', a
   edit.flush(bus('Meeting at 10', '', []));
   expect(titles).toEqual(['Meeting at 10']);
   expect(store.selectSignal(PostsSelectors.selectEntities)()['bus']?.title).toBe('Meeting at 10');
+
+  // Taken as it is now: a change would only mark it.
+  const next = { ...first, title: 'Cake ', body: { text: 'At 3', ops: [insertOp('At 3\n')] } };
+  sent.create(next, true, {}).subscribe(({ title }) => titles.push(title));
+  const formatted = { ...bus('Cake', 'At 3', []), formatted_body: [{ insert: 'At 3\n', attributes: null }] };
+  (await request('POST', '/posts')).flush(formatted);
+  expect(titles).toEqual(['Meeting at 10', 'Cake']);
 });
 
 it('holds the page until a change has arrived, or was seen refused', async () => {

@@ -6,7 +6,12 @@ import { holdPage } from '@kavo/core/navigation/hold-page';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Post } from '@kavo/model/posts/post';
 import { keepChanges } from '@kavo/model/changes';
-import { emptyPostContent, type PostContent, type PostCreateInput } from '@kavo/model/posts/post.requests';
+import {
+  emptyPostContent,
+  isAsWritten,
+  type PostContent,
+  type PostCreateInput,
+} from '@kavo/model/posts/post.requests';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { catchError, EMPTY, type Observable, of, ReplaySubject, switchMap, tap } from 'rxjs';
@@ -69,7 +74,9 @@ export class SentPosts {
   create(input: PostCreateInput, isCorrected: boolean, report: Record<string, unknown>): Observable<Post> {
     const request = this.posts.createPost(input).pipe(
       tap((post) => this.posts.postCreated(post)),
-      switchMap((post) => (isCorrected ? this.change(post, () => input) : of(post))),
+      switchMap((post) =>
+        isCorrected && !isAsWritten(post, input) ? this.change(post, () => input) : of(post),
+      ),
     );
     const edit = { before: emptyPostContent, written: input };
     this.groups.set(input.clientContentId, input.groupId);

@@ -1,0 +1,130 @@
+import { type Page, type Route } from '@playwright/test';
+import sharp from 'sharp';
+import { expect, signIn, signOut, test } from '../support/tenant';
+
+const fieldOn = (page: Page) => page.getByRole('combobox', { name: 'Write something' });
+
+async function openChat(page: Page, name = 'Ben Okafor') {
+  await page.getByRole('link', { name }).click();
+  await expect(page.getByRole('heading', { name })).toBeVisible();
+  return fieldOn(page);
+}
+
+/** The next message, which waits for its answer. */
+const holdNext = (page: Page) =>
+  new Promise<Route>((resolve) => void page.route('**/messages', resolve, { times: 1 }));
+
+test('a refused text is named before somebody signs out, though it stands in its field again', async ({
+  page,
+}) => {
+  await signIn(page, 'ada', '/messages');
+  const field = await openChat(page);
+  const sent = holdNext(page);
+  await field.fill('I will be late tomorrow');
+  await field.press('Enter');
+  const refused = await sent;
+  await signOut(page);
+  await expect(page.getByText('Sending what you have written')).toBeVisible();
+  await refused.fulfill({ status: 403, json: {} });
+  const question = page.getByRole('dialog', { name: '“I will be late tomorrow”' });
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await expect(question).toBeHidden();
+  await page.keyboard.press('Escape');
+
+  await expect(field).toHaveText('I will be late tomorrow');
+  await field.press('Enter');
+  await expect(field).toHaveText('');
+  await signOut(page);
+  await expect(page.getByLabel('Username')).toBeVisible();
+});
+
+test('a message whose page ends before it was stored stands in its field again', async ({ page }) => {
+  await signIn(page, 'ada', '/messages');
+  const field = await openChat(page);
+  await field.fill('Gate 4 is open');
+  // It is stored once it has its lock.
+  await page.evaluate(() => {
+    navigator.locks.request = () => new Promise<never>(() => undefined);
+  });
+  await field.press('Enter');
+  await expect(field).toHaveText('');
+  await openChat(page, 'Early shift');
+  await openChat(page);
+  await expect(page.locator('kavo-chat-feed').getByText('Gate 4 is open')).toBeVisible();
+  await expect(field).toHaveText('');
+
+  await page.reload();
+  await expect(field).toHaveText('Gate 4 is open');
+  await field.press('Enter');
+  await expect(page.locator('kavo-chat-feed').getByText('Gate 4 is open')).toHaveCount(1);
+  await expect(page.locator('kavo-message use[href$="#schedule"]')).toHaveCount(0);
+  await page.reload();
+  await expect(page.locator('kavo-chat-feed').getByText('Gate 4 is open')).toHaveCount(1);
+  await expect(field).toHaveText('');
+});
+
+test('two windows of one person hold the same draft, wherever it is changed, left or sent', async ({
+  page,
+}) => {
+  await signIn(page, 'ada', '/messages');
+  const here = await openChat(page);
+  await here.fill('Meeting at 9');
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  const there = fieldOn(other);
+  await expect(there).toHaveText('Meeting at 9');
+
+  await here.fill('The meeting is at 10');
+  await expect(there).toHaveText('The meeting is at 10');
+  await openChat(other, 'Early shift');
+  await openChat(page, 'Early shift');
+  await openChat(page);
+  await openChat(other);
+  await expect(here).toHaveText('The meeting is at 10');
+  await expect(there).toHaveText('The meeting is at 10');
+
+  await there.press('Control+End');
+  await other.keyboard.type('!');
+  await there.press('Enter');
+  await expect(here).toHaveText('');
+  await openChat(page, 'Early shift');
+  await expect(page.getByRole('link', { name: 'Ben Okafor' })).toContainText('The meeting is at 10!');
+  await openChat(page);
+  await expect(here).toHaveText('');
+  await expect(there).toHaveText('');
+});
+
+test('a refused picture is still to be seen with its text after another chat and a reload', async ({
+  page,
+}) => {
+  await signIn(page, 'ada', '/messages');
+  const field = await openChat(page);
+  const create = { width: 60, height: 40, channels: 3, background: 'red' } as const;
+  const buffer = await sharp({ create }).png().toBuffer();
+  await page.getByRole('button', { name: 'Add', exact: true }).click();
+  await page
+    .getByLabel('File', { exact: true })
+    .setInputFiles({ name: 'gate.png', mimeType: 'image/png', buffer });
+  await field.fill('The new gate');
+  await expect(page.getByRole('button', { name: 'Send' })).toBeEnabled();
+  const sent = holdNext(page);
+  await field.press('Enter');
+  await (await sent).fulfill({ status: 403, json: {} });
+  await expect(field).toHaveText('The new gate');
+
+  await openChat(page, 'Early shift');
+  await expect(field).toHaveText('');
+  await openChat(page);
+  const picture = page.locator('kavo-upload-tile img');
+  await expect(picture).toBeVisible();
+  await page.reload();
+  await expect(field).toHaveText('The new gate');
+  const width = () => picture.evaluate((image: HTMLImageElement) => image.naturalWidth);
+  await expect.poll(width).toBeGreaterThan(0);
+
+  await page.getByRole('button', { name: 'Remove' }).click();
+  await openChat(page, 'Early shift');
+  await openChat(page);
+  await expect(field).toHaveText('The new gate');
+  await expect(picture).toHaveCount(0);
+});

@@ -1,0 +1,31 @@
+import { beginPost, editorOf } from '../support/editors';
+import { expect, signIn, test } from '../support/tenant';
+
+test('editors of one draft in two windows follow each other, and an untouched one deletes nothing', async ({
+  page,
+}) => {
+  await signIn(page, 'ada', '/newsfeed');
+  const other = await page.context().newPage();
+  await other.goto('/newsfeed');
+  const forgotten = await beginPost(page, 'Warehouse North');
+  const { title, text, button } = await beginPost(other, 'Warehouse North');
+  await title.fill('Safety week');
+  await text.click();
+  await other.keyboard.type('From Monday we all wear a helmet');
+  await expect(forgotten.text).toHaveText('From Monday we all wear a helmet');
+  await page.keyboard.press('Escape');
+  await expect(forgotten.title).toBeHidden();
+  await other.keyboard.press('Escape');
+  await expect(title).toBeHidden();
+
+  for (const each of [page, other]) {
+    await each.getByRole('button', { name: 'Warehouse North' }).click();
+    await expect(editorOf(each).title).toHaveValue('Safety week');
+    await expect(editorOf(each).text).toHaveText('From Monday we all wear a helmet');
+  }
+  await button('Create').click();
+  await expect(title).toBeHidden();
+  await expect(forgotten.title).toHaveValue('');
+  await expect(forgotten.text).toHaveText('');
+  await expect(forgotten.button('Create')).toBeDisabled();
+});

@@ -25,7 +25,7 @@ export const picture = (width: number, height: number): string =>
     </svg>`)}`;
 
 /** The address of a document with so many pages, each with its number on it. */
-export function pdf(pageCount: number): string {
+export function pdf(pageCount: number, widthOf: (page: number) => number = () => 612): string {
   const numbers = Array.from({ length: pageCount }, (_, index) => index + 1);
   const objects = [
     '<< /Type /Catalog /Pages 2 0 R >>',
@@ -34,7 +34,7 @@ export function pdf(pageCount: number): string {
     ...numbers.flatMap((number) => {
       const text = `BT /F 48 Tf 72 680 Td (Page ${number}) Tj ET`;
       return [
-        `<< /Type /Page /Parent 2 0 R /MediaBox [0 0 612 792] /Resources << /Font << /F 3 0 R >> >> /Contents ${2 * number + 3} 0 R >>`,
+        `<< /Type /Page /Parent 2 0 R /MediaBox [0 0 ${widthOf(number)} 792] /Resources << /Font << /F 3 0 R >> >> /Contents ${2 * number + 3} 0 R >>`,
         `<< /Length ${text.length} >>\nstream\n${text}\nendstream`,
       ];
     }),

@@ -58,6 +58,8 @@ export interface PageInView {
 const DATA = '/assets/pdf';
 /** Between pages. */
 const GAP = 8;
+/** Paper has 72 points an inch, the screen 96 pixels. */
+const PIXELS_PER_POINT = 96 / 72;
 /** In milliseconds, until pages are drawn sharply while fingers still change their size. */
 const PINCH_DELAY = 400;
 
@@ -80,6 +82,7 @@ export class PdfPages {
   private zoom: PdfZoom = 'page-fit';
   /** What fingers ask for; the viewer rounds it, and would lose many small steps. */
   private pinchedScale?: number;
+  private hasOwnScales = false;
 
   constructor(private readonly options: PdfPagesOptions) {
     const { area, url, thread, askForPassword, onPinchEnd } = options;
@@ -115,6 +118,8 @@ export class PdfPages {
         source.textLayer.div.tabIndex = -1;
       }
     });
+    // Until then all pages are taken for as large as the first one.
+    eventBus.on('pagesloaded', () => this.applyZoom());
     eventBus.on('updateviewarea', () => this.tellView());
     eventBus.on('pagerendered', () => this.tellView());
     if (onPinchEnd) {
@@ -128,6 +133,7 @@ export class PdfPages {
       this.listening.signal,
       ({ factor, clientX, clientY }) => {
         const { currentScale } = this.viewer;
+        this.scalePages(() => currentScale);
         this.pinchedScale = this.limitZoom((this.pinchedScale ?? currentScale) * factor);
         this.viewer.updateScale({
           scaleFactor: this.pinchedScale / currentScale,
@@ -214,10 +220,33 @@ export class PdfPages {
     const page = this.viewer.getPageView(this.viewer.currentPageNumber - 1);
     // Until it is displayed, the area has no size, and nothing can be drawn.
     if (page && this.options.area.clientWidth) {
-      this.viewer.currentScale = this.limitZoom(
-        typeof this.zoom === 'number' ? this.zoom : page.scale * this.enlargement(page),
-      );
+      const { zoom } = this;
+      const scaleOf = (each: PDFPageView) => this.limitZoom(each.scale * this.enlargement(each));
+      const scale = typeof zoom === 'number' ? this.limitZoom(zoom) : scaleOf(page);
+      this.viewer.currentScale = scale;
+      const { top } = page.div.getBoundingClientRect();
+      this.scalePages(zoom === 'page-width' ? scaleOf : () => scale);
+      // What stands above may have become higher or lower.
+      this.options.area.scrollTop += page.div.getBoundingClientRect().top - top;
       this.viewer.update();
+    }
+  }
+
+  /** The library knows one scale for all pages. */
+  private scalePages(scaleOf: (page: PDFPageView) => number): void {
+    const { currentScale, pagesCount } = this.viewer;
+    const pages = Array.from({ length: pagesCount }, (_, index) => this.viewer.getPageView(index));
+    const scales = pages.map(scaleOf);
+    const hasOwnScales = scales.some((scale) => !isSame(scale, currentScale));
+    if (hasOwnScales || this.hasOwnScales) {
+      this.hasOwnScales = hasOwnScales;
+      pages.forEach((page, index) => {
+        const scale = scales[index] ?? currentScale;
+        page.div.style.setProperty('--scale-factor', `${scale * PIXELS_PER_POINT}`);
+        if (!isSame(page.scale, scale)) {
+          page.update({ scale });
+        }
+      });
     }
   }
 
@@ -249,3 +278,5 @@ export class PdfPages {
     return { top: parseFloat(scrollPaddingTop) || 0, bottom: parseFloat(scrollPaddingBottom) || 0 };
   }
 }
+
+const isSame = (one: number, other: number) => Math.abs(one - other) < 1e-4 * one;

@@ -1,5 +1,6 @@
 import { forceUpdate } from '@stencil/core';
 import { loadFile } from './load-file';
+import { readText } from './read-text';
 
 /** The text that an element shows, or what is made of it. The last one that could be read stays until another one has come. */
 export class LoadedText<Content> {
@@ -25,7 +26,7 @@ export class LoadedText<Content> {
     this.change({ loading: true, error: false });
     try {
       const response = await loadFile(address, signal);
-      const content = this.read(await response.text());
+      const content = this.read(await readText(response));
       if (!signal.aborted) {
         this.change({ loading: false, content });
       }

@@ -1,7 +1,12 @@
-import { Component, Element, Event, type EventEmitter, Host, Prop, Watch } from '@stencil/core';
+import { Component, Element, Event, type EventEmitter, Host, Prop, State, Watch } from '@stencil/core';
 import { LoadedText } from './loaded-text';
 import { readTable } from './read-table';
 import { ViewerState } from './viewer-state';
+
+/** So many rows are drawn together, once they come near the view. */
+const BLOCK = 500;
+/** In pixels, of a row that has not been drawn yet. */
+const ROW_HEIGHT = 28;
 
 /** Shows a table of comma-separated values. */
 @Component({
@@ -17,10 +22,21 @@ export class VornoFileViewerCsv {
 
   @Event() activate!: EventEmitter<HTMLVornoFileViewerCsvElement>;
 
-  private readonly table = new LoadedText(this.host, readTable);
+  /** The numbers of the blocks that are drawn. */
+  @State() private near: ReadonlySet<number> = new Set([0]);
+
+  private readonly table = new LoadedText(this.host, readBlocks);
+  private readonly heights = new WeakMap<Row[], number>();
+  private readonly sight = new IntersectionObserver((entries) => this.onSight(entries), {
+    rootMargin: '1000px',
+  });
 
   connectedCallback() {
     this.load();
+  }
+
+  componentDidRender() {
+    this.host.shadowRoot!.querySelectorAll('tbody').forEach((block) => this.sight.observe(block));
   }
 
   componentDidLoad() {
@@ -29,6 +45,7 @@ export class VornoFileViewerCsv {
 
   disconnectedCallback() {
     this.table.cancel();
+    this.sight.disconnect();
   }
 
   @Watch('file')
@@ -42,19 +59,69 @@ export class VornoFileViewerCsv {
       <Host exportparts="file-viewer-csv__table">
         <div class="viewer__scroller" tabindex={0}>
           <table part="file-viewer-csv__table">
-            <tbody>
-              {content?.map((row) => (
+            {content && content.blocks.length > 1 && (
+              <thead aria-hidden="true">
+                {/* Columns keep their widths, whichever rows are drawn. */}
                 <tr>
-                  {row.map((cell) => (
-                    <td dir="auto">{cell}</td>
+                  {content.longest.map((cell) => (
+                    <td>
+                      <div>{cell}</div>
+                    </td>
                   ))}
                 </tr>
-              ))}
-            </tbody>
+              </thead>
+            )}
+            {content?.blocks.map((rows, index) => (
+              <tbody data-block={index}>
+                {this.near.has(index) ? (
+                  rows.map((row) => (
+                    <tr>
+                      {row.map((cell) => (
+                        <td dir="auto">{cell}</td>
+                      ))}
+                    </tr>
+                  ))
+                ) : (
+                  <tr style={{ height: `${this.heights.get(rows) ?? ROW_HEIGHT * rows.length}px` }} />
+                )}
+              </tbody>
+            ))}
           </table>
         </div>
         <ViewerState error={error} loading={loading} message={this.errorMessage} />
       </Host>
     );
   }
+
+  private onSight(entries: IntersectionObserverEntry[]) {
+    const near = new Set(this.near);
+    for (const { target, isIntersecting, boundingClientRect } of entries) {
+      const index = Number((target as HTMLElement).dataset['block']);
+      const rows = this.table.content?.blocks[index];
+      if (isIntersecting) {
+        near.add(index);
+      } else if (rows && near.delete(index)) {
+        this.heights.set(rows, boundingClientRect.height);
+      }
+    }
+    this.near = near;
+  }
+}
+
+type Row = string[];
+
+function readBlocks(text: string): { blocks: Row[][]; longest: Row } {
+  const rows = readTable(text);
+  const longest: Row = [];
+  for (const row of rows) {
+    row.forEach((cell, column) => {
+      if (cell.length > (longest[column]?.length ?? -1)) {
+        longest[column] = cell;
+      }
+    });
+  }
+  const blocks = Array.from({ length: Math.ceil(rows.length / BLOCK) }, (_, index) =>
+    rows.slice(BLOCK * index, BLOCK * (index + 1)),
+  );
+  return { blocks, longest };
 }

@@ -73,6 +73,15 @@ it('shows pages as large as it is told, and pairs side by side', async () => {
   expect([box(2).top, box(3).left]).toEqual([box(1).top, box(1).left]);
 });
 
+it('makes each page as wide as itself, whatever the others are', async () => {
+  const { viewer } = await show(`file="${pdf(3, (number) => (number === 2 ? 1224 : 612))}" zoom="auto"`);
+  const { clientWidth } = find(viewer, '.file-viewer-pdf__pages')!;
+  const widths = () => [1, 2, 3].map((number) => widthOf(viewer, number));
+  await expect.poll(widths).toEqual([1, 2, 3].map(() => clientWidth - 32));
+  viewer.zoom = 0.5;
+  await expect.poll(widths).toEqual([306, 612, 306]);
+});
+
 it('turns single pages between the first and the last', async () => {
   const { viewer, seen } = await show(`file="${pdf(5)}" single-page-mode`);
   const pages = [() => viewer.setPage(99), () => viewer.previousPage(), () => viewer.setPage(0)];

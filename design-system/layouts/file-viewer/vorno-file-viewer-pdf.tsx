@@ -50,6 +50,7 @@ export class VornoFileViewerPdf {
 
   private area!: HTMLDivElement;
   private pages?: PdfPages;
+  private opening?: Promise<void>;
   private pageCount = 0;
   private singlePageModePage = 1;
   private isActivated = false;
@@ -63,7 +64,7 @@ export class VornoFileViewerPdf {
   /** Each document gets an area of its own, which has to be there. */
   componentDidRender() {
     if (this.loading && !this.pages && this.host.isConnected) {
-      void this.open();
+      this.opening = this.open();
     }
   }
 
@@ -94,6 +95,7 @@ export class VornoFileViewerPdf {
   /** Every page in its plain size: of a long document draw single ones by `drawThumbnail`. */
   @Method()
   async getThumbnails(): Promise<HTMLCanvasElement[]> {
+    await this.opening;
     const { pages, pageCount } = this;
     return Promise.all(
       Array.from({ length: pageCount }, async (_, index) => {
@@ -106,12 +108,14 @@ export class VornoFileViewerPdf {
 
   @Method()
   async getPageCount(): Promise<number> {
+    await this.opening;
     return this.pageCount;
   }
 
   /** Draws a page in so many pixels of width. */
   @Method()
   async drawThumbnail(page: number, canvas: HTMLCanvasElement, width: number): Promise<void> {
+    await this.opening;
     await this.pages?.drawThumbnail(page, canvas, width);
   }
 
@@ -134,7 +138,8 @@ export class VornoFileViewerPdf {
   /** In single page mode. */
   @Method()
   async setPage(page: number): Promise<void> {
-    this.singlePageModePage = Math.max(1, Math.min(page, this.pageCount));
+    // As long as nobody knows how many there are, any may be wanted.
+    this.singlePageModePage = Math.max(1, Math.min(page, this.pageCount || Infinity));
     if (this.singlePageMode && this.pageCount) {
       this.isTold = false;
       this.pages?.goTo(this.singlePageModePage);

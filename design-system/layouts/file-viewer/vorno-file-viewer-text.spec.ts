@@ -30,6 +30,32 @@ it.each([
     .toBe(rows);
 });
 
+it.each([
+  ['text/plain', [0x4d, 0xfc, 0x6c, 0x6c, 0x65, 0x72]],
+  ['text/plain;charset=windows-1252', [0x4d, 0xfc, 0x6c, 0x6c, 0x65, 0x72]],
+  ['text/plain;charset=utf-8', [0xff, 0xfe, ...[...'Müller'].flatMap((sign) => [sign.charCodeAt(0), 0])]],
+])('reads a text of the type %s as it was written', async (type, bytes) => {
+  const url = URL.createObjectURL(new Blob([new Uint8Array(bytes)], { type }));
+  const viewer = await render(`<vorno-file-viewer-text file="${url}"></vorno-file-viewer-text>`);
+  await expect.poll(() => viewer.shadowRoot!.querySelector('pre')!.textContent).toBe('Müller');
+});
+
+it('draws of a long table what comes into view', async () => {
+  const lines = Array.from({ length: 20_000 }, (_, index) => `${index},Row ${index}`).join('\n');
+  const viewer = await render<HTMLElement>(
+    `<vorno-file-viewer-csv file="${URL.createObjectURL(new Blob([lines]))}" style="height: 400px"></vorno-file-viewer-csv>`,
+  );
+  const table = viewer.shadowRoot!;
+  const scroller = table.querySelector('.viewer__scroller')!;
+  await expect.poll(() => table.querySelectorAll('tbody tr').length).toBeGreaterThan(500);
+  const width = () => table.querySelector('table')!.getBoundingClientRect().width;
+  const before = width();
+  scroller.scrollTop = scroller.scrollHeight;
+  await expect.poll(() => table.textContent).toContain('Row 19999');
+  expect(table.querySelectorAll('tbody tr').length).toBeLessThan(3000);
+  expect(Math.abs(width() - before)).toBeLessThan(10);
+});
+
 it('says when a table is none', async () => {
   const viewer = await render(`<vorno-file-viewer-csv file="${file('a,"b\n')}"></vorno-file-viewer-csv>`);
   await expect.poll(() => messageOf(viewer)).toBe('File could not be loaded.');

@@ -145,7 +145,7 @@ export class VornoPdfReader {
               active={this.active}
               errorMessage={this.errorMessage}
               file={this.file}
-              onActivate={({ detail }) => (this.pdfViewer = detail)}
+              onActivate={this.onActivate}
               onVisiblePagesChange={(event) => void this.onVisiblePagesChange(event)}
               ref={(viewer) => (this.fileViewer = viewer ?? this.fileViewer)}
               type="application/pdf"
@@ -358,6 +358,14 @@ export class VornoPdfReader {
   private readonly onKeyDown = (event: KeyboardEvent) => {
     if (takeEscape(event)) {
       void this.close();
+    }
+  };
+
+  private readonly onActivate = ({ detail }: CustomEvent<HTMLVornoFileViewerPdfElement>) => {
+    this.pdfViewer = detail;
+    if (this.host.shadowRoot?.activeElement === this.section) {
+      // From a page the keys scroll.
+      detail.shadowRoot?.querySelector<HTMLElement>('[data-page-number]')?.focus({ preventScroll: true });
     }
   };
 

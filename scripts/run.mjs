@@ -12,6 +12,7 @@ const inFewFiles = { NG_BUILD_OPTIMIZE_CHUNKS: '1' };
 const build = async () => {
   await buildIcons();
   await step('Production build', 'npx ng build', inFewFiles);
+  await step('Short names', 'node scripts/build-short-names.mjs');
   await step('Early start', 'node scripts/build-early-start.mjs');
   await step('Security policy', 'node scripts/build-security-policy.mjs');
   await step('Background worker', 'node scripts/build-worker.mjs');

@@ -1,14 +1,23 @@
-import { provideBadges } from '@kavo/notifications/badges/provide-badges';
-import { provideRealTimeStore } from '@kavo/real-time/provide-real-time-store';
+import {
+  createEnvironmentInjector,
+  EnvironmentInjector,
+  inject,
+  provideEnvironmentInitializer,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { whenIdle } from '@kavo/platform/page/when-idle';
+import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
+import { realTimeFeature } from '@kavo/real-time/real-time.reducer';
 import { provideActivitiesStore } from '@kavo/store/activities/provide-activities-store';
 import { provideBookmarksStore } from '@kavo/store/bookmarks/provide-bookmarks-store';
-import { provideChatsStore } from '@kavo/store/chats/provide-chats-store';
 import { provideGroupsStore } from '@kavo/store/groups/provide-groups-store';
 import { provideLayoutStore } from '@kavo/store/layout/provide-layout-store';
 import { provideNewsfeedStore } from '@kavo/store/newsfeed/provide-newsfeed-store';
 import { providePostSeenStore } from '@kavo/store/post-seen/provide-post-seen-store';
 import { providePostsStore } from '@kavo/store/posts/provide-posts-store';
 import { provideUsersStore } from '@kavo/store/users/provide-users-store';
+import { provideState } from '@ngrx/store';
+import { defer, switchMap } from 'rxjs';
 
 /** The state of the feature areas and what keeps it up to date; it exists only for a signed-in user. */
 export const shellProviders = [
@@ -20,7 +29,17 @@ export const shellProviders = [
   providePostSeenStore(),
   provideBookmarksStore(),
   provideActivitiesStore(),
-  provideChatsStore(),
-  provideRealTimeStore(),
-  provideBadges(),
+  provideState(realTimeFeature),
+  provideEnvironmentInitializer(loadLateProviders),
 ];
+
+function loadLateProviders(): void {
+  const injector = inject(EnvironmentInjector);
+  defer(whenIdle)
+    .pipe(
+      switchMap(() => import('./late-shell.providers')),
+      retryWithPolicy(),
+      takeUntilDestroyed(),
+    )
+    .subscribe(({ lateShellProviders }) => createEnvironmentInjector(lateShellProviders, injector));
+}

@@ -1,6 +1,7 @@
 import { type Routes } from '@angular/router';
 import { MentionsFacade } from '@kavo/content/mentions/mentions.facade';
-import { ChatsFacade } from '@kavo/store/chats/chats.facade';
+// With it comes what sends the messages: without a network it could not be fetched any more.
+import { ChatsFacade } from '@kavo/store/chats/late-chats';
 import { chatEnabledGuard, chatExistsGuard } from './chat-guards';
 import { MessagesPageComponent } from './messages-page.component';
 

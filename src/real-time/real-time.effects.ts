@@ -6,10 +6,9 @@ import {
   type MessageReactionUpdate,
   type PostReactionUpdate,
 } from '@kavo/model/reactions';
-import { whenIdle } from '@kavo/platform/page/when-idle';
 import { createEffect } from '@ngrx/effects';
 import { type Action } from '@ngrx/store';
-import { concatAll, concatMap, from, tap } from 'rxjs';
+import { concatAll, concatMap, defer, EMPTY } from 'rxjs';
 import { RealTimeSocketService } from './real-time-socket.service';
 import { type SocketEvent } from './socket-event';
 
@@ -28,10 +27,15 @@ export class RealTimeEffects {
     ),
   );
 
-  /** After the effect above, which must not miss the first event, and after the first screen, which needs no news yet. */
-  readonly initSocket$ = createEffect(() => from(whenIdle()).pipe(tap(() => this.socket.init())), {
-    dispatch: false,
-  });
+  /** After the effect above, which must not miss the first event. */
+  readonly initSocket$ = createEffect(
+    () =>
+      defer(() => {
+        this.socket.init();
+        return EMPTY;
+      }),
+    { dispatch: false },
+  );
 
   /** One action, or none for a message that cannot be read: it costs only itself. */
   private async readActions(event: SocketEvent): Promise<Action[]> {

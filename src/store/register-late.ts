@@ -3,9 +3,30 @@ import {
   EnvironmentInjector,
   type EnvironmentProviders,
   inject,
+  Injector,
+  type Type,
 } from '@angular/core';
+import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
+import { whenIdle } from '@kavo/platform/page/when-idle';
+import { defer, type Observable, shareReplay, startWith, switchMap } from 'rxjs';
 
 /** For a slice that nobody needs at the start: its facade registers it, when it is first asked for. */
 export function registerLate(...slice: EnvironmentProviders[]): void {
   createEnvironmentInjector(slice, inject(EnvironmentInjector));
+}
+
+/** What the first screen shows of such a slice, whose code is loaded once that stands; `initial` until then. */
+export function readLate<Facade, Value>(
+  load: () => Promise<Type<Facade>>,
+  read: (facade: Facade) => Observable<Value>,
+  initial: Value,
+): Observable<Value> {
+  const injector = inject(Injector);
+  return defer(whenIdle).pipe(
+    switchMap(load),
+    reportAndComplete(),
+    switchMap((facade) => read(injector.get(facade))),
+    startWith(initial),
+    shareReplay(1),
+  );
 }

@@ -6,7 +6,6 @@ import { type ChatMessage } from '@kavo/model/chats/chat-message';
 import { type User } from '@kavo/model/users/user';
 import { provideAppState } from '@kavo/store/app-state/provide-app-state';
 import { ChatsActions } from '@kavo/store/chats/chats.actions';
-import { provideChatsStore } from '@kavo/store/chats/provide-chats-store';
 import { startStore } from '@kavo/store/store.fixture';
 import { provideUsersStore } from '@kavo/store/users/provide-users-store';
 import { UsersFacade } from '@kavo/store/users/users.facade';
@@ -54,7 +53,7 @@ const chat = (changes: Partial<Chat>, ...chatMessages: ChatMessage[]): Chat => (
 describe('the rows of the inbox', () => {
   function start(...users: User[]) {
     currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: 'ada' });
-    const { store } = startStore([provideAppState(), provideChatsStore(), provideUsersStore()], {
+    const { store } = startStore([provideAppState(), provideUsersStore()], {
       groupChatEnabled: true,
     });
     TestBed.inject(TextService).use({ en });

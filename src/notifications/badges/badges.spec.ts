@@ -8,7 +8,6 @@ import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { provideActivitiesStore } from '@kavo/store/activities/provide-activities-store';
 import { ChatFeedFacade } from '@kavo/store/chats/chat-feed.facade';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
-import { provideChatsStore } from '@kavo/store/chats/provide-chats-store';
 import { GroupsApiActions } from '@kavo/store/groups/groups.actions';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { provideGroupsStore } from '@kavo/store/groups/provide-groups-store';
@@ -50,7 +49,6 @@ function start() {
       provideUsersStore(),
       provideGroupsStore(),
       provideActivitiesStore(),
-      provideChatsStore(),
       provideBadges(),
     ],
     { groupChatEnabled: true },

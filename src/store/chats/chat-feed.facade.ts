@@ -9,6 +9,7 @@ import { type ChatFeedItem, createFeedItems } from './chat-feed-items';
 import { chatFeedFeature, selectChatFeed, selectIsLoadingRemoteFeed } from './chat-feed.reducer';
 import { ChatsActions } from './chats.actions';
 import { ChatsBackendService } from './chats-backend.service';
+import { ChatsFacade } from './chats.facade';
 import { chatsFeature } from './chats.reducer';
 import { type SubmittedMessage } from './submitted-message';
 
@@ -35,6 +36,11 @@ export class ChatFeedFacade {
   /** It takes long, or was refused; asking again is another try. */
   readonly hasFailed$ = this.store.select(chatFeedFeature.selectHasFailed);
   readonly hasNewerFailed$ = this.store.select(chatFeedFeature.selectHasNewerFailed);
+
+  constructor() {
+    // The slice comes with that of the chats.
+    inject(ChatsFacade);
+  }
 
   /** Shows the newest messages, or those before the index: the last one shown is then the one that a link means. */
   open(chatId: string, index?: number): void {

@@ -14,7 +14,6 @@ import { startStore } from '../store.fixture';
 import { ChatFeedFacade } from './chat-feed.facade';
 import { ChatsFacade } from './chats.facade';
 import { chatWrites } from './chats.writes';
-import { provideChatsStore } from './provide-chats-store';
 
 export const CHAT = 'yard';
 
@@ -149,7 +148,7 @@ export class ChatServer {
 /** The client of Ada, with its queue of writes. */
 export function startChats() {
   currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: 'ada' });
-  const started = startStore([provideChatsStore(), chatWrites], { groupChatEnabled: true });
+  const started = startStore([chatWrites], { groupChatEnabled: true });
   TestBed.inject(OptimisticContentHandlerService).init();
   return { ...started, chats: TestBed.inject(ChatsFacade), feed: TestBed.inject(ChatFeedFacade) };
 }

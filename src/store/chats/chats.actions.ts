@@ -13,7 +13,7 @@ export interface MessageAddress {
   messageId: string;
 }
 
-interface MessageReaction extends MessageAddress {
+export interface MessageReaction extends MessageAddress {
   reaction: ReactionType;
   /** What the user had chosen before. */
   former?: ReactionType;

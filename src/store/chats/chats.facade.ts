@@ -28,12 +28,14 @@ import {
   switchMap,
   tap,
 } from 'rxjs';
+import { registerLate } from '../register-late';
 import { browserTargetLanguage } from '../translations/target-language';
 import { splitSearchTerm, UsersFacade } from '../users/users.facade';
 import { type ChatMetaData, toChatMetaData } from './chat-reference';
 import { ChatsActions } from './chats.actions';
 import { type ChatMembersQuery, ChatsBackendService } from './chats-backend.service';
 import { chatsFeature } from './chats.reducer';
+import { provideChatsStore } from './provide-chats-store';
 
 export interface NewMessage {
   chatId: string;
@@ -44,7 +46,10 @@ export interface NewMessage {
   quotedMessageId?: string;
 }
 
-/** The chats of the signed-in user. What is shown of the open one is in `ChatFeedFacade`. */
+/**
+ * The chats of the signed-in user. It loads them and keeps them up to date from when it is first asked for; what belongs to
+ * the first screen asks `ChatCountsService` instead. What is shown of the open one is in `ChatFeedFacade`.
+ */
 @Injectable({ providedIn: 'root' })
 export class ChatsFacade {
   private readonly store = inject(Store);
@@ -52,6 +57,10 @@ export class ChatsFacade {
   private readonly backend = inject(ChatsBackendService);
   private readonly users = inject(UsersFacade);
   private readonly held = this.store.selectSignal(chatsFeature.selectEntities);
+
+  constructor() {
+    registerLate(provideChatsStore());
+  }
 
   /* ---------- the list ---------- */
 

@@ -1,12 +1,13 @@
 import { type Provider } from '@angular/core';
-import { ChatsApiService } from '@kavo/core-api/chats/chats-api.service';
 import { provideOptimisticHandler, whenTold } from '@kavo/core/pending-writes/optimistic-handler';
 import { fromMessageDto } from '@kavo/model/chats/chat-message.mapper';
-import { toChatMessageCreationDto } from '@kavo/model/chats/chat.requests';
-import { mapReactionTypeToDto } from '@kavo/model/reactions';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { ChatsActions } from './chats.actions';
 
+/** The queue runs from the start, the chats come when they are needed. */
+const apiDependency = {
+  load: () => import('./late-chats').then(({ ChatWritesService }) => ChatWritesService),
+};
 const subject = ({ chatId }: { chatId: string }) => `chat:${chatId}`;
 const reactions = ({ messageId }: { messageId: string }) => ({ id: messageId, fields: ['reactions'] });
 
@@ -16,8 +17,8 @@ export const chatWrites: Provider[] = [
     subject,
     text: ({ body, mentions }) =>
       mentions.reduce((text, { id, name }) => text.replaceAll(`@${id}`, name), body),
-    apiDependency: ChatsApiService,
-    request: (message, api) => api.createMessageForChat(message.chatId, toChatMessageCreationDto(message)),
+    apiDependency,
+    request: (message, writes) => writes.createMessage(message),
     createdId: ({ message_id: id }) => id,
     createdBy: [
       whenTold(RealTimeActions.messageCreated, ({ message }) => [message]),
@@ -33,8 +34,8 @@ export const chatWrites: Provider[] = [
     subject,
     changes: ({ messageId }) => ({ id: messageId, fields: ['deleted'] }),
     isRemoval: true,
-    apiDependency: ChatsApiService,
-    request: ({ chatId, messageId }, api) => api.deleteChatMessage(chatId, messageId),
+    apiDependency,
+    request: (address, writes) => writes.deleteMessage(address),
     onSuccess: ({ chatId }, dto) =>
       ChatsActions.chatMessageDeleted({ chatId, deletedMessage: fromMessageDto(dto) }),
     onFailure: (address, error) => ChatsActions.deleteChatMessageFailure({ ...address, error }),
@@ -43,9 +44,8 @@ export const chatWrites: Provider[] = [
     submitCreator: ChatsActions.actorAddedReaction,
     subject,
     changes: reactions,
-    apiDependency: ChatsApiService,
-    request: ({ chatId, messageId, reaction }, api) =>
-      api.addMessageReaction(chatId, messageId, mapReactionTypeToDto(reaction)),
+    apiDependency,
+    request: (reaction, writes) => writes.addReaction(reaction),
     onFailure: (reaction, error) => ChatsActions.actorAddedReactionFailure({ ...reaction, error }),
   }),
   provideOptimisticHandler({
@@ -53,8 +53,8 @@ export const chatWrites: Provider[] = [
     subject,
     changes: reactions,
     isRemoval: true,
-    apiDependency: ChatsApiService,
-    request: ({ chatId, messageId }, api) => api.removeMessageReaction(chatId, messageId),
+    apiDependency,
+    request: (address, writes) => writes.removeReaction(address),
     onFailure: (reaction, error) => ChatsActions.actorRemovedReactionFailure({ ...reaction, error }),
   }),
 ];

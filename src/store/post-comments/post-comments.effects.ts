@@ -6,7 +6,8 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { catchError, map, mergeMap, of } from 'rxjs';
 import { createCommentsEffects } from '../comments/comments-effects';
 import { pollTranslation } from '../translations/poll-translation';
-import { PostCommentActions, postCommentsFeature } from './post-comments';
+import { PostCommentActions } from './post-comment.actions';
+import { postCommentsFeature } from './post-comments';
 
 const ALL = 1000;
 

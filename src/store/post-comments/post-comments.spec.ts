@@ -6,7 +6,6 @@ import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { fromPostCommentDto } from '@kavo/model/comments/comment.mapper';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { combineLatest } from 'rxjs';
-import { providePostsStore } from '../posts/provide-posts-store';
 import { latest, startStore } from '../store.fixture';
 import { PostCommentsFacade } from './post-comments.facade';
 import { postCommentWrites } from './post-comments.writes';
@@ -28,7 +27,7 @@ const dto = (id: string, more: Partial<CommentDTO> = {}): CommentDTO => ({
 
 function start() {
   currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: 'ada' });
-  const started = startStore([providePostsStore(), postCommentWrites]);
+  const started = startStore([postCommentWrites]);
   TestBed.inject(OptimisticContentHandlerService).init();
   const comments = TestBed.inject(PostCommentsFacade);
   const thread = latest(comments.getFeed());

@@ -1,10 +1,8 @@
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
-import { createCommentActions } from '../comments/comment.actions';
 import { createCommentsFeature } from '../comments/comments-feature';
+import { PostCommentActions } from './post-comment.actions';
 
 /** The thread of the post whose page is open. */
-export const PostCommentActions = createCommentActions('Store/Comments', 'API/Comments');
-
 export const postCommentsFeature = createCommentsFeature('post-comments', PostCommentActions, {
   created: RealTimeActions.commentCreated,
   updated: RealTimeActions.updateComment,

@@ -1,14 +1,14 @@
-import { inject, Injectable, Injector } from '@angular/core';
-import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
+import { inject, Injectable } from '@angular/core';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
-import { whenIdle } from '@kavo/platform/page/when-idle';
-import { defer, type Observable, of, shareReplay, startWith, switchMap } from 'rxjs';
+import { type Observable, of } from 'rxjs';
+import { readLate } from '../register-late';
 import { type TaskFacade } from './task.facade';
+
+const loadTasks = () => import('./late-tasks').then(({ TaskFacade }) => TaskFacade);
 
 /** How many tasks wait, for badges on the first screen: the tasks themselves are loaded once it stands. */
 @Injectable({ providedIn: 'root' })
 export class TaskCountsService {
-  private readonly injector = inject(Injector);
   private readonly isEnabled = inject(RuntimeConfigService).tasksEnabled;
 
   /** 0 until they are known. */
@@ -16,14 +16,6 @@ export class TaskCountsService {
   readonly newAndOpenCount$ = this.count(({ myTasksNewAndOpenCount$ }) => myTasksNewAndOpenCount$);
 
   private count(read: (tasks: TaskFacade) => Observable<number>): Observable<number> {
-    return this.isEnabled
-      ? defer(whenIdle).pipe(
-          switchMap(() => import('./late-tasks')),
-          reportAndComplete(),
-          switchMap((code) => read(this.injector.get(code.TaskFacade))),
-          startWith(0),
-          shareReplay(1),
-        )
-      : of(0);
+    return this.isEnabled ? readLate(loadTasks, read, 0) : of(0);
   }
 }

@@ -5,7 +5,7 @@ import { NavigationService } from '@kavo/core/navigation/navigation.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { ActivitiesFacade } from '@kavo/store/activities/activities.facade';
 import { AppFacade } from '@kavo/store/app-state/app.facade';
-import { ChatsFacade } from '@kavo/store/chats/chats.facade';
+import { ChatCountsService } from '@kavo/store/chats/chat-counts.service';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { filter, map } from 'rxjs';
 import { areas, type AreaName } from './areas';
@@ -18,7 +18,7 @@ export class AreaNavigationService {
   private readonly app = inject(AppFacade);
   private readonly navigation = inject(NavigationService);
   private readonly groups = inject(GroupsFacade);
-  private readonly chats = inject(ChatsFacade);
+  private readonly chats = inject(ChatCountsService);
   private readonly isEmailMissing = toSignal(this.app.showActorEmailMissingNavBadge$, { requireSync: true });
   private readonly isNewTasksBadgeWanted = toSignal(this.app.showNewTasksBadgeInNavigation$, {
     requireSync: true,
@@ -29,9 +29,9 @@ export class AreaNavigationService {
   private readonly areActivitiesUnread = toSignal(inject(ActivitiesFacade).newsfeedIsUnread, {
     requireSync: true,
   });
-  private readonly unreadChatsCount = toSignal(this.chats.getAllMessagesUnreadCount(), { requireSync: true });
+  private readonly unreadChatsCount = toSignal(this.chats.unreadCount$, { requireSync: true });
   private readonly firstGroupId = toSignal(this.groups.getFirstGroupIDInList(), { requireSync: true });
-  private readonly firstChatId = toSignal(this.chats.getFirstChatIdInList(), { requireSync: true });
+  private readonly firstChatId = toSignal(this.chats.firstId$, { requireSync: true });
 
   readonly areas = inject(RuntimeConfigService).chatEnabled
     ? areas

@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { nativeShell } from '@kavo/core/native-shell/native-shell';
 import { LogoutHandler } from '@kavo/core/sign-in/logout-handler';
-import { IosBadgeEffects } from '@kavo/notifications/badges/ios-badge.effects';
 import { NotificationService } from '@kavo/notifications/notification.service';
 import { isIosNative } from '@kavo/platform/device/platform-flags';
 
@@ -23,7 +22,7 @@ export class AppLogoutHandler extends LogoutHandler {
     if (isIosNative) {
       // Not awaited: a shell that never answers would keep the user signed in.
       void resetKeyboard().catch(reportError);
-      void IosBadgeEffects.reset();
+      void resetBadge().catch(reportError);
     }
   }
 }
@@ -33,6 +32,12 @@ async function closeNotifications(): Promise<void> {
   const worker = await navigator.serviceWorker?.getRegistration();
   const shown = await worker?.getNotifications();
   shown?.forEach((notification) => notification.close());
+}
+
+/** What counts on the icon has come after the first screen. */
+async function resetBadge(): Promise<void> {
+  const { IosBadgeEffects } = await import('@kavo/notifications/badges/ios-badge.effects');
+  await IosBadgeEffects.reset();
 }
 
 async function resetKeyboard(): Promise<void> {

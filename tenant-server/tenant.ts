@@ -83,7 +83,10 @@ export class Tenant {
       runtimeConfig: { ...runtimeConfig },
     };
     this.close();
-    this.company = new Company((userId, update) => this.live.publish(userId, update));
+    this.company = new Company(
+      (userId, update) => this.live.publish(userId, update),
+      (userId) => this.live.reaches(userId),
+    );
     this.accounts = new Accounts(this);
     this.faults = [];
     this.storm = undefined;

@@ -23,6 +23,10 @@ test('two people chat, each at their own place', async ({ browser, page, tenant 
   await ben.getByRole('button', { name: 'Send' }).click();
   await expect(page.locator('kavo-chat-feed').getByText('It is.')).toBeVisible();
   await expect(page.getByRole('link', { name: 'Ben Okafor' })).toContainText('It is.');
+  // Only the eye sees on which side a message stands.
+  const messages = page.locator('kavo-chat-message');
+  await expect(messages.filter({ hasText: 'Is gate 4 open?' })).toContainText(/^\s*You\b/);
+  await expect(messages.filter({ hasText: 'It is.' })).toContainText(/^\s*Ben Okafor/);
 });
 
 test('a refused message returns to its own chat, with its file; sent and deleted, both can be read', async ({
@@ -171,6 +175,76 @@ test('an address opens a chat at one of its messages, and all later ones can be 
   await content.hover();
   await page.mouse.wheel(0, 600);
   await expect(content.getByText('Lorry 53 has left, gate 5 is free')).toBeVisible();
+});
+
+test('the way from an old message to the newest ones costs no step back', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  await signIn(page, 'ada', `/messages/${gatesChat}?index=101`);
+  await page.getByRole('button', { name: 'To the latest message' }).click();
+  await expect(page.locator('kavo-chat-feed').getByText('Lorry 5000 has left')).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveURL(/\/messages$/);
+});
+
+test('an answer to an old message is followed by the newest ones, and comes back with what it answers', async ({
+  page,
+  tenant,
+}) => {
+  await signIn(page, 'ada', `/messages/${gatesChat}?index=101`);
+  const old = page.locator('kavo-chat-message', { hasText: 'Lorry 50 has left, gate 2 is free' });
+  await old.hover();
+  await old.getByRole('button', { name: 'Reply' }).click();
+  const field = page.getByRole('combobox', { name: 'Write something' });
+  await expect(field).toBeFocused();
+  await tenant.control({
+    fail: { method: 'POST', path: `/api/v1/chats/${gatesChat}/messages`, status: 400 },
+  });
+  await field.fill('This one is mine');
+  await field.press('Enter');
+  await expect(field).toHaveText('This one is mine');
+  await expect(page.locator('kavo-quoted-message')).toContainText('Lorry 50 has left');
+  await page.reload();
+  await expect(page.locator('kavo-chat-feed').getByText('Lorry 5000 has left')).toBeVisible();
+});
+
+test('the message that is being answered is shown with its picture, until it is deleted', async ({
+  page,
+}) => {
+  await signIn(page, 'ada', '/messages');
+  await page.getByRole('link', { name: 'Ben Okafor' }).click();
+  const field = page.getByRole('combobox', { name: 'Write something' });
+  const messages = page.locator('kavo-chat-message');
+  for (const mood of ['happy', 'sad']) {
+    await page.getByRole('button', { name: 'Add', exact: true }).click();
+    await page.getByLabel('Gallery').setInputFiles(`src/assets/img/reactions/${mood}.png`);
+    await field.fill(`I am ${mood}`);
+    await expect(page.getByRole('button', { name: 'Send' })).toBeEnabled();
+    await field.press('Enter');
+    await expect(messages.filter({ hasText: `I am ${mood}` }).locator('use[href$="#done_all"]')).toHaveCount(
+      2,
+    );
+  }
+  const preview = page.locator('kavo-quoted-message');
+  const picture = preview.locator('img:not(.image-is-loading)');
+  const answer = async (text: string) => {
+    const message = messages.filter({ hasText: text });
+    await message.hover();
+    await message.getByRole('button', { name: 'Reply' }).click();
+    await expect(preview).toContainText(text);
+    await expect(picture).toBeVisible();
+    return picture.getAttribute('src');
+  };
+  const happy = await answer('I am happy');
+  expect(await answer('I am sad')).not.toBe(happy);
+
+  const sad = messages.filter({ hasText: 'I am sad' });
+  await sad.hover();
+  await sad.getByRole('button', { name: 'Options' }).click();
+  await page.getByRole('menuitem', { name: 'Delete' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(preview).toContainText('Deleted message');
+  await expect(preview).not.toContainText('I am sad');
+  await expect(picture).toHaveCount(0);
 });
 
 test('a link from outside brings somebody’s chat with a text begun in it', async ({ page }) => {

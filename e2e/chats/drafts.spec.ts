@@ -26,7 +26,7 @@ test('a refused text is named before somebody signs out, though it stands in its
   await signOut(page);
   await expect(page.getByText('Sending what you have written')).toBeVisible();
   await refused.fulfill({ status: 403, json: {} });
-  const question = page.getByRole('dialog', { name: '“I will be late tomorrow”' });
+  const question = page.getByRole('dialog', { name: '"I will be late tomorrow"' });
   await question.getByRole('button', { name: 'Cancel' }).click();
   await expect(question).toBeHidden();
   await page.keyboard.press('Escape');

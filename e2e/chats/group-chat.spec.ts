@@ -227,11 +227,58 @@ test('a deleted group chat is gone for everybody, whatever they have open', asyn
   await page.getByRole('link', { name: 'Early shift' }).click();
   await page.getByRole('button', { name: 'Chat info' }).click();
   await remove();
+  await expect(ada.getByText('You are no longer a member of this group.')).toBeVisible();
   for (const each of [page, ada]) {
     await expect(each.getByRole('link', { name: 'Early shift' })).toBeHidden();
     await expect(each.getByRole('dialog')).toHaveCount(0);
     await expect(each).toHaveURL(/\/messages$/);
   }
+});
+
+test('whoever is removed from a group chat is told, and reads once what could not be sent', async ({
+  browser,
+  page,
+  tenant,
+}) => {
+  const ben = await openSecondBrowser(browser, tenant);
+  await signIn(ben, 'ben', `/messages/${earlyShiftChat}`);
+  await signIn(page, 'ada', `/messages/${earlyShiftChat}`);
+  const field = page.getByRole('combobox', { name: 'Write something' });
+  await expect(page.locator('kavo-chat-message').last()).toBeVisible();
+  await page.context().setOffline(true);
+  const texts = ['Gate 4 is shut', 'I take gate 5'];
+  for (const text of texts) {
+    await field.fill(text);
+    await field.press('Enter');
+    await expect(page.locator('kavo-chat-feed').getByText(text)).toBeVisible();
+  }
+
+  await ben.getByRole('button', { name: 'Chat info' }).click();
+  await dialog(ben, 'Chat info').getByRole('button', { name: '6 Participants' }).click();
+  await ben.getByRole('button', { name: 'Options: Ada Byron' }).click();
+  await ben.getByRole('menuitem', { name: 'Remove from group chat' }).click();
+  await ben.getByRole('button', { name: 'Remove', exact: true }).click();
+  await expect(dialog(ben, 'Members').getByText('Ada Byron')).toBeHidden();
+
+  await page.context().setOffline(false);
+  const notice = page.getByRole('dialog').filter({ hasText: 'You are no longer a member of this group.' });
+  for (const text of texts) {
+    await expect(notice).toContainText(text);
+  }
+  await expect(page).toHaveURL(/\/messages$/);
+  await notice.getByRole('button').click();
+  await expect(notice).toBeHidden();
+
+  // Whoever leaves by themselves knows it.
+  const said = page.getByText('You are no longer a member of this group.');
+  await expect(said).toHaveCount(0);
+  await page.getByRole('link', { name: 'Summer party' }).click();
+  await expect(page.getByRole('heading', { name: 'Summer party' })).toBeVisible();
+  await page.getByRole('button', { name: 'Options: Summer party' }).click();
+  await page.getByRole('menuitem', { name: 'Leave Chat' }).click();
+  await page.getByRole('button', { name: 'Leave', exact: true }).click();
+  await expect(page).toHaveURL(/\/messages$/);
+  await expect(said).toHaveCount(0);
 });
 
 test('the dialogs for a new chat are accessible', async ({ page }) => {

@@ -1,8 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
 import { ListPageComponent } from '@kavo/ui/frame/list-page.component';
 import { InboxComponent } from './inbox/inbox.component';
+import { LostMessagesService } from './lost-messages.service';
 
 /** The chats, and the one that is open. */
 @Component({
@@ -27,4 +28,8 @@ export class MessagesPageComponent {
   private readonly isFresh = toSignal(this.chats.isFresh());
   protected readonly isEmpty = computed(() => !!this.isFresh() && !this.firstId());
   protected readonly isSearching = signal(false);
+
+  constructor() {
+    inject(LostMessagesService).show().pipe(takeUntilDestroyed()).subscribe();
+  }
 }

@@ -10,7 +10,12 @@ const router = new Router(companyRoutes);
 /** A company without a network: requests go straight to their routes, and who was told what is noted. */
 export class AskedCompany {
   readonly told: (RealTimeUpdate & { to: string })[] = [];
-  readonly company = new Company((to, update) => this.told.push({ to, ...structuredClone(update) }));
+  /** Whoever has the app open, by their ids. */
+  readonly present = new Set<string>();
+  readonly company = new Company(
+    (to, update) => this.told.push({ to, ...structuredClone(update) }),
+    (userId) => this.present.has(userId),
+  );
 
   /** Throws where the server would refuse, with the status in the message. */
   ask<Result>(actor: UserDTO, request: string, body?: unknown): Result {

@@ -55,7 +55,11 @@ export class Company {
   /** Whether new things get ids of the company's own, not those that the client has named them by. */
   givesOwnIds = process.env['DEMO_OWN_IDS'] === '1';
 
-  constructor(private publish: (userId: string, update: RealTimeUpdate) => void) {}
+  constructor(
+    private publish: (userId: string, update: RealTimeUpdate) => void,
+    /** Whether somebody has the app open. */
+    readonly isThere: (userId: string) => boolean = () => false,
+  ) {}
 
   /**
    * Tells each of these people once, over the live channel. Where they see different things, a function gives

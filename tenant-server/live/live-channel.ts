@@ -33,9 +33,13 @@ export class LiveChannel {
 
   publish(userId: string, update: RealTimeUpdate): void {
     // Of thousands of people few are connected.
-    if ([...this.connections].some((connection) => connection.ownSubject === subjectOf(userId))) {
+    if (this.reaches(userId)) {
       this.publishText(userId, JSON.stringify(update));
     }
+  }
+
+  reaches(userId: string): boolean {
+    return [...this.connections].some((connection) => connection.ownSubject === subjectOf(userId));
   }
 
   publishText(userId: string, text: string): void {

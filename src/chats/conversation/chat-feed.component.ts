@@ -225,6 +225,8 @@ export class ChatFeedComponent {
   private openAt(index?: number): void {
     void this.router.navigate([MESSAGES_ROUTE_NAME, this.chatId()], {
       queryParams: { index },
+      // Nobody wants to come back to old messages on the way from the newest ones.
+      replaceUrl: index === undefined,
       // The address may name the message already, and the reader have gone elsewhere since.
       onSameUrlNavigation: 'reload',
     });

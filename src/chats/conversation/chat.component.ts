@@ -21,11 +21,11 @@ import {
 } from '@angular/router';
 import { type ComposedMessage, FooterInputComponent } from '@kavo/content/composer/footer-input.component';
 import { ContentAction } from '@kavo/content/camera/content-action';
-import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { MESSAGES_ROUTE_NAME, NavigationService } from '@kavo/core/navigation/navigation.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { withPreview } from '@kavo/model/attachments/attachment.mapper';
 import { toChatAttachment } from '@kavo/model/chats/chat-files';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { pageFocus$ } from '@kavo/platform/page/page-focus';
 import { ChatFeedFacade } from '@kavo/store/chats/chat-feed.facade';
 import { type ChatFeedItem } from '@kavo/store/chats/chat-feed-items';
@@ -54,14 +54,14 @@ import { UserNameComponent } from '@kavo/ui/people/user-name.component';
 import { ProfileService } from '@kavo/users/profiles/profile.service';
 import { distinctUntilChanged, filter, map, startWith, switchMap, take, tap } from 'rxjs';
 import { GroupChatAvatarComponent } from '../info/group-chat-avatar.component';
+import { GroupChatExitService } from '../info/group-chat-exit.service';
 import { ParticipantCountComponent } from '../info/participant-count.component';
+import { AnsweredMessage } from './answered-message';
 import { ChatBannerComponent } from './chat-banner.component';
 import { ChatFeedComponent, type UnreadMessages } from './chat-feed.component';
 import { QuotedMessageComponent } from './quoted-message.component';
 
 const POSITIVE_WHOLE_NUMBER = /^[1-9]\d*$/;
-
-const quoteDraft = (chatId: string) => ({ owner: 'quotedMessage', ID: chatId });
 
 /** One chat: who is in it, its messages, and the field for the next one. */
 @Component({
@@ -87,7 +87,7 @@ const quoteDraft = (chatId: string) => ({ owner: 'quotedMessage', ID: chatId });
     UserDepartmentComponent,
     UserNameComponent,
   ],
-  providers: [DragAndDropService],
+  providers: [AnsweredMessage, DragAndDropService],
   templateUrl: './chat.component.html',
   styleUrl: './chat.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -95,12 +95,14 @@ const quoteDraft = (chatId: string) => ({ owner: 'quotedMessage', ID: chatId });
 export class ChatComponent {
   private readonly chats = inject(ChatsFacade);
   private readonly users = inject(UsersFacade);
-  private readonly drafts = inject(DraftsService);
   private readonly dialogs = inject(DialogService);
   private readonly profiles = inject(ProfileService);
   private readonly navigation = inject(NavigationService);
   private readonly location = inject(Location);
+  private readonly exit = inject(GroupChatExitService);
+  private readonly snackbars = inject(SnackbarService);
   protected readonly feed = inject(ChatFeedFacade);
+  protected readonly answered = inject(AnsweredMessage);
   protected readonly mode = ContentAction.ChatMessage;
   protected readonly attachmentsEnabled = inject(RuntimeConfigService).attachmentsInMessagesEnabled;
 
@@ -122,7 +124,6 @@ export class ChatComponent {
     const reference = this.reference();
     return reference?.kind === 'private' ? reference.phoneNumber || reference.mobileNumber : undefined;
   });
-  protected readonly quote = signal<ChatFeedItem | undefined>(undefined);
   protected readonly unread = signal<UnreadMessages | undefined>(undefined);
 
   protected readonly messages = viewChild(ChatFeedComponent);
@@ -145,6 +146,7 @@ export class ChatComponent {
       )
       .subscribe((chat) => {
         if (!chat) {
+          this.sayRemoved();
           // A step back would close a dialog instead, or leave the chats.
           void router.navigate([MESSAGES_ROUTE_NAME], { replaceUrl: true });
         } else if (chat.reference) {
@@ -164,7 +166,7 @@ export class ChatComponent {
 
     // The composer has grown or shrunk by it.
     afterRenderEffect(() => {
-      this.quote();
+      this.answered.chosen();
       untracked(() => this.messages()?.scrollBottomIfNearBottom());
     });
 
@@ -209,13 +211,8 @@ export class ChatComponent {
   }
 
   protected openQuote(message: ChatFeedItem): void {
-    this.keepQuote(message);
+    this.answered.choose(message);
     this.composer().focus();
-  }
-
-  protected clearQuote(): void {
-    this.quote.set(undefined);
-    void this.drafts.clearDraft(quoteDraft(this.chatId()));
   }
 
   protected send({ text, attachments, mentions }: ComposedMessage): void {
@@ -224,9 +221,14 @@ export class ChatComponent {
       body: text,
       files: attachments,
       mentions,
-      quotedMessageId: this.quotedId(),
+      quotedMessageId: this.answered.current()?.id,
     });
-    this.clearQuote();
+    this.answered.clear();
+    if (this.index() !== undefined) {
+      // The newest messages are shown from now on, also after a reload.
+      this.index.set(undefined);
+      this.clearQuery();
+    }
   }
 
   private open({ params, queryParamMap }: ActivatedRouteSnapshot): void {
@@ -241,24 +243,29 @@ export class ChatComponent {
     this.chatWithMeText.set(queryParamMap.get('text'));
     if (this.chatWithMeText()) {
       // A reload must not put it in place of what has been written since.
-      this.location.replaceState(`${MESSAGES_ROUTE_NAME}/${chatId}`);
+      this.clearQuery();
     }
     this.unread.set(undefined);
-    void this.restoreQuote(chatId);
+    void this.answered.open(chatId);
     this.feed.open(chatId, this.index());
+  }
+
+  private clearQuery(): void {
+    this.location.replaceState(`${MESSAGES_ROUTE_NAME}/${this.chatId()}`);
+  }
+
+  /** Not to who has left by themselves, or has followed a link to a chat that is not theirs. */
+  private sayRemoved(): void {
+    const chatId = this.chatId();
+    const reference = this.reference();
+    if (reference?.kind === 'multi' && reference.id === chatId && !this.exit.isLeaving(chatId)) {
+      this.snackbars.dispatchNeutral('GROUP.memberNoLonger', { withTranslation: true });
+    }
   }
 
   private close(): void {
     this.info?.close();
     this.feed.close();
-  }
-
-  private async restoreQuote(chatId: string): Promise<void> {
-    this.quote.set(undefined);
-    const quote = await this.drafts.getDraft<ChatFeedItem>(quoteDraft(chatId));
-    if (chatId === this.chatId() && !this.quote()) {
-      this.quote.set(quote);
-    }
   }
 
   /** What finds no room stays where it is, and tries again once another message was sent or the chat is opened anew. */
@@ -267,28 +274,9 @@ export class ChatComponent {
     const attachments = message.attachments.map((file) => withPreview(toChatAttachment(chatId, file)));
     const isBack = await this.composer().giveBack(chatId, { text, mentions, attachments });
     if (isBack) {
-      const quoted = this.messages()
-        ?.items()
-        .find(({ id }) => id === message.quotedMessageId);
-      if (quoted && !this.quote()) {
-        this.keepQuote(quoted);
-      }
+      this.answered.chooseAgain(message.quotedMessageId);
     }
     return isBack;
-  }
-
-  private keepQuote(message: ChatFeedItem): void {
-    this.quote.set(message);
-    this.drafts.saveDraft(quoteDraft(this.chatId()), message);
-  }
-
-  /** The server may have taken the quoted message since it was chosen, and given it an id. */
-  private quotedId(): string | undefined {
-    const quote = this.quote();
-    const held = this.messages()
-      ?.items()
-      .find(({ clientMessageId }) => clientMessageId && clientMessageId === quote?.clientMessageId);
-    return (held ?? quote)?.id;
   }
 
   /** What comes in while somebody looks at the chat is seen at once, all else when they come back to it. */

@@ -9,6 +9,7 @@ import { UsersFacade } from '@kavo/store/users/users.facade';
 import { type TextKey } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { IconComponent, type IconName } from '@kavo/ui/icon/icon.component';
+import { InitDeferLoadDirective } from '@kavo/ui/lists/init-defer-load.directive';
 import { UserNameComponent } from '@kavo/ui/people/user-name.component';
 import { switchMap } from 'rxjs';
 
@@ -53,7 +54,8 @@ const KINDS: Partial<Record<AttachmentTag, TextKey>> = {
           }
         </span>
       </span>
-      @if (media(); as media) {
+      <!-- A picture is loaded once, so that another message gets another one. -->
+      @for (media of media(); track media.file.id) {
         <kavo-media-preview
           inert
           [media]="media"
@@ -127,6 +129,7 @@ const KINDS: Partial<Record<AttachmentTag, TextKey>> = {
       border-radius: 8px;
     }
   `,
+  hostDirectives: [InitDeferLoadDirective],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class QuotedMessageComponent {
@@ -140,21 +143,28 @@ export class QuotedMessageComponent {
   protected readonly author = toSignal(
     toObservable(computed(() => this.message().authorId)).pipe(switchMap((id) => this.users.getUserById(id))),
   );
-  protected readonly firstAttachment = computed(() => this.message().attachments[0]);
-  protected readonly text = computed(() =>
-    this.mentions.replaceMentionedUserIdsWithUsernames(this.message().body, this.message().mentions),
-  );
-  protected readonly icon = computed(() => {
-    const attachment = this.firstAttachment();
-    return attachment && ICONS[attachment.tag];
+  /** Nothing that a deleted message held is shown. */
+  protected readonly firstAttachment = computed(() => {
+    const { attachments, deleted } = this.message();
+    return deleted ? undefined : attachments[0];
   });
-  protected readonly kind = computed(() => {
+  protected readonly text = computed(() => {
+    const { body, mentions, deleted } = this.message();
+    return deleted ? undefined : this.mentions.replaceMentionedUserIdsWithUsernames(body, mentions);
+  });
+  protected readonly icon = computed((): IconName | undefined => {
     const attachment = this.firstAttachment();
-    return attachment && KINDS[attachment.tag];
+    return this.message().deleted ? 'block' : attachment && ICONS[attachment.tag];
+  });
+  protected readonly kind = computed((): TextKey | undefined => {
+    const attachment = this.firstAttachment();
+    return this.message().deleted
+      ? 'kavoWeb.chat.quotedMessage.deleted'
+      : attachment && KINDS[attachment.tag];
   });
   protected readonly media = computed(() => {
     const attachment = this.firstAttachment();
-    return attachment && isMediaAttachment(attachment) ? attachment : undefined;
+    return attachment && isMediaAttachment(attachment) ? [attachment] : [];
   });
 
   protected remove(event: Event): void {

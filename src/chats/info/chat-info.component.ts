@@ -8,6 +8,7 @@ import { ChatsFacade } from '@kavo/store/chats/chats.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DIALOG_DATA, DialogReference, type OpenDialog } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
+import { ContentComponent } from '@kavo/ui/frame/content.component';
 import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { MediaGalleryService } from '@kavo/ui/viewers/gallery/media-gallery.service';
@@ -24,6 +25,7 @@ import { ParticipantCountComponent } from './participant-count.component';
   selector: 'kavo-chat-info',
   imports: [
     ChatProfileUploadAvatarComponent,
+    ContentComponent,
     DialogPageComponent,
     GroupChatAvatarComponent,
     IconComponent,

@@ -18,6 +18,12 @@ export class GroupChatExitService {
   private readonly chats = inject(ChatsFacade);
   private readonly dialogs = inject(DialogService);
   private readonly snackbars = inject(SnackbarService);
+  private readonly leaving = new Set<string>();
+
+  /** Whether it is the user's own doing that a chat goes. */
+  isLeaving(chatId: string): boolean {
+    return this.leaving.has(chatId);
+  }
 
   /** The only administrator learns why it is not possible. */
   leave(chat: Chat): Observable<unknown> {
@@ -31,7 +37,7 @@ export class GroupChatExitService {
         contentText: 'GROUP.INFO.LEAVE.confirmationPrompt_v2',
         confirmButtonText: 'GROUP.INFO.LEAVE.confirmationText',
       }),
-    ).pipe(tap(() => this.send(this.leaveOrForget(chat.id))));
+    ).pipe(tap(() => this.send(chat.id, this.leaveOrForget(chat.id))));
   }
 
   delete({ id }: Chat): Observable<unknown> {
@@ -41,7 +47,7 @@ export class GroupChatExitService {
         contentText: 'GROUP.INFO.DELETE.confirmationPrompt_v2',
         confirmButtonText: 'GROUP.INFO.DELETE.confirmationText',
       }),
-    ).pipe(tap(() => this.send(this.chats.deleteChatById(id))));
+    ).pipe(tap(() => this.send(id, this.chats.deleteChatById(id))));
   }
 
   /** Refused to somebody who is no member any more: the chat is gone for them anyway. */
@@ -57,8 +63,9 @@ export class GroupChatExitService {
     );
   }
 
-  private send(request: Observable<unknown>): void {
-    request.subscribe({
+  private send(chatId: string, request: Observable<unknown>): void {
+    this.leaving.add(chatId);
+    request.pipe(finalize(() => this.leaving.delete(chatId))).subscribe({
       error: (error: unknown) => this.snackbars.dispatchError(refusalText(error), { withTranslation: true }),
     });
   }

@@ -39,7 +39,7 @@ import { ReactionsPreviewComponent } from '@kavo/ui/reactions/reactions-preview.
 import { ReactionsSelectorComponent } from '@kavo/ui/reactions/reactions-selector.component';
 import { MediaGalleryService } from '@kavo/ui/viewers/gallery/media-gallery.service';
 import { PdfPreviewService } from '@kavo/ui/viewers/pdf/pdf-preview.service';
-import { filter, switchMap } from 'rxjs';
+import { switchMap } from 'rxjs';
 import { MediaPreviewComponent } from '../media/media-preview.component';
 import { BodyWithMentionsComponent } from '../mentions/body-with-mentions.component';
 import { BodyWithQuoteComponent } from './body-with-quote.component';
@@ -119,14 +119,7 @@ export class MessageComponent {
   protected readonly byActor = computed(() => this.message().authorId === currentActor.id);
   protected readonly isFromMe = computed(() => this.markByActor() && this.byActor());
   protected readonly author = toSignal(
-    toObservable(
-      computed(() =>
-        this.showSenderName() || this.showSenderAvatar() ? this.message().authorId : undefined,
-      ),
-    ).pipe(
-      filter((id) => id !== undefined),
-      switchMap((id) => this.users.getUserById(id)),
-    ),
+    toObservable(computed(() => this.message().authorId)).pipe(switchMap((id) => this.users.getUserById(id))),
   );
   protected readonly attachments = computed(() => splitAttachments(this.message().attachments));
   protected readonly isQuoteByActor = computed(

@@ -10,5 +10,6 @@ export const CHAT_INDEX_OFFSET = 1;
 /** A quoted message less than this many places back is loaded into the open chat; a link opens others. */
 export const CHAT_JUMP_WINDOW = 200;
 
-/** Messages of each chat that the next visit begins with. */
+/** Messages of each of the latest chats that the next visit begins with; of the others it has the newest one. */
 export const CHAT_CACHED_COUNT = 2 * CHAT_PAGE_SIZE;
+export const LATEST_CHATS_COUNT = 20;

@@ -11,8 +11,10 @@ import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
 import {
+  BehaviorSubject,
   catchError,
   concat,
+  defer,
   EMPTY,
   expand,
   filter,
@@ -21,8 +23,10 @@ import {
   mergeMap,
   type Observable,
   of,
+  type Subject,
   switchMap,
   take,
+  tap,
 } from 'rxjs';
 import { chatFeedFeature, selectChatFeedState, selectGap, selectIsSettled } from './chat-feed.reducer';
 import { ChatsActions } from './chats.actions';
@@ -43,12 +47,7 @@ export class ChatFeedEffects {
       ofType(ChatsActions.chatSelected, ChatsActions.chatUnselected),
       switchMap((action) =>
         'chatId' in action
-          ? merge(
-              this.loadOlder(action.chatId),
-              this.loadAtIndex(action.chatId),
-              this.renew(action.chatId),
-              this.fillGaps(action.chatId),
-            )
+          ? merge(this.loadOlder(action.chatId), this.loadAtIndex(action.chatId), this.catchUp(action.chatId))
           : EMPTY,
       ),
     ),
@@ -118,11 +117,22 @@ export class ChatFeedEffects {
     );
   }
 
+  /** What is loaded again has no gaps left to fill. */
+  private catchUp(chatId: string): Observable<Action> {
+    return defer(() => {
+      const isRenewing = new BehaviorSubject(false);
+      return merge(
+        this.renew(chatId, isRenewing),
+        isRenewing.pipe(switchMap((isBusy) => (isBusy ? EMPTY : this.fillGaps(chatId)))),
+      );
+    });
+  }
+
   /**
    * Loads again what is shown, and all that is newer: when it was held from before, and whenever the live channel opens,
    * for it does not tell what it missed. What was on its way then may lack the same, so it is waited for.
    */
-  private renew(chatId: string): Observable<Action> {
+  private renew(chatId: string, isRenewing: Subject<boolean>): Observable<Action> {
     const shown$ = this.store.select(selectIsSettled).pipe(filter(Boolean), take(1));
     return merge(
       this.actions.pipe(
@@ -133,7 +143,13 @@ export class ChatFeedEffects {
         ofType(RealTimeActions.socketOpened),
         switchMap(() => shown$),
       ),
-    ).pipe(exhaustMapLast(() => this.readOn(chatId)));
+    ).pipe(
+      exhaustMapLast(() =>
+        this.readOn(chatId).pipe(
+          tap({ subscribe: () => isRenewing.next(true), complete: () => isRenewing.next(false) }),
+        ),
+      ),
+    );
   }
 
   /** The answer to an own message, or the list of chats, may be ahead of the live channel. */

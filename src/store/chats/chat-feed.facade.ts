@@ -77,16 +77,27 @@ export class ChatFeedFacade {
 
   /**
    * What the server refused of a chat, also on an earlier visit, until its composer has taken it back. It is told again
-   * when a message was sent, for that has made room in the composer.
+   * when a message was sent, for that has made room in the composer. While the list of chats is on its way, the chat may
+   * turn out to be gone, and its composer with it.
    */
   getRejectedMessages(chatId: string): Observable<SubmittedMessage[]> {
-    return combineLatest([
-      this.refused.list$(ChatsActions.messageSubmitted),
-      this.store.select((state) => chatsFeature.selectEntities(state)[chatId]?.latestMessage?.pending),
-    ]).pipe(
-      map(([messages, isSending]) =>
-        isSending ? [] : messages.filter((message) => message.chatId === chatId),
-      ),
+    const hasRoom$ = this.store.select((state) => {
+      const chat = chatsFeature.selectEntities(state)[chatId];
+      return !!chat && !chat.latestMessage?.pending && !chatsFeature.selectIsLoading(state);
+    });
+    return combineLatest([this.refused.list$(ChatsActions.messageSubmitted), hasRoom$]).pipe(
+      map(([messages, hasRoom]) => (hasRoom ? messages.filter((message) => message.chatId === chatId) : [])),
+      distinctUntilChanged<SubmittedMessage[]>(deepEqual),
+    );
+  }
+
+  /** What the server refused of chats that are gone: no composer can take it back. */
+  getLostMessages(): Observable<SubmittedMessage[]> {
+    const chats$ = this.store.select((state) =>
+      chatsFeature.selectIsFresh(state) ? chatsFeature.selectEntities(state) : undefined,
+    );
+    return combineLatest([this.refused.list$(ChatsActions.messageSubmitted), chats$]).pipe(
+      map(([messages, chats]) => (chats ? messages.filter(({ chatId }) => !chats[chatId]) : [])),
       distinctUntilChanged<SubmittedMessage[]>(deepEqual),
     );
   }

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { type Chat } from '@kavo/model/chats/chat';
-import { CHAT_CACHED_COUNT } from '@kavo/model/chats/chat-paging';
+import { CHAT_CACHED_COUNT, LATEST_CHATS_COUNT } from '@kavo/model/chats/chat-paging';
 import { mergeMessages, storedPage } from '@kavo/model/chats/held-messages';
 import { submitMessage, withMessages } from './chat-changes';
 import { ChatsActions } from './chats.actions';
@@ -11,10 +11,19 @@ import { chatsAdapter, type ChatListState } from './chats.state';
 const mapChats = (state: ChatListState, map: (chat: Chat) => Chat | []): ChatListState =>
   chatsAdapter.setAll(Object.values(state.entities).flatMap((chat) => chat && map(chat)) as Chat[], state);
 
-/** Of each chat the newest messages. Pending ones are kept by the queue of writes. */
+/**
+ * Every change writes all chats, so only the latest have more than the list shows. Pending messages are kept by the queue
+ * of writes.
+ */
 export function toCachedState(state: ChatListState): ChatListState {
+  const latest = Object.values(state.entities)
+    .sort((one, other) => (other?.updatedAtForSort ?? 0) - (one?.updatedAtForSort ?? 0))
+    .slice(0, LATEST_CHATS_COUNT);
   return mapChats(state, (chat) =>
-    withMessages(chat, storedPage(chat.chatMessages, undefined, CHAT_CACHED_COUNT)),
+    withMessages(
+      chat,
+      storedPage(chat.chatMessages, undefined, latest.includes(chat) ? CHAT_CACHED_COUNT : 1),
+    ),
   );
 }
 

@@ -103,7 +103,7 @@ const messages = createActionGroup({
   events: {
     'Message Submitted': props<SubmittedMessage>(),
     'Message Upserted': props<{ chatId: string; message: ChatMessage }>(),
-    'Pending Message Removed': props<{ message: SubmittedMessage }>(),
+    'Pending Message Removed': props<{ message: SubmittedMessage } & Refusal>(),
     'Delete Chat Message': props<MessageAddress>(),
     'Delete Chat Message Failure': props<MessageAddress & Refusal>(),
     'Chat Message Deleted': props<{ chatId: string; deletedMessage: ChatMessage }>(),

@@ -8,6 +8,7 @@ import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { newestNumber } from '@kavo/model/chats/held-messages';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
+import { type TextKey } from '@kavo/translations/text-key';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import {
@@ -35,6 +36,7 @@ import { chatsFeature } from './chats.reducer';
 import { initialChatListState } from './chats.state';
 import { takeOverFormerRejections } from './former-rejections';
 import { refusalText } from './refusal-text';
+import { type SubmittedMessage } from './submitted-message';
 
 export const chatsLife = sliceLife({
   feature: chatsFeature,
@@ -136,12 +138,15 @@ export class ChatsEffects {
           ChatsActions.actorAddedReactionFailure,
           ChatsActions.actorRemovedReactionFailure,
         ),
-        tap((action) =>
-          this.snackbars.dispatchError(refusalText('error' in action && action.error), {
-            withTranslation: true,
-          }),
-        ),
+        tap((action) => {
+          const forbidden = 'message' in action ? this.whyNotToWrite(action.message) : undefined;
+          this.snackbars.dispatchError(refusalText(action.error, forbidden), { withTranslation: true });
+        }),
       ),
     { dispatch: false },
   );
+
+  private whyNotToWrite({ chatId }: SubmittedMessage): TextKey {
+    return this.chats()[chatId]?.isPrivate ? 'CHAT.permissionDenied' : 'GROUP.memberNoLonger';
+  }
 }

@@ -163,14 +163,16 @@ const reducer = createReducer(
   on(RealTimeActions.messageCreated, ChatsActions.messageUpserted, (state, { message }) =>
     change(state, message.chatId, (chat) => receiveMessage(chat, message)),
   ),
-  on(ChatsActions.pendingMessageRemoved, (state, { message }) =>
-    change(state, message.chatId, (chat) =>
+  on(ChatsActions.pendingMessageRemoved, (state, { message }) => ({
+    ...change(state, message.chatId, (chat) =>
       withMessages(
         chat,
         chat.chatMessages.filter(({ id }) => id !== message.clientMessageId),
       ),
     ),
-  ),
+    // Whether a group chat is still there, and the user in it, is known once the list has come.
+    isLoading: state.isLoading || state.entities[message.chatId]?.isPrivate === false,
+  })),
   on(RealTimeActions.messageUpdated, (state, { message }) =>
     changeMessage(state, { chatId: message.chatId, messageId: message.id }, ({ reactions, deleted }) => ({
       ...message,
@@ -256,8 +258,13 @@ export const chatsFeature = createFeature({
         .filter(({ latestMessage, isPrivate }) => latestMessage || !isPrivate)
         .sort((one, other) => other.updatedAtForSort - one.updatedAtForSort),
     );
+    /** Nobody finds what is hidden; a new message brings it back. */
     const selectUnread = createSelector(selectAll, (chats): Record<string, true> =>
-      Object.fromEntries(chats.filter(({ unreadCount }) => unreadCount > 0).map(({ id }) => [id, true])),
+      Object.fromEntries(
+        chats
+          .filter(({ unreadCount, isArchived }) => unreadCount > 0 && !isArchived)
+          .map(({ id }) => [id, true]),
+      ),
     );
     return {
       selectIsSettled: createSelector(

@@ -1,12 +1,18 @@
 import { type TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { ChatsApiService } from '@kavo/core-api/chats/chats-api.service';
 import { type CreateChatMessageDTO } from '@kavo/core-api/chats/chats.dto';
 import { keyValueStore } from '@kavo/core/databases/key-value-store';
 import { pendingActionsTable } from '@kavo/core/databases/pending-actions-table';
+import { type Chat } from '@kavo/model/chats/chat';
+import { fromMessageDto } from '@kavo/model/chats/chat-message.mapper';
+import { fromChatListEntryDto } from '@kavo/model/chats/chat.mapper';
 import { combineLatest } from 'rxjs';
 import { latest } from '../store.fixture';
 import { CHAT, ChatServer, startChats } from './chat-server.fixture';
-import { type ChatListState } from './chats.state';
+import { toCachedState } from './chats-cache';
+import { ChatsActions } from './chats.actions';
+import { chatsAdapter, type ChatListState, initialChatListState } from './chats.state';
 
 const numbers = (from: number, to: number) =>
   Array.from({ length: to - from + 1 }, (_, index) => from + index);
@@ -70,6 +76,7 @@ async function start(server: ChatServer) {
     items,
     live,
     settle,
+    said: client.shown,
     shown: () => items()?.map(({ sequenceNumber, body }) => sequenceNumber ?? body),
   };
 }
@@ -197,16 +204,35 @@ describe('chats', () => {
     // Its text has to wait while another one is on its way: only then there may be room for it.
     expect(rejected()).toEqual([]);
     answer.flush(server.write('ada', (answer.request.body as CreateChatMessageDTO).client_content_id));
-    await vi.waitFor(() => expect(rejected()).toMatchObject([{ body: 'question' }]));
+    await settle();
+    expect(rejected()).toMatchObject([{ body: 'question' }]);
 
     // Another tab writes the chats meanwhile, and this one is closed.
     await keyValueStore.remove('chat');
     TestBed.resetTestingModule();
     const next = await start(server);
+    await next.settle();
     const kept = latest(next.feed.getRejectedMessages(CHAT));
     await vi.waitFor(() => expect(kept()).toMatchObject([{ body: 'question' }]));
     next.feed.giveBack(kept()![0]!, () => Promise.resolve(true));
     await vi.waitFor(async () => expect(await pendingActionsTable.listPendingActions()).toEqual([]));
+  });
+
+  it.each([
+    [403, 'GROUP.memberNoLonger'],
+    [404, 'CHAT.MEMBERS.error.default'],
+  ])('keep what was refused from a field that goes with the chat (%i)', async (status, text) => {
+    vi.spyOn(console, 'warn').mockReturnValue();
+    const { chats, chat, feed, settle, request, said } = await start(new ChatServer(1));
+    await settle();
+    const [rejected, lost] = [latest(feed.getRejectedMessages(CHAT)), latest(feed.getLostMessages())];
+    chats.sendMessage({ ...message, body: 'Gate 4 is shut' });
+    (await request('POST', '/messages')).flush(null, { status, statusText: 'Refused' });
+    const list = await request('GET', '/chats');
+    expect([rejected(), lost(), said]).toEqual([[], [], [text]]);
+    list.flush([]);
+    expect(chat()).toBeUndefined();
+    expect([rejected(), lost()]).toMatchObject([[], [{ body: 'Gate 4 is shut' }]]);
   });
 
   it('give back what an earlier version has kept of refused messages', async () => {
@@ -215,7 +241,8 @@ describe('chats', () => {
       { ...message, actorId: 'ada', body: 'Gate 4' },
       { ...message, actorId: 'ben', body: 'Not hers' },
     ]);
-    const { feed } = await start(new ChatServer(1));
+    const { feed, settle } = await start(new ChatServer(1));
+    await settle();
     const rejected = latest(feed.getRejectedMessages(CHAT));
     await vi.waitFor(async () => expect(await keyValueStore.get('rejected messages')).toBeUndefined());
     expect(rejected()).toMatchObject([{ body: 'Gate 4' }]);
@@ -224,7 +251,7 @@ describe('chats', () => {
 
   it('count what is unread once, whichever tells first of a message', async () => {
     const server = new ChatServer(1);
-    const { chats, chat, feed, settle, live } = await start(server);
+    const { chats, chat, feed, settle, live, store } = await start(server);
     const unread = () => chat()?.unreadCount;
     server.openChannel();
     await settle();
@@ -254,6 +281,24 @@ describe('chats', () => {
     live();
     server.deliver();
     expect(unread()).toBe(1);
+
+    // Nobody would find out where it comes from.
+    const unreadChats = latest(chats.getAllMessagesUnreadCount());
+    expect(unreadChats()).toBe(1);
+    store.dispatch(ChatsActions.chatArchived({ chatId: CHAT, isArchived: true }));
+    expect(unreadChats()).toBe(0);
+  });
+
+  it('are stored with many messages where somebody may look soon, of the others the list needs one', () => {
+    const { chat } = new ChatServer(1).overview();
+    const messages = new ChatServer(2).messages.map((dto) => fromMessageDto(dto));
+    const chats = numbers(1, 21).map((number): Chat => ({
+      ...fromChatListEntryDto({ ...new ChatServer(1).overview(), chat: { ...chat, chat_id: `${number}` } }),
+      chatMessages: messages,
+      updatedAtForSort: number,
+    }));
+    const { entities } = toCachedState(chatsAdapter.setAll(chats, initialChatListState));
+    expect(chats.map(({ id }) => entities[id]?.chatMessages.length)).toEqual([1, ...Array(20).fill(2)]);
   });
 
   it('keep one that was made while the list was on its way', async () => {
@@ -316,6 +361,12 @@ describe('chats', () => {
     reopen(() => numbers(1, 3).forEach(() => server.write('ben')));
     await settle();
     expect(shown()).toEqual(numbers(20, 104));
+
+    const pages = vi.spyOn(TestBed.inject(ChatsApiService), 'getChatMessages');
+    reopen(() => numbers(1, 1500).forEach(() => server.write('ben')));
+    await settle();
+    expect(shown()).toEqual(numbers(20, 1604));
+    expect(pages).toHaveBeenCalledTimes(2);
   });
 
   it('show what others wrote while the live channel is down, once anything tells of newer messages', async () => {

@@ -27,7 +27,7 @@ export const chatWrites: Provider[] = [
       whenTold(ChatsActions.recoverContentLoaded, ({ items }) => items),
     ],
     onSuccess: ({ chatId }, dto) => ChatsActions.messageUpserted({ chatId, message: fromMessageDto(dto) }),
-    onFailure: (message) => ChatsActions.pendingMessageRemoved({ message }),
+    onFailure: (message, error) => ChatsActions.pendingMessageRemoved({ message, error }),
   }),
   provideOptimisticHandler({
     submitCreator: ChatsActions.deleteChatMessage,

@@ -7,7 +7,7 @@ const SECOND = 1000;
 
 /**
  * With DEMO_ANSWERS=1 colleagues answer, so that one can try chats alone: always in private, every other time in a
- * group, where somebody else likes what was written.
+ * group, where somebody else likes what was written. Who has the app open speaks for themselves.
  */
 export class AnsweringColleagues {
   private readonly isOn = process.env['DEMO_ANSWERS'] === '1';
@@ -16,17 +16,23 @@ export class AnsweringColleagues {
 
   constructor(private readonly company: Company) {}
 
-  hear({ information, members }: Chat, message: Message): void {
+  hear(chat: Chat, message: Message): void {
     const { message_id: messageId, chat_id: chatId, sequence_number: number } = message;
-    const others = Object.keys(members)
-      .map((userId) => this.company.users.get(userId))
-      .filter(({ user_id: userId, deleted }) => !deleted && userId !== message.author_id);
-    const colleague = others[number % others.length];
-    if (!this.isOn || !colleague || this.written.has(message.client_content_id)) {
+    if (!this.isOn || this.written.has(message.client_content_id)) {
       return;
     }
-    const { clock, chats } = this.company;
+    const { information } = chat;
+    const { clock, chats, users } = this.company;
     clock.at(new Date(clock.now().getTime() + (2 + (number % 4)) * SECOND), () => {
+      const others = Object.keys(chat.members)
+        .map((userId) => users.get(userId))
+        .filter(({ user_id: id, deleted }) => {
+          return !deleted && id !== message.author_id && !this.company.isThere(id);
+        });
+      const colleague = others[number % others.length];
+      if (!colleague) {
+        return;
+      }
       if (!information.private_chat && number % 2 === 0) {
         chats.messages.react(colleague, chatId, messageId, 'THUMBS_UP');
         return;

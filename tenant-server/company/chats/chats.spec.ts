@@ -171,7 +171,7 @@ describe('chats', () => {
     });
   });
 
-  it('lets colleagues answer when asked to, but not each other', () => {
+  it('lets colleagues answer when asked to, but not each other nor for who is there', () => {
     vi.stubEnv('DEMO_ANSWERS', '1');
     acme.company.close();
     acme = new AskedCompany();
@@ -183,6 +183,11 @@ describe('chats', () => {
       author_id: ben.user_id,
       sequence_number: before + 2,
     });
+
+    acme.present.add(ben.user_id);
+    write(ada, chatId, 'Ben?');
+    acme.company.clock.forward(60_000);
+    expect(overview(ada, chatId)?.latest_message).toMatchObject({ body: 'Ben?' });
   });
 
   it.each([

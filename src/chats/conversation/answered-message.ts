@@ -1,0 +1,64 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { DraftsService } from '@kavo/core/drafts/drafts.service';
+import { type ChatMessage } from '@kavo/model/chats/chat-message';
+import { ChatsFacade } from '@kavo/store/chats/chats.facade';
+import { map, switchMap } from 'rxjs';
+
+/** The message that is being answered. Each chat keeps its own until the answer is sent. */
+@Injectable()
+export class AnsweredMessage {
+  private readonly chats = inject(ChatsFacade);
+  private readonly drafts = inject(DraftsService);
+
+  private readonly chatId = signal('');
+  private readonly draft = computed(() => ({ owner: 'quotedMessage', ID: this.chatId() }));
+  /** Also those that are not shown now. */
+  private readonly held = toSignal(
+    toObservable(this.chatId).pipe(
+      switchMap((chatId) => this.chats.getChatById(chatId)),
+      map((chat) => chat?.chatMessages),
+    ),
+  );
+  private readonly chosenMessage = signal<ChatMessage | undefined>(undefined);
+
+  /** As it was when it was chosen. */
+  readonly chosen = this.chosenMessage.asReadonly();
+  /** As it is now: the server may have taken it since, and given it an id, or its author may have deleted it. */
+  readonly current = computed(() => {
+    const chosen = this.chosen();
+    return chosen && (this.find(chosen.id) ?? chosen);
+  });
+
+  async open(chatId: string): Promise<void> {
+    this.chatId.set(chatId);
+    this.chosenMessage.set(undefined);
+    const draft = await this.drafts.getDraft<ChatMessage>(this.draft());
+    if (chatId === this.chatId() && !this.chosen()) {
+      this.chosenMessage.set(draft);
+    }
+  }
+
+  choose(message: ChatMessage): void {
+    this.chosenMessage.set(message);
+    this.drafts.saveDraft(this.draft(), message);
+  }
+
+  /** For an answer that could not be sent. */
+  chooseAgain(messageId: string | undefined): void {
+    const message = messageId && this.find(messageId);
+    if (message && !this.chosen()) {
+      this.choose(message);
+    }
+  }
+
+  clear(): void {
+    this.chosenMessage.set(undefined);
+    void this.drafts.clearDraft(this.draft());
+  }
+
+  /** Until the server has taken a message, its client's id is its only one. */
+  private find(messageId: string): ChatMessage | undefined {
+    return this.held()?.findLast(({ id, clientMessageId }) => [id, clientMessageId].includes(messageId));
+  }
+}

@@ -119,3 +119,25 @@ test('a refused mute turns the switch back, and two groups are muted at once', a
     await expect(rowOf(page, name).locator('kavo-icon[name=notifications_off]')).toBeVisible();
   }
 });
+
+test('the next group opens at its newest post, however far one has read in the last one', async ({
+  page,
+}) => {
+  const feed = page.locator('kavo-post-feed kavo-content');
+  const open = async (name: string) => {
+    await rowOf(page, name).click();
+    await expect(page.getByRole('main').getByRole('heading', { name, level: 1 })).toBeVisible();
+    await expect(feed.locator('kavo-post').first()).toBeVisible();
+  };
+  await signIn(page, 'ada', '/groups');
+  await open('All of Acme');
+  await open('Warehouse North');
+  const scrollTop = () => feed.evaluate((element) => element.scrollTop);
+  await expect(async () => {
+    await feed.hover();
+    await page.mouse.wheel(0, 500);
+    expect(await scrollTop()).toBeGreaterThan(1000);
+  }).toPass({ intervals: [50] });
+  await open('All of Acme');
+  expect(await scrollTop()).toBe(0);
+});

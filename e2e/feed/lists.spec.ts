@@ -1,7 +1,8 @@
 import { type Page } from '@playwright/test';
 import { earlyShift } from '../../tenant-server/company/groups/groups.demo';
-import { ben } from '../../tenant-server/company/users/users.demo';
+import { ada, ben } from '../../tenant-server/company/users/users.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
+import { giveTask, openSecondBrowser } from '../support/company';
 import { expect, signIn, test } from '../support/tenant';
 
 const BOOKMARKS = '/api/v2/users/@me/bookmarks';
@@ -40,6 +41,23 @@ test('two posts saved at once on a slow server are both saved after a reload', a
   await toggleSaved(page, titles[0] ?? '', 'Unsave post');
   await expect(page.getByText('1 post', { exact: true })).toBeVisible();
   await expect(page.getByText('2 posts')).toBeVisible();
+});
+
+test('saved posts that are pulled down are loaded again, and the sign for it goes', async ({ page }) => {
+  await signIn(page, 'ada', '/bookmarks');
+  await expect(page.getByText('You do not have any saved posts yet.')).toBeVisible();
+  const refreshed = page.waitForRequest((request) => request.url().endsWith(BOOKMARKS));
+  await page.locator('kavo-post-feed kavo-content').evaluate((target) => {
+    const touch = (name: string, clientY: number) =>
+      target.dispatchEvent(
+        new TouchEvent(name, { touches: [new Touch({ identifier: 1, target, clientY })], bubbles: true }),
+      );
+    touch('touchstart', 200);
+    touch('touchmove', 400);
+    touch('touchend', 400);
+  });
+  await refreshed;
+  await expect(page.locator('kavo-pull-to-refresh')).toBeHidden();
 });
 
 test('a search tells when it has failed, opens what it found, and is still there after a restart', async ({
@@ -106,6 +124,27 @@ test('what is typed while the last search is still being read stays', async ({ p
   await field.click();
   await expect(page.getByText('Search for content or keywords.')).toBeVisible();
   await typeOn();
+});
+
+test('an activity about a task opens it, for whoever got it and for whoever gave it', async ({
+  page,
+  browser,
+  tenant,
+}) => {
+  const other = await openSecondBrowser(browser, tenant);
+  await signIn(other, 'ben');
+  await giveTask(other, 'Sweep the yard', ada.user_id);
+  await signIn(page, 'ada', '/activities');
+  await page.getByRole('button', { name: 'Ben Okafor assigned you a task' }).click();
+  await expect(page.getByRole('heading', { name: 'Sweep the yard' })).toBeVisible();
+
+  const { information } = await giveTask(page, 'Count the ladders', ben.user_id);
+  await other.goto(`/tasks/actor/${information.task_id}`);
+  await other.getByRole('checkbox', { name: 'Done' }).check();
+  await page.goto('/activities');
+  await page.getByRole('button', { name: 'Ben Okafor completed a task' }).click();
+  await expect(page).toHaveURL(`/tasks/shared/${information.task_id}`);
+  await expect(page.getByRole('heading', { name: 'Count the ladders' })).toBeVisible();
 });
 
 test('a name with markup is shown as it is written', async ({ page, browser, tenant }) => {

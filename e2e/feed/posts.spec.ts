@@ -1,4 +1,4 @@
-import { type Locator, type Page } from '@playwright/test';
+import { type Locator, type Page, type WebSocketRoute } from '@playwright/test';
 import { type PostSeenDTO } from '../../src/core-api/groups/posts.dto';
 import { warehouse } from '../../tenant-server/company/groups/groups.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
@@ -38,15 +38,23 @@ test('a vote that is refused goes back to the one before, and the voter is told'
   await expect(vote('South')).not.toBeChecked();
 });
 
-test('two people who like a post at once both count', async ({ page, browser, tenant }) => {
+test('two people who like a post at once both count, and its text stays as it is', async ({
+  page,
+  browser,
+  tenant,
+}) => {
   const ben = await openSecondBrowser(browser, tenant);
   await signIn(page, 'ada');
   await signIn(ben, 'ben');
-  const { post_id: id } = await publish(page, warehouse.group_id, { title: 'Which gate?' });
+  const { post_id: id } = await publish(page, warehouse.group_id, {
+    title: 'Which gate?',
+    formatted_body: [{ insert: `${'word '.repeat(200)}\n` }],
+  });
   const post = (reader: Page) => card(reader, 'Which gate?');
   const like = (reader: Page) => post(reader).getByRole('button', { name: 'Like', exact: true }).click();
   const likes = (reader: Page) => post(reader).locator('.likes .total');
   await expect(post(ben)).toBeVisible();
+  const text = await post(page).getByText('Show more').elementHandle();
 
   const path = `/api/v1/groups/${warehouse.group_id}/posts/${id}/reactions`;
   await tenant.control({ fail: { method: 'POST', path, delay: 5000 } });
@@ -56,6 +64,8 @@ test('two people who like a post at once both count', async ({ page, browser, te
   await like(ben);
   await expect(likes(ben)).toHaveText('2');
   await expect(likes(page)).toHaveText('2');
+  // Somebody may be marking something in it.
+  expect(await text!.evaluate(({ isConnected }) => isConnected)).toBe(true);
 });
 
 test('a deleted post leaves everybody’s feed, and whoever reads it goes one page back', async ({
@@ -80,6 +90,27 @@ test('a deleted post leaves everybody’s feed, and whoever reads it goes one pa
     await expect(each.getByRole('article').first()).toBeVisible();
     await expect(card(each, RACKING)).toHaveCount(0);
   }
+});
+
+test('whoever reads a post learns what became of it before the live channel opened', async ({
+  page,
+  browser,
+  tenant,
+}) => {
+  const author = await openSecondBrowser(browser, tenant);
+  await signIn(author, 'ben');
+  const { post_id: id } = await publish(author, warehouse.group_id, { title: 'Soup for all' });
+  const channels: WebSocketRoute[] = [];
+  await page.routeWebSocket('/api/update', (channel) => void channels.push(channel));
+  await signIn(page, 'ada', `/groups/${warehouse.group_id}/post/${id}`);
+  await expect(page.getByRole('heading', { name: 'Soup for all' })).toBeVisible();
+
+  await card(author, 'Soup for all').getByRole('button', { name: 'Options' }).click();
+  await author.getByText('Delete post').click();
+  await author.getByRole('button', { name: 'Delete' }).click();
+  await expect(card(author, 'Soup for all')).toHaveCount(0);
+  channels.forEach((channel) => channel.connectToServer());
+  await expect(page.getByRole('heading', { name: 'Soup for all' })).toBeHidden();
 });
 
 test('a post counts as seen after four seconds, and the server is told once within a minute', async ({
@@ -144,22 +175,76 @@ test('whoever reads the 26th post finds it at the top of the feed again', async 
   await expect.poll(distance).toBe(20);
 });
 
-test('a German post is read in English, and in German again without asking', async ({ page }) => {
+test('a tap on "News" leads to the new posts from far below', async ({ page }) => {
+  await signIn(page, 'ada');
+  const feed = page.locator('kavo-post-feed kavo-content');
+  const read = (what: 'scrollTop' | 'scrollHeight') => feed.evaluate((element, name) => element[name], what);
+  await expect(async () => {
+    await feed.hover();
+    await page.mouse.wheel(0, 1000);
+    expect(await read('scrollTop')).toBeGreaterThan(7000);
+  }).toPass({ intervals: [50] });
+  const height = await read('scrollHeight');
+  await publish(page, warehouse.group_id, { title: 'Soup for all' });
+  await expect.poll(() => read('scrollHeight')).toBeGreaterThan(height);
+
+  await page.getByRole('link', { name: 'News' }).click();
+  await expect(card(page, 'Soup for all')).toBeInViewport();
+  await expect.poll(() => read('scrollTop')).toBe(0);
+});
+
+test('a post begins at its title, also one that another post leads to from its end', async ({
+  page,
+  tenant,
+}) => {
+  await signIn(page, 'ada');
+  const lines = 'One more line\n'.repeat(100);
+  const next = await publish(page, warehouse.group_id, {
+    title: 'The next plan',
+    formatted_body: [{ insert: lines }],
+  });
+  await publish(page, warehouse.group_id, {
+    title: 'The last plan',
+    formatted_body: [
+      { insert: lines },
+      {
+        insert: 'See the next one',
+        attributes: { link: `${tenant.url}/groups/${next.group_id}/post/${next.post_id}` },
+      },
+      { insert: '\n' },
+    ],
+  });
+  await card(page, 'The last plan').getByRole('heading').click();
+  await page.getByRole('link', { name: 'See the next one' }).click();
+  await expect(page.getByRole('heading', { name: 'The next plan' })).toBeInViewport();
+});
+
+test('a German post is read in English, and in German again without asking', async ({ page, tenant }) => {
   const answers: number[] = [];
+  const errors: string[] = [];
+  page.on('console', (message) => {
+    if (message.text().startsWith('Error')) {
+      errors.push(message.text());
+    }
+  });
   page.on('response', (response) => {
     if (response.url().endsWith('/translations')) {
       answers.push(response.status());
     }
   });
   await signIn(page, 'ada');
-  await publish(page, warehouse.group_id, {
+  const { post_id: id } = await publish(page, warehouse.group_id, {
     title: 'Die Halle ist heute und morgen geschlossen',
     body: 'Der Boden wird neu gemacht und die Tore sind zu.',
     formatted_body: [{ insert: 'Der Boden wird neu gemacht und die Tore sind zu.\n' }],
   });
   const post = card(page, 'Die Halle ist heute und morgen geschlossen');
+  const path = `/api/v1/groups/${warehouse.group_id}/posts/${id}/translations`;
+  await tenant.control({ fail: { path, delay: 3000 } });
   await post.getByRole('button', { name: 'Show translation' }).click();
+  await expect(post.locator('.translating kavo-skeleton').last()).toBeVisible();
   await expect(post.getByRole('heading')).toContainText('[EN_US] Die Halle');
+  expect(errors).toEqual([]);
   await expect(post.getByText('[EN_US] Der Boden')).toBeVisible();
   expect(answers.slice(0, -1)).toContain(202);
   const asked = answers.length;

@@ -9,6 +9,7 @@ import {
 } from '@angular/core';
 import {
   provideRouter,
+  RouteReuseStrategy,
   withComponentInputBinding,
   withDisabledInitialNavigation,
   withPreloading,
@@ -31,6 +32,7 @@ import { IdlePreloading } from './idle-preloading';
 import { LandingPagesService } from './install-pages/landing-pages.service';
 import { drawAtOnce } from './draw-at-once';
 import { getMetaReducers } from './meta-reducers';
+import { PagePerRecord } from './page-per-record';
 import { pendingWrites } from './pending-writes';
 
 const goToLogin = () => {
@@ -52,6 +54,7 @@ export const appConfig: ApplicationConfig = {
       withDisabledInitialNavigation(),
     ),
     { provide: LocationStrategy, useExisting: AppHistory },
+    { provide: RouteReuseStrategy, useExisting: PagePerRecord },
     provideStore(
       {},
       {

@@ -19,6 +19,8 @@ export const chatsRoutes: Routes = [
       },
       {
         path: ':id',
+        // A new composer would take its time; the page itself forgets the chat before.
+        data: { staysForNext: true },
         loadComponent: () => import('./conversation/chat.component').then((m) => m.ChatComponent),
         canActivate: [chatExistsGuard],
       },

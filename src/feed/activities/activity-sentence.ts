@@ -39,7 +39,7 @@ export function sentenceOf({ activityType, topicType }: ActivityItem, people: nu
   return sentence && (sentence[Math.min(people, 3) - 1] ?? sentence[0]);
 }
 
-/** Where a tap leads, as segments of the address. */
+/** Where a tap leads, as segments of the address. Of a task its page finds out whether one got it or handed it out. */
 export function pathOf({ activityType, entityId, parentId }: ActivityItem): string[] | undefined {
   switch (activityType) {
     case 'post_liked':
@@ -48,6 +48,15 @@ export function pathOf({ activityType, entityId, parentId }: ActivityItem): stri
     case 'post_comment_created':
     case 'post_comment_deleted':
       return ['groups', parentId ?? '', 'post', entityId, 'comments'];
+    case 'task_recipient_added':
+    case 'task_updated':
+      return ['tasks', 'actor', entityId];
+    case 'task_recipient_finished':
+    case 'task_finished':
+      return ['tasks', 'shared', entityId];
+    case 'task_comment_created':
+    case 'task_comment_deleted':
+      return ['tasks', 'shared', parentId ?? ''];
     case 'message_user_mentioned':
       return ['messages', parentId ?? ''];
     default:

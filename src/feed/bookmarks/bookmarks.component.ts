@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { BookmarksFacade } from '@kavo/store/bookmarks/bookmarks.facade';
 import { PostsSelectors } from '@kavo/store/posts/posts.selectors';
@@ -9,8 +9,10 @@ import { LeavePageDirective } from '@kavo/ui/frame/leave-page.directive';
 import { PageComponent } from '@kavo/ui/frame/page.component';
 import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
 import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
+import { PullToRefreshService } from '@kavo/ui/lists/pull-to-refresh.service';
 import { FooterNavigationComponent } from '@kavo/ui/navigation/footer-navigation.component';
 import { Store } from '@ngrx/store';
+import { filter } from 'rxjs';
 import { PostFeedComponent } from '../posts/post-feed.component';
 
 /** The posts that the user has saved, in one group or in all. */
@@ -78,4 +80,14 @@ export class BookmarksPageComponent {
   protected readonly isLoading = toSignal(this.bookmarks.isLoading, { requireSync: true });
   protected readonly hasFailed = toSignal(this.bookmarks.hasFailed);
   protected readonly count = computed(() => this.postIds()?.length ?? 0);
+
+  constructor() {
+    const pullToRefresh = inject(PullToRefreshService);
+    this.bookmarks.isLoading
+      .pipe(
+        filter((isLoading) => !isLoading),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => pullToRefresh.finish());
+  }
 }

@@ -5,7 +5,6 @@ import {
   DestroyRef,
   effect,
   inject,
-  signal,
   untracked,
   viewChild,
 } from '@angular/core';
@@ -144,12 +143,10 @@ export class NewsfeedPageComponent {
         localStorage.setItem(SCHEDULED_COUNT_KEY, String(this.countedPosts()));
       }
     });
-    const isOutdated = signal(false);
-    this.groups.showPostsGroupsHasChanged$.pipe(takeUntilDestroyed()).subscribe(() => isOutdated.set(true));
+    const isOutdated = toSignal(this.newsfeed.isOutdated$);
     // Whoever reads further down is not torn away from there.
     effect(() => {
-      if (isOutdated() && this.feed().isAtStart()) {
-        isOutdated.set(false);
+      if (isOutdated() && this.loadingStatus() === 'Loaded' && this.feed().isAtStart()) {
         untracked(() => this.newsfeed.initFeed());
       }
     });

@@ -4,7 +4,7 @@ import {
   Component,
   computed,
   inject,
-  linkedSignal,
+  signal,
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
@@ -22,7 +22,7 @@ import { providePostSeenDebounceTime } from '@kavo/store/post-seen/post-seen.fac
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { DeferLoadService } from '@kavo/ui/lists/defer-load.service';
-import { filter, map, merge, skipWhile, switchMap, take } from 'rxjs';
+import { filter, map, merge, skip, skipWhile, switchMap, take } from 'rxjs';
 import { PostComponent } from '../posts/post.component';
 
 /** One post with its comments. */
@@ -37,15 +37,14 @@ import { PostComponent } from '../posts/post.component';
   template: `
     <kavo-commented-page
       pageTitle="POST.PAGE.title"
-      [parentId]="address().postId"
-      [groupId]="address().groupId"
+      [parentId]="postId"
+      [groupId]="groupId"
       [hasComments]="hasComments()"
       [isAdmin]="isAdmin()"
       [mode]="mode"
       [isFarDown]="isFarDown"
     >
-      <!-- Each post has a card of its own, which tells that it was seen. -->
-      @for (postId of isLoaded() ? [address().postId] : []; track postId) {
+      @if (isLoaded()) {
         <kavo-post
           isNewsFeed
           inPostRoute
@@ -53,7 +52,7 @@ import { PostComponent } from '../posts/post.component';
           [width]="page().width()"
           (focusComments)="page().showEnd()"
         />
-      } @empty {
+      } @else {
         <kavo-spinner [diameter]="36" [strokeWidth]="4" />
       }
     </kavo-commented-page>
@@ -70,20 +69,14 @@ export class PostPageComponent {
   private readonly posts = inject(PostsFacade);
   private readonly groups = inject(GroupsFacade);
   private readonly snackbars = inject(SnackbarService);
-  private readonly route = inject(ActivatedRoute);
+  private readonly route = inject(ActivatedRoute).snapshot;
   protected readonly mode = ContentAction.PostComment;
 
-  private readonly address$ = this.route.paramMap.pipe(
-    map((params) => ({ groupId: params.get('groupId') ?? '', postId: params.get('postId') ?? '' })),
-  );
-  protected readonly address = toSignal(this.address$, { requireSync: true });
-  private readonly group = toSignal(
-    this.address$.pipe(switchMap(({ groupId }) => this.groups.getGroupById(groupId))),
-  );
+  protected readonly groupId = this.route.paramMap.get('groupId') ?? '';
+  protected readonly postId = this.route.paramMap.get('postId') ?? '';
+  private readonly group = toSignal(this.groups.getGroupById(this.groupId));
   protected readonly isAdmin = computed(() => this.group()?.actor?.role === 'admin');
-  private readonly post = toSignal(
-    this.address$.pipe(switchMap(({ postId }) => this.posts.getPostById(postId))),
-  );
+  private readonly post = toSignal(this.posts.getPostById(this.postId));
   protected readonly isLoaded = computed(() => this.post()?.deleted === false);
   protected readonly hasComments = computed(() => {
     const post = this.post();
@@ -97,27 +90,23 @@ export class PostPageComponent {
     offsetHeight > innerHeight && distance > 1.5 * (offsetTop || distance);
 
   constructor() {
-    const reopened$ = inject(RealTimeFacade).getSocketReopened();
-    this.address$
-      .pipe(
-        switchMap(({ groupId, postId }) => {
-          const fetchPost = () => this.posts.fetchPost(groupId, postId);
-          // Whoever reads a post already keeps it when it cannot be loaded again.
-          const changes = reopened$.pipe(switchMap(fetchPost), filter(Result.isSuccess));
-          const isGone$ = merge(fetchPost(), changes).pipe(
-            filter((result) => Result.isFailure(result) || result.data.deleted),
-            map((result) => Result.isSuccess(result) && !this.group()),
-          );
-          const isOut$ = this.groups.getGroupById(groupId).pipe(
-            skipWhile((group) => !group),
-            filter((group) => !group),
-            map(() => true),
-          );
-          // It may be told gone more than once, and one way back is enough.
-          return merge(isOut$, isGone$).pipe(take(1));
-        }),
-        takeUntilDestroyed(),
-      )
+    // The first opening counts, too: nobody tells what happens before it.
+    const opened$ = inject(RealTimeFacade).getSocketIsOpen.pipe(skip(1), filter(Boolean));
+    const fetchPost = () => this.posts.fetchPost(this.groupId, this.postId);
+    // Whoever reads a post already keeps it when it cannot be loaded again.
+    const changes$ = opened$.pipe(switchMap(fetchPost), filter(Result.isSuccess));
+    const isGone$ = merge(fetchPost(), changes$).pipe(
+      filter((result) => Result.isFailure(result) || result.data.deleted),
+      map((result) => Result.isSuccess(result) && !this.group()),
+    );
+    const isOut$ = this.groups.getGroupById(this.groupId).pipe(
+      skipWhile((group) => !group),
+      filter((group) => !group),
+      map(() => true),
+    );
+    // It may be told gone more than once, and one way back is enough.
+    merge(isOut$, isGone$)
+      .pipe(take(1), takeUntilDestroyed())
       .subscribe((isOut) => {
         if (isOut) {
           this.snackbars.dispatchNeutral('GROUP.memberNoLonger', { withTranslation: true });
@@ -126,11 +115,7 @@ export class PostPageComponent {
         this.page().leave();
       });
 
-    // The page may stay for a link to the comments of another post.
-    const awaitsComments = linkedSignal({
-      source: this.address,
-      computation: () => this.route.snapshot.data['focus'] === 'comments',
-    });
+    const awaitsComments = signal(this.route.data['focus'] === 'comments');
     afterRenderEffect(() => {
       if (awaitsComments() && this.hasComments()) {
         this.page().showEnd();

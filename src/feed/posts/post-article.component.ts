@@ -88,11 +88,15 @@ export class PostArticleComponent {
     const { body } = this.post();
     return this.inPostRoute() || !isLongText(body) ? body : truncateText(body);
   });
+  /** Stays the same when people react to the post: a text that is drawn anew loses what somebody is marking in it. */
+  private readonly formattedBody = computed(() =>
+    this.isTranslated() ? this.translatedPost()?.body : this.post().formattedBody,
+  );
   protected readonly richBody = computed(() => {
-    const written = this.isTranslated() ? this.translatedPost()?.body : this.post().formattedBody;
+    const written = this.formattedBody() ?? [];
     return this.inPostRoute()
-      ? (written ?? [])
-      : truncateDocument(written ?? [], this.width() - PADDING, this.texts.get('POST.truncated'));
+      ? written
+      : truncateDocument(written, this.width() - PADDING, this.texts.get('POST.truncated'));
   });
 
   protected readonly attachments = computed(() => splitAttachments(this.post().attachments));

@@ -95,9 +95,10 @@ export class PostFeedComponent {
 
   /** Whether the next page was asked for last, not the first one. */
   protected readonly awaitsMore = signal(false);
-  protected readonly firstInView = signal(0);
+  /** Unknown until the list has its place. */
+  protected readonly firstInView = signal<number | undefined>(undefined);
   /** Whether nothing is lost to the reader when the list begins anew. */
-  readonly isAtStart = computed(() => this.firstInView() === 0);
+  readonly isAtStart = computed(() => !(this.firstInView() ?? this.scrollPosition()));
 
   protected readonly estimate = (postId: string, width: number) =>
     // Once drawn, a post tells its height itself: a reaction to one need not arrange them all.
@@ -107,7 +108,7 @@ export class PostFeedComponent {
     inject(NavigationService)
       .getScrollableRouteName(NEWSFEED_ROUTE_NAME)
       .pipe(takeUntilDestroyed())
-      .subscribe(() => this.isNewsFeed() && this.content().element.scrollTo({ top: 0, behavior: 'smooth' }));
+      .subscribe(() => this.isNewsFeed() && this.list()?.scrollToTop());
 
     afterNextRender(() => {
       const index = this.scrollPosition();

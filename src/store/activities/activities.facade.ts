@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { type Activity } from '@kavo/model/activities/activity';
 import { type Group } from '@kavo/model/groups/group';
 import { isDeletedUser, isNormalUser, type User } from '@kavo/model/users/user';
-import { charactersOf } from '@kavo/platform/text/characters';
+import { cutAfter } from '@kavo/platform/text/characters';
 import { type TextKey } from '@kavo/translations/text-key';
 import { TextService } from '@kavo/translations/text.service';
 import { Store } from '@ngrx/store';
@@ -52,7 +52,15 @@ export class ActivitiesFacade {
   private readonly texts = inject(TextService);
 
   readonly activities$ = combineLatest([
-    this.store.select(activitiesFeature.selectAll),
+    // There may be thousands, while some colleague's record changes again and again.
+    this.store.select(activitiesFeature.selectAll).pipe(
+      map((activities) =>
+        activities.map((activity) => ({
+          ...activity,
+          entityContent: ActivitiesFacade.trimEntityContent(activity.entityContent),
+        })),
+      ),
+    ),
     this.users.getUserDictionary(),
     this.groups.getGroupDictionary(),
   ]).pipe(
@@ -61,7 +69,6 @@ export class ActivitiesFacade {
         ...activity,
         authorName: this.getAuthorName(users[activity.authorId]),
         parentName: this.getParentName(activity, groups),
-        entityContent: ActivitiesFacade.trimEntityContent(activity.entityContent),
       })),
     ),
     shareReplay({ bufferSize: 1, refCount: true }),
@@ -115,10 +122,7 @@ export class ActivitiesFacade {
   }
 
   static trimEntityContent(content?: string | null): string | null | undefined {
-    const characters = content ? charactersOf(content) : [];
-    return characters.length > LONGEST_CONTENT
-      ? `${characters.slice(0, LONGEST_CONTENT).join('')}...`
-      : content;
+    return content && cutAfter(content, LONGEST_CONTENT);
   }
 
   static activityIsOlderTenMinutes({ createdAt }: Pick<Activity, 'createdAt'>): boolean {

@@ -35,6 +35,7 @@ import {
   type Observable,
 } from 'rxjs';
 import { PostsFacade } from '../posts/posts.facade';
+import { PostsSelectors } from '../posts/posts.selectors';
 import { type Bookmark, BookmarksActions } from './bookmarks.actions';
 import { bookmarksFeature } from './bookmarks.reducer';
 
@@ -52,6 +53,7 @@ export class BookmarksEffects {
 
   private readonly writes = inject(OptimisticContentHandlerService);
 
+  private readonly held = this.store.selectSignal(PostsSelectors.selectEntities);
   private readonly ids = this.store.selectSignal(bookmarksFeature.selectIds);
   private readonly isLoading = this.store.selectSignal(bookmarksFeature.selectIsLoading);
   private readonly isInitialized = this.store.selectSignal(bookmarksFeature.selectInitialized);
@@ -76,15 +78,15 @@ export class BookmarksEffects {
   readonly loadPosts$ = createEffect(() =>
     this.actions.pipe(
       ofType(BookmarksActions.bookmarksLoaded),
-      switchMap(({ bookmarks, asked }) =>
+      switchMap(({ bookmarks }) =>
         race(
           this.posts.loadingStatus$.pipe(first((status) => status === 'Loaded')),
           this.store.select(bookmarksFeature.selectIsOpen).pipe(first(Boolean)),
           timer(FIRST_SCREEN),
         ).pipe(
-          // Unless somebody waits for all of them, only those that have come to the list.
+          // Unless somebody waits for all of them, only those that are not there.
           switchMap(() =>
-            this.isLoading() ? bookmarks : bookmarks.filter(({ postId }) => !asked.includes(postId)),
+            this.isLoading() ? bookmarks : bookmarks.filter(({ postId }) => !this.held()[postId]),
           ),
           mergeMap((bookmark) => this.loadPost(bookmark), POSTS_AT_ONCE),
           endWith(BookmarksActions.savedPostsLoaded()),

@@ -61,4 +61,19 @@ describe('saved posts', () => {
     list.flush(['old', 'elsewhere'].map((id) => ({ post_id: id, group_id: 'shift' })));
     expect(ids()).toEqual(['a', 'elsewhere']);
   });
+
+  it('are asked for again when they were given up half-way', async () => {
+    const { request } = start();
+    const list = async (...ids: string[]) =>
+      (await request('GET', '/bookmarks')).flush(ids.map((id) => ({ post_id: id, group_id: 'shift' })));
+    const lookAgain = () => ['blur', 'focus'].forEach((name) => dispatchEvent(new Event(name)));
+    await list();
+    lookAgain();
+    await list('elsewhere');
+    const first = await request('GET', '/posts/elsewhere');
+    lookAgain();
+    await list('elsewhere');
+    expect(first.cancelled).toBe(true);
+    await request('GET', '/posts/elsewhere');
+  });
 });

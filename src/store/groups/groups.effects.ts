@@ -131,8 +131,11 @@ export class GroupsEffects {
   private readonly changes = inject(MemberChanges);
   private readonly snackbars = inject(SnackbarService);
 
+  /** Which of the posts that one has seen were unread, the server knows. */
   readonly reload$ = createEffect(() =>
-    interval(RELOAD_PERIOD).pipe(map(() => GroupsActions.groupsRequested())),
+    merge(interval(RELOAD_PERIOD), this.actions.pipe(ofType(PostSeenActions.sendPostSeenSuccess))).pipe(
+      map(() => GroupsActions.groupsRequested()),
+    ),
   );
 
   readonly markGroupAsSeen$ = createEffect(

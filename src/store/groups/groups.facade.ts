@@ -9,17 +9,7 @@ import { readAll } from '@kavo/model/read-all';
 import { type User } from '@kavo/model/users/user';
 import { mapReactionUser } from '@kavo/model/users/user.mapper';
 import { Store } from '@ngrx/store';
-import {
-  distinctUntilChanged,
-  EMPTY,
-  filter,
-  first,
-  map,
-  skip,
-  switchMap,
-  take,
-  type Observable,
-} from 'rxjs';
+import { distinctUntilChanged, EMPTY, filter, map, skip, switchMap, take, type Observable } from 'rxjs';
 import { splitSearchTerm } from '../users/users.facade';
 import { GroupsActions, GroupsApiActions } from './groups.actions';
 import { groupsFeature } from './groups.reducer';
@@ -42,7 +32,8 @@ export class GroupsFacade {
 
   /** Emits when other groups than before show their posts in the news, which are then outdated. */
   readonly showPostsGroupsHasChanged$ = this.isFresh().pipe(
-    first(Boolean),
+    filter(Boolean),
+    take(1),
     switchMap(() => this.getShowPostsInNewsfeedHasChanged()),
     skip(1),
   );

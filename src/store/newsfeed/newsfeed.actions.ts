@@ -25,6 +25,8 @@ export const NewsfeedActions = {
       'Init Highlights': emptyProps(),
       /** What came in while the live channel was lost. */
       'Newest Posts Loaded': props<PostsBeginning>(),
+      /** Other groups than before show their posts here. */
+      'Groups Changed': emptyProps(),
       'Add Post To Newsfeed': props<{ post: Post }>(),
       'Highlight position changed': props<{ postId: string }>(),
     },

@@ -84,13 +84,19 @@ export class NewsfeedEffects {
       ),
   );
 
+  readonly groupsChanged$ = createEffect(() =>
+    this.groups.showPostsGroupsHasChanged$.pipe(map(() => NewsfeedActions.groupsChanged())),
+  );
+
+  /** Those of a group that comes to the news later come with the list, which begins anew then. */
   readonly newPostCreated$ = createEffect(() =>
     this.actions.pipe(
       ofType(RealTimeActions.postCreated, PostFeedActions.postCreated),
       mergeMap(({ post }) =>
         this.groups.getShowPostsInNewsfeed(post.groupId).pipe(
-          filter(Boolean),
+          filter((isShown) => isShown !== undefined),
           take(1),
+          filter(Boolean),
           map(() => NewsfeedActions.addPostToNewsfeed({ post })),
         ),
       ),
@@ -136,10 +142,13 @@ export class NewsfeedEffects {
       withLatestFrom(
         this.store.select(feature.selectPostIds),
         this.store.select(feature.selectNetworkCursor),
+        this.store.select(feature.selectIsOutdated),
       ),
-      switchMap(([{ type }, postIds, cursor]) =>
+      switchMap(([{ type }, postIds, cursor, isOutdated]) =>
         loadPatiently(
-          type === actions.loadFeedHistory.type && cursor ? request(cursor) : loadBeginning(postIds, request),
+          type === actions.loadFeedHistory.type && cursor
+            ? request(cursor)
+            : loadBeginning(postIds, request, isOutdated),
           () => null,
         ).pipe(
           map((page) => (page ? actions.feedLoadedFromNetwork(page) : actions.loadFailed())),

@@ -14,6 +14,7 @@ export class NewsfeedFacade {
   readonly feed$ = this.store.select(newsfeedFeature.selectPostIds);
   readonly loadingStatus$ = this.store.select(newsfeedFeature.selectLoadingStatus);
   readonly historyStatus$ = this.store.select(newsfeedFeature.selectHistoryStatus);
+  readonly isOutdated$ = this.store.select(newsfeedFeature.selectIsOutdated);
   readonly isLoading$ = this.isLoading(newsfeedFeature);
   readonly hasMore$ = this.historyStatus$.pipe(map((status) => status === 'HasMore'));
 

@@ -12,6 +12,8 @@ interface NewsfeedState {
   networkCursor: string | null;
   loadingStatus: 'Loading' | 'Loaded' | 'Failed';
   historyStatus: 'HasMore' | 'EndReached';
+  /** Other groups than before show their posts here, so the list has to begin anew. */
+  isOutdated: boolean;
   idToGroupId: Record<string, string>;
   /** The post at which the highlights stand. */
   highlightScrollPosition: string | undefined;
@@ -22,6 +24,7 @@ const initialState: NewsfeedState = {
   networkCursor: null,
   loadingStatus: 'Loading',
   historyStatus: 'HasMore',
+  isOutdated: false,
   idToGroupId: {},
   highlightScrollPosition: undefined,
 };
@@ -49,6 +52,7 @@ const receivePage = (state: NewsfeedState, page: PostsPage | PostsBeginning): Ne
   ...('askedIds' in page
     ? beginAnew(state, page)
     : goOn(list(state, [...state.postIds, ...page.posts.map(({ id }) => id)], page.posts), page)),
+  isOutdated: state.isOutdated && !('askedIds' in page && page.replacesAll),
   loadingStatus: 'Loaded',
 });
 
@@ -86,6 +90,7 @@ const newsReducer = createReducer(
       : list(state, [post.id, ...state.postIds], [post]),
   ),
   on(NewsfeedActions.newestPostsLoaded, beginAnew),
+  on(NewsfeedActions.groupsChanged, (state) => ({ ...state, isOutdated: true })),
   on(NewsfeedActions.highlightPositionChanged, (state, { postId }) => ({
     ...state,
     highlightScrollPosition: postId,

@@ -1,8 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { type RuntimeConfig } from '@kavo/core/runtime-config/runtime-config';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { type Group } from '@kavo/model/groups/group';
 import { type Post } from '@kavo/model/posts/post';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { provideGroupsStore } from '../groups/provide-groups-store';
+import { PostFeedActions } from '../posts/post-feed.actions';
 import { PostsFacade } from '../posts/posts.facade';
 import { providePostsStore } from '../posts/provide-posts-store';
 import { latest, startStore } from '../store.fixture';
@@ -58,17 +61,19 @@ describe('the news', () => {
     expect((await request('GET', '/newsfeed')).request.params.get('before')).toBe('1');
   });
 
-  it('take in what they missed, above what is read', async () => {
-    const { feed, request, store } = start();
+  it('take in what they missed, above what is read, also while one reads on', async () => {
+    const { newsfeed, feed, request, store } = start();
     (await request('GET', '/newsfeed')).flush(page('d', 'c', 'b'));
     store.dispatch(RealTimeActions.socketClosed());
     store.dispatch(RealTimeActions.socketOpened());
     (await request('GET', '/newsfeed')).flush(page('h', 'g'));
     const next = await request('GET', '/newsfeed');
     store.dispatch(NewsfeedActions.addPostToNewsfeed({ post: post('i') }));
+    newsfeed.loadFeedHistory();
+    (await request('GET', '/newsfeed')).flush(page('a'));
     next.flush(page('f', 'c'));
 
-    expect(feed()).toEqual(['i', 'h', 'g', 'f', 'c', 'b']);
+    expect(feed()).toEqual(['i', 'h', 'g', 'f', 'c', 'b', 'a']);
   });
 
   it('keep what came in while a page was on its way, and lose what was deleted', async () => {
@@ -88,6 +93,34 @@ describe('the news', () => {
     (await request('GET', '/newsfeed')).flush(page('f', 'e'));
     history.flush(page('a'));
     expect(feed()).toEqual(['f', 'e', 'd', 'b', 'a']);
+  });
+
+  it('begin anew when other groups than before show their posts in them', async () => {
+    currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: 'ada' });
+    const { newsfeed, feed, request, store } = start();
+    const isOutdated = latest(newsfeed.isOutdated$);
+    const show = (showPostsInNewsfeed: boolean) =>
+      store.dispatch(
+        RealTimeActions.groupUpdated({ group: { id: 'shift', actor: {}, showPostsInNewsfeed } as Group }),
+      );
+    (await request('GET', '/groups')).flush({
+      group_memberships: [
+        { group: { group_id: 'shift', show_posts_in_newsfeed: true }, user_role: 'MEMBER' },
+      ],
+    });
+    (await request('GET', '/newsfeed')).flush(page('d', 'c', 'b'));
+    newsfeed.initFeed();
+    const older = await request('GET', '/newsfeed');
+    show(false);
+    store.dispatch(PostFeedActions.postCreated({ post: post('e') }));
+    older.flush(page('d', 'c'));
+    expect([feed(), isOutdated()]).toEqual([['d', 'c', 'b'], true]);
+
+    newsfeed.initFeed();
+    (await request('GET', '/newsfeed')).flush(page('x', 'c'));
+    expect([feed(), isOutdated()]).toEqual([['x', 'c'], false]);
+    show(true);
+    expect([feed(), isOutdated()]).toEqual([['x', 'c'], true]);
   });
 
   it('take in what was published after their first page was written, but before the channel opened', async () => {

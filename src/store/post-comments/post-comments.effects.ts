@@ -18,7 +18,8 @@ export const postCommentsEffects = {
     fromPostCommentDto,
     (api = inject(GroupsApiService)) =>
       ({ groupId, parentId }) =>
-        api.getPostComments(groupId, parentId, ALL),
+        // Of a thread that is longer the rest is not shown.
+        api.getPostComments(groupId, parentId, ALL).pipe(map(({ comments }) => ({ comments }))),
   ),
 
   translate$: createEffect(

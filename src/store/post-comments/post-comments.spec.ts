@@ -45,7 +45,10 @@ function start() {
           .trim(),
       ),
     answer: async (...list: CommentDTO[]) =>
-      (await started.request('GET', '/comments')).flush({ comments: list, cursor: {} }),
+      (await started.request('GET', '/comments')).flush({
+        comments: list,
+        cursor: { after: 'end', has_more: true },
+      }),
   };
 }
 
@@ -115,5 +118,9 @@ describe('the comments on a post', () => {
     expect(state()).toEqual([true, false]);
     await answer(dto('a'));
     expect([state(), shown()]).toEqual([[false, false], ['a']]);
+
+    // They come as a whole, whatever the server says of more.
+    comments.loadMore();
+    expect(state()).toEqual([false, false]);
   });
 });

@@ -19,6 +19,7 @@ import {
 } from 'rxjs';
 import { GroupsFacade } from '../groups/groups.facade';
 import { PostsFacade } from '../posts/posts.facade';
+import { PostsSelectors } from '../posts/posts.selectors';
 import { type PostSeen, PostSeenActions } from './post-seen.actions';
 import { postSeenFeature } from './post-seen.reducer';
 
@@ -36,17 +37,20 @@ export class PostSeenFacade {
   private readonly groups = inject(GroupsFacade);
   private readonly posts = inject(PostsFacade);
   private readonly runtimeConfig = inject(RuntimeConfigService);
+  private readonly held = this.store.selectSignal(PostsSelectors.selectEntities);
   private readonly seen = this.store.selectSignal(postSeenFeature.selectPostSeen);
 
   isFeatureEnabled(): boolean {
     return this.runtimeConfig.postsSeenEnabled;
   }
 
-  /** Once for each post. */
+  /** Once for each post. One's own was never unread; of the others the server tells later how many still are. */
   markAsSeen(postSeen: PostSeen, groupId: string): void {
     if (!this.seen().entities[postSeen.id]) {
       this.store.dispatch(PostSeenActions.markPostAsSeen({ postSeen }));
-      this.groups.decrementGroupUnreadCount(groupId, postSeen.id);
+      if (this.held()[postSeen.id]?.authorId !== currentActor.id) {
+        this.groups.decrementGroupUnreadCount(groupId, postSeen.id);
+      }
     }
   }
 

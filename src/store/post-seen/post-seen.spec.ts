@@ -1,6 +1,10 @@
 import { TestBed } from '@angular/core/testing';
-import { startStore } from '../store.fixture';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { type Post } from '@kavo/model/posts/post';
+import { latest, startStore } from '../store.fixture';
+import { GroupsFacade } from '../groups/groups.facade';
 import { provideGroupsStore } from '../groups/provide-groups-store';
+import { PostsFacade } from '../posts/posts.facade';
 import { providePostsStore } from '../posts/provide-posts-store';
 import { type PostSeen, PostSeenActions } from './post-seen.actions';
 import { PostSeenFacade } from './post-seen.facade';
@@ -34,6 +38,30 @@ it('reports what was seen within a minute, once, and again when the server did n
   vi.advanceTimersByTime(120_000);
   expect(reports()).toEqual([]);
   vi.useRealTimers();
+});
+
+it('counts an own post as read all along, and has the server say how many of the others are unread', async () => {
+  currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: 'ada' });
+  const { store, request } = startStore([provideGroupsStore(), providePostsStore(), providePostSeenStore()], {
+    postsSeenEnabled: true,
+  });
+  const unread = latest(TestBed.inject(GroupsFacade).getGroupUnreadCount('shift'));
+  const tell = async (unread_count: number) =>
+    (await request('GET', '/groups')).flush({
+      group_memberships: [{ group: { group_id: 'shift' }, user_role: 'MEMBER', unread_count }],
+    });
+  await tell(2);
+  const see = (id: string, authorId: string) => {
+    TestBed.inject(PostsFacade).postLoaded({ id, authorId, groupId: 'shift' } as Post);
+    TestBed.inject(PostSeenFacade).markAsSeen({ id, createdAt: '2026-03-01T10:00:00Z' }, 'shift');
+  };
+
+  see('own', 'ada');
+  expect(unread()).toBe(2);
+  see('read last week', 'ben');
+  store.dispatch(PostSeenActions.sendPostSeenSuccess({ keys: ['own', 'read last week'] }));
+  await tell(2);
+  expect(unread()).toBe(2);
 });
 
 it('puts together what two tabs have seen, and knows what one of them has reported', () => {

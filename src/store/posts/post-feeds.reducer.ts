@@ -30,30 +30,36 @@ function merge(feed: PostFeed, posts: readonly Post[]): PostFeed {
   return { ...feed, ids, dateById };
 }
 
+const goOn = (feed: PostFeed, { cursor, hasMore }: PostsPage): PostFeed => ({
+  ...feed,
+  cursor: cursor ?? undefined,
+  hasMore,
+});
+
 function receivePage(feed: PostFeed, page: PostsPage | PostsBeginning): PostFeed {
   const isBeginning = 'askedIds' in page;
   const merged = isBeginning ? beginAnew(feed, page) : merge(feed, page.posts);
   const shown = isBeginning ? Math.min(POST_FEED_PAGE_SIZE, merged.ids.length) : feed.currentSlice;
   return {
-    ...merged,
+    ...goOn(merged, page),
     // A feed whose end was reached, or that was just asked for more, shows all it has.
     currentSlice: feed.hasMore ? shown : merged.ids.length,
-    cursor: page.cursor ?? undefined,
-    hasMore: page.hasMore,
     loading: false,
     hasFailed: false,
   };
 }
 
 function beginAnew(feed: PostFeed, beginning: PostsBeginning): PostFeed {
-  const ids = new Set(joinBeginning(feed.ids, beginning).ids);
-  return addPosts(
+  const { ids: joinedIds, isJoined } = joinBeginning(feed.ids, beginning);
+  const ids = new Set(joinedIds);
+  const begun = addPosts(
     removePosts(
       feed,
       feed.ids.filter((id) => !ids.has(id)),
     ),
     beginning.posts.filter(({ id }) => ids.has(id)),
   );
+  return isJoined ? begun : goOn(begun, beginning);
 }
 
 const empty = (state: PostFeedsState, groupId: string) =>

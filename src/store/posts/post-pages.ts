@@ -19,6 +19,8 @@ export interface PostsPage {
 /** The beginning of a list, with what was held of the list when it was asked for. */
 export interface PostsBeginning extends PostsPage {
   askedIds: string[];
+  /** Whether nothing that was held further down goes on behind it. */
+  replacesAll: boolean;
 }
 
 export const toPostsPage = (posts: Post[], { cursor }: PostsPageDTO, isScheduled: boolean): PostsPage => ({
@@ -28,13 +30,14 @@ export const toPostsPage = (posts: Post[], { cursor }: PostsPageDTO, isScheduled
   requestUserIds: posts.map(({ authorId }) => authorId),
 });
 
-/** Loads a list from its start down to the posts that are held of it. */
+/** Loads a list from its start down to the posts that are held of it, or only its first page to begin anew. */
 export function loadBeginning(
   askedIds: string[],
   request: (cursor: string | null) => Observable<PostsPage>,
+  replacesAll = false,
 ): Observable<PostsBeginning> {
   const isMet = ({ posts, hasMore }: PostsPage) =>
-    !hasMore || askedIds.length === 0 || posts.some(({ id }) => askedIds.includes(id));
+    replacesAll || !hasMore || askedIds.length === 0 || posts.some(({ id }) => askedIds.includes(id));
   return request(null).pipe(
     expand((page, index) => (isMet(page) || index + 1 === MOST_MISSED_PAGES ? EMPTY : request(page.cursor))),
     reduce((all, page) => ({
@@ -42,7 +45,7 @@ export function loadBeginning(
       posts: [...all.posts, ...page.posts],
       requestUserIds: [...all.requestUserIds, ...page.requestUserIds],
     })),
-    map((page) => ({ ...page, askedIds })),
+    map((page) => ({ ...page, askedIds, replacesAll })),
   );
 }
 
@@ -52,11 +55,15 @@ export function loadBeginning(
  */
 export function joinBeginning(
   heldIds: readonly string[],
-  { posts, hasMore, askedIds }: PostsBeginning,
+  { posts, hasMore, askedIds: formerIds, replacesAll }: PostsBeginning,
 ): { ids: string[]; isJoined: boolean } {
+  // What stands behind them is an older page that has come since, not news.
+  const former = new Set(formerIds);
+  const lastFormer = heldIds.findLastIndex((id) => former.has(id));
+  const askedIds = lastFormer < 0 ? formerIds : [...formerIds, ...heldIds.slice(lastFormer + 1)];
   const loadedIds = posts.map(({ id }) => id);
   const loaded = new Set(loadedIds);
-  const lastMet = hasMore ? askedIds.findLastIndex((id) => loaded.has(id)) : -1;
+  const lastMet = hasMore && !replacesAll ? askedIds.findLastIndex((id) => loaded.has(id)) : -1;
   const behind = lastMet < 0 ? [] : askedIds.slice(lastMet + 1);
   return { ids: takeIds(heldIds, [...loadedIds, ...behind], askedIds), isJoined: behind.length > 0 };
 }

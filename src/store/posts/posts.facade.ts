@@ -99,9 +99,14 @@ export class PostsFacade {
     return defer(() => {
       const asked = this.note();
       return request.pipe(
-        map((page) =>
-          toPostsPage(this.upsertManyPosts(readAll(page.posts, fromPostDto), asked), page, isScheduled),
-        ),
+        map((page) => {
+          const posts = readAll(page.posts, fromPostDto);
+          if (posts.length === 0 && page.posts.length > 0) {
+            // An empty list would say that nobody has written anything.
+            throw new TypeError('None of the posts can be read');
+          }
+          return toPostsPage(this.upsertManyPosts(posts, asked), page, isScheduled);
+        }),
       );
     });
   }

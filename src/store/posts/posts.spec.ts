@@ -210,6 +210,29 @@ describe('the feed of a group', () => {
     expect(shown()).toEqual([31, 30, 28, ...numbers(26, 9)]);
   });
 
+  it('goes on behind the newest posts for somebody who has missed more than it catches up with', async () => {
+    const { store, posts, request } = start();
+    const feed = latest(posts.getPostFeedById('shift'));
+    posts.feedSelected('shift');
+    (await request('GET', '/posts')).flush(page([2, 1], true));
+    store.dispatch(RealTimeActions.socketOpened());
+    for (const id of numbers(28, 24)) {
+      (await request('GET', '/posts')).flush(page([id], true));
+    }
+    expect(feed()?.ids.map(Number)).toEqual(numbers(28, 24));
+    posts.loadMore('shift');
+    expect((await request('GET', '/posts')).request.params.get('before')).toBe('before 24');
+  });
+
+  it('does not look empty when none of its posts can be read', async () => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    const { posts, request } = start();
+    const feed = latest(posts.getPostFeedById('shift'));
+    posts.feedSelected('shift');
+    (await request('GET', '/posts')).flush({ posts: [{}], cursor: {} });
+    expect(feed()).toMatchObject({ loading: false, hasFailed: true });
+  });
+
   it('loses what was deleted while it was not live, or while its page was on its way', async () => {
     const { posts, request, shown, store } = await open();
     posts.feedSelected('shift');

@@ -184,6 +184,8 @@ export class VirtualListComponent<Item> {
   /** Where the scroller stood when the rows were last looked at. */
   private formerScrollTop = 0;
   private isScrolling = false;
+  /** On the way to the top of everything no row is held in its place: that would end the way. */
+  private isOnWayToTop = false;
   private isDrawingAhead = false;
   /** The keys of the rows that were drawn last. */
   private seenKeys = new Set<string | undefined>();
@@ -193,7 +195,10 @@ export class VirtualListComponent<Item> {
     const sizes = new ResizeObserver((entries) => this.measure(entries));
     const surroundings = new ResizeObserver(() => this.place());
     const onScroll = () => this.onScroll();
-    const onTouch = () => (this.anchor = undefined);
+    const onTouch = () => {
+      this.anchor = undefined;
+      this.isOnWayToTop = false;
+    };
     effect((onCleanup) => {
       const scroller = this.scroller();
       // The browser would keep what holds the list in its place, and the list then moves twice.
@@ -249,8 +254,10 @@ export class VirtualListComponent<Item> {
       const { first, last } = this.range();
       const count = this.items().length;
       untracked(() => {
-        this.firstIndexChange.emit(first);
-        this.lastIndexChange.emit(last);
+        if (last >= 0) {
+          this.firstIndexChange.emit(first);
+          this.lastIndexChange.emit(last);
+        }
         if (count > 0 && last >= count - 1) {
           this.endReached.emit();
         }
@@ -272,6 +279,14 @@ export class VirtualListComponent<Item> {
     }
   }
 
+  /** Smoothly, and to what has come in there meanwhile. */
+  scrollToTop(): void {
+    const scroller = this.scroller();
+    this.anchor = undefined;
+    this.isOnWayToTop = scroller.scrollTop > 0;
+    scroller.scrollTo({ top: 0, behavior: 'smooth' });
+  }
+
   private onScroll(): void {
     this.isScrolling = true;
     clearTimeout(this.restTimer);
@@ -281,6 +296,7 @@ export class VirtualListComponent<Item> {
 
   private onRest(): void {
     this.isScrolling = false;
+    this.isOnWayToTop = false;
     if (this.owed !== 0) {
       this.arrange();
     }
@@ -387,7 +403,7 @@ export class VirtualListComponent<Item> {
       // The view may become lower meanwhile, as by a composer that grows.
       return { ...this.anchor, distance: clientHeight - ROOM };
     }
-    if (this.anchor || !layout || (scrollTop <= 0 && !isUpwards)) {
+    if (this.anchor || !layout || this.isOnWayToTop || (scrollTop <= 0 && !isUpwards)) {
       return this.anchor;
     }
     // When something below the list goes before the list has grown, the browser cuts the position off.

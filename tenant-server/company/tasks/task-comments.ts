@@ -1,3 +1,4 @@
+import { type ActivityDTO } from '../../../src/core-api/activities/activities.dto';
 import { type CommentDTO, type CommentsPageDTO } from '../../../src/core-api/comment.dto';
 import { type NotificationContentDTO } from '../../../src/core-api/content/content.dto';
 import { type ReactionTypeCoreApiModel } from '../../../src/core-api/reaction.dto';
@@ -55,6 +56,10 @@ export class TaskComments {
         attachments: this.company.files.describe(attachments),
       });
       this.tell(task, written, 'CREATE');
+      this.report(actor, 'TASK_COMMENT_CREATED', written, [
+        ...this.company.tasks.peopleOf(task).map((userId) => [userId, 'TASK_RECIPIENT'] as const),
+        [task.information.author_id, 'TASK_AUTHOR'],
+      ]);
       return written;
     });
     return this.view(comment, actor.user_id);
@@ -66,6 +71,7 @@ export class TaskComments {
     const authors = [comment.author_id, task.information.author_id];
     refuseUnless(authors.includes(actor.user_id), 403, 'The comment is not yours');
     if (!comment.deleted) {
+      this.report(actor, 'TASK_COMMENT_DELETED', comment, [[comment.author_id, 'TASK_RECIPIENT']]);
       Object.assign(comment, { deleted: true, body: '', attachments: [] });
       this.tell(task, comment, 'DELETE');
     }
@@ -114,6 +120,19 @@ export class TaskComments {
 
   private view(comment: CommentDTO, viewerId: string): CommentDTO {
     return { ...comment, reactions: this.company.reactions.counts(comment.comment_id, viewerId) };
+  }
+
+  private report(
+    actor: UserDTO,
+    type: ActivityDTO['activity_type'],
+    { comment_id: id, task_id: taskId, body }: CommentDTO,
+    recipients: (readonly [userId: string, reason: ActivityDTO['topic_type']])[],
+  ): void {
+    this.company.activities.report(
+      actor,
+      { activity_type: type, entity_id: id, entity_content: body, parent_id: taskId },
+      recipients,
+    );
   }
 
   private tell(task: Task, comment: CommentDTO, action: RealTimeChangeKind): void {

@@ -59,15 +59,22 @@ describe('tasks', () => {
     });
     expect(acme.news()).toEqual([
       'Ada: DistributedTaskDTO CREATE',
+      'Ben: ActivitiesUnreadDTO UPDATE',
       'Ben: ReceivedTaskDTO CREATE',
+      'Carla: ActivitiesUnreadDTO UPDATE',
       'Carla: ReceivedTaskDTO CREATE',
+      'Deniz: ActivitiesUnreadDTO UPDATE',
       'Deniz: ReceivedTaskDTO CREATE',
     ]);
     expect(received(ada)).toBeUndefined();
 
     stand(ben, 'FINISHED');
     stand(ben, 'FINISHED');
-    expect(acme.news()).toEqual(['Ada: DistributedTaskDTO UPDATE', 'Ben: ReceivedTaskDTO UPDATE']);
+    expect(acme.news()).toEqual([
+      'Ada: ActivitiesUnreadDTO UPDATE',
+      'Ada: DistributedTaskDTO UPDATE',
+      'Ben: ReceivedTaskDTO UPDATE',
+    ]);
     expect(received(ben)).toBeUndefined();
     expect(received(carla)?.recipient_user.status).toBe('NEW');
     expect(given(ada)).toMatchObject({
@@ -104,7 +111,9 @@ describe('tasks', () => {
     ]);
     expect(acme.news()).toEqual([
       'Ada: DistributedTaskDTO UPDATE',
+      'Carla: ActivitiesUnreadDTO UPDATE',
       'Carla: ReceivedTaskDTO DELETE',
+      'Deniz: ActivitiesUnreadDTO UPDATE',
       'Deniz: ReceivedTaskDTO CREATE',
     ]);
 
@@ -165,6 +174,7 @@ describe('tasks', () => {
     expect(write()).toEqual(write());
     acme.ask(ada, `POST ${address}/c/reactions/HAPPY/@me`);
     expect(acme.news()).toEqual([
+      'Ada: ActivitiesUnreadDTO UPDATE',
       'Ada: TaskCommentDTO CREATE',
       'Ada: TaskCommentReactionUpdateDTO CREATE',
       'Ben: TaskCommentDTO CREATE',

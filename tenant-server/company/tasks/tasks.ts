@@ -1,3 +1,4 @@
+import { type ActivityDTO } from '../../../src/core-api/activities/activities.dto';
 import { type NotificationContentDTO } from '../../../src/core-api/content/content.dto';
 import { type RealTimeChangeKind } from '../../../src/core-api/real-time-update.dto';
 import {
@@ -25,6 +26,15 @@ import { TaskComments } from './task-comments';
 import { demoTasks } from './tasks.demo';
 
 const STATUSES: readonly RecipientStatusDTO[] = ['NEW', 'OPEN', 'FINISHED'];
+
+/** Why people are told what was done to a task. */
+const reasons = {
+  RECIPIENT_TASK_FINISHED: 'TASK_AUTHOR',
+  TASK_DELETED: 'TASK_RECIPIENT',
+  TASK_RECIPIENT_ADDED: 'TASK_RECIPIENT_ADDED',
+  TASK_RECIPIENT_REMOVED: 'TASK_RECIPIENT_REMOVED',
+  TASK_UPDATED: 'TASK_RECIPIENT',
+} as const satisfies Partial<Record<ActivityDTO['activity_type'], ActivityDTO['topic_type']>>;
 
 /**
  * Who gives a task to others sees how far all of them are; anybody else sees where they stand themselves, and so do
@@ -84,7 +94,8 @@ export class Tasks {
   }
 
   /** The client names the task, so that one written without a connection has its id from the start. */
-  create({ user_id: authorId }: UserDTO, creation: TaskCreationDTO): DistributedTaskDTO {
+  create(author: UserDTO, creation: TaskCreationDTO): DistributedTaskDTO {
+    const { user_id: authorId } = author;
     const { client_content_id: clientId, recipients, group_ids: groupIds } = creation;
     const id = this.company.idFor(clientId);
     const task = this.tasks.once(clientId, () => {
@@ -108,6 +119,7 @@ export class Tasks {
       });
       this.tellAuthor(written, 'CREATE');
       this.tellRecipients(written, 'CREATE');
+      this.report(author, written, 'TASK_RECIPIENT_ADDED', userIds);
       this.awaitEnd(written);
       return written;
     });
@@ -119,6 +131,7 @@ export class Tasks {
     Object.assign(task.information, this.contentOf(changes), { updated_at: this.company.clock.timestamp() });
     this.tellAuthor(task, 'UPDATE');
     this.tellRecipients(task, 'UPDATE');
+    this.report(actor, task, 'TASK_UPDATED', this.recipientsOf(task));
     this.awaitEnd(task);
     return this.distributed(task);
   }
@@ -128,6 +141,7 @@ export class Tasks {
     task.information.deleted = true;
     this.tellAuthor(task, 'DELETE');
     this.tellRecipients(task, 'DELETE');
+    this.report(actor, task, 'TASK_DELETED', this.recipientsOf(task));
     this.tasks.delete(taskId);
     return this.distributed(task);
   }
@@ -146,6 +160,9 @@ export class Tasks {
       Object.assign(standing, { status, updated_at: this.company.clock.timestamp() });
       this.tellAuthor(task, 'UPDATE');
       this.tellRecipients(task, 'UPDATE', [actor.user_id]);
+      if (status === 'FINISHED') {
+        this.report(actor, task, 'RECIPIENT_TASK_FINISHED', [task.information.author_id]);
+      }
     }
     return { status };
   }
@@ -187,6 +204,8 @@ export class Tasks {
     Object.assign(task.standings, this.newStandings(added, 'NEW'));
     this.tellRecipients(task, 'CREATE', added);
     this.tellAuthor(task, 'UPDATE');
+    this.report(actor, task, 'TASK_RECIPIENT_REMOVED', removed);
+    this.report(actor, task, 'TASK_RECIPIENT_ADDED', added);
     return [...left, ...added.map((userId) => this.recipient(task, userId))];
   }
 
@@ -286,6 +305,18 @@ export class Tasks {
         action();
       }
     });
+  }
+
+  /** Among the activities of those whom it concerns. */
+  private report(actor: UserDTO, task: Task, type: keyof typeof reasons, userIds: string[]): void {
+    if (!isUpcoming(task, this.company.clock.now())) {
+      const { task_id: id, title } = task.information;
+      this.company.activities.report(
+        actor,
+        { activity_type: type, entity_id: id, entity_content: title },
+        userIds.map((userId) => [userId, reasons[type]]),
+      );
+    }
   }
 
   private tellAuthor(task: Task, action: RealTimeChangeKind): void {

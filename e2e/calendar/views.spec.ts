@@ -62,6 +62,16 @@ test('a month, a week, a day and its agenda are read by keys alone', async ({ pa
   await expect(page.getByRole('group', { name: 'Sunday, March 24, 2024' })).toBeVisible();
 });
 
+test('a double click on a day opens its agenda, and nothing in that', async ({ page }) => {
+  await openMarch(page);
+  const day = page.getByRole('button', { name: 'Thursday, March 14, 2024' });
+  await expect(day).toHaveText(/\+\d/);
+  await day.dblclick({ position: { x: 20, y: 10 } });
+  await expect(page.getByRole('listitem')).toHaveCount(7);
+  await page.getByRole('radio', { name: 'month' }).check();
+  await expect(page.getByRole('heading', { name: 'March 2024' })).toBeVisible();
+});
+
 test('a day is not said to be free while its appointments cannot be loaded', async ({ page, tenant }) => {
   await tenant.control({ fail: { method: 'GET', path: '/api/v1/calendars/', status: 400 } });
   await signIn(page, 'ada', '/calendar');

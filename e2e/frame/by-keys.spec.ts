@@ -52,6 +52,26 @@ test('the news are used by keys alone, and nobody loses their place', async ({ p
   await expect(post).toBeFocused();
 });
 
+test('a new page begins with its title, and whoever comes back is where they left it', async ({ page }) => {
+  const title = (name: string) => page.getByRole('heading', { name, level: 1 });
+  const activity = page.locator('kavo-activity-items').getByRole('button').nth(2);
+  const ways = [
+    ['/home', page.getByRole('link', { name: 'Tasks' }), title('Tasks')],
+    ['/home', page.getByRole('button', { name: 'What’s for lunch' }), title('What’s for lunch')],
+    ['/tasks/actor', page.getByRole('link', { name: 'Delegated' }), title('Delegated')],
+    ['/activities', activity, page.getByRole('textbox', { name: 'Comment' })],
+    ['/admin-dashboard/groups', page.getByRole('link', { name: 'Office' }), title('Office')],
+  ] as const;
+  await signIn(page, 'ada');
+  for (const [start, opener, beginning] of ways) {
+    await page.goto(start);
+    await opener.press('Enter');
+    await expect(beginning).toBeFocused();
+    await page.goBack();
+    await expect(opener).toBeFocused();
+  }
+});
+
 test('chats and groups are used by keys alone', async ({ page }) => {
   await signIn(page, 'ada', '/messages');
   await tabTo(page, 'link', /Ben Okafor/);

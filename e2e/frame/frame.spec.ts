@@ -67,7 +67,15 @@ test('rows and heads have room for text of double size', async ({ page }) => {
   await expect.poll(() => name.evaluate((each) => each.scrollWidth - each.clientWidth)).toBe(0);
 });
 
-test('a double click on what closes a dialog does nothing to what lies below it', async ({ page }) => {
+test('a second and a third click on what closes a dialog do nothing to what lies below it', async ({
+  page,
+  context,
+}) => {
+  // As on phones, which count no taps.
+  await context.addInitScript(() => {
+    const countAsFirst = (click: Event) => Object.defineProperty(click, 'detail', { value: 1 });
+    addEventListener('click', countAsFirst, { capture: true });
+  });
   await signIn(page, 'ada', '/tasks/actor');
   await page.getByRole('button', { name: 'Task', exact: true }).click();
   const { title, button } = editorOf(page);
@@ -75,7 +83,7 @@ test('a double click on what closes a dialog does nothing to what lies below it'
   await button('Assign people').click();
   await page.getByRole('option').first().click();
   // "Create" stands in the same place.
-  await button('Done').dblclick({ delay: 50 });
+  await button('Done').click({ clickCount: 3, delay: 50 });
   await button('Due date').click();
   await expect(page.getByRole('dialog', { name: 'Due date' })).toBeVisible();
 });

@@ -48,6 +48,44 @@ test('a step back closes what is open, also right after the app was opened, and 
   }
 });
 
+test('a step back closes what the composer has opened, and leaves the chat be', async ({ page }) => {
+  await signIn(page, 'ada', '/messages');
+  await page.getByRole('link', { name: /Ben Okafor/ }).click();
+  for (const [opener, panel] of [
+    ['Emoji', page.locator('emoji-picker')],
+    ['Add', page.getByText('Gallery')],
+  ] as const) {
+    await page.getByRole('button', { name: opener, exact: true }).click();
+    await expect(panel).toBeVisible();
+    await page.goBack();
+    await expect(panel).toBeHidden();
+    await expect(page).toHaveURL(/\/messages\/./);
+  }
+  await page.goBack();
+  await expect(page).toHaveURL(/\/messages$/);
+});
+
+test('in a tab without a page behind, what was closed costs one step back at most', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'ada', '/home');
+  const opened = context.waitForEvent('page');
+  await page.getByRole('link', { name: 'Calendar', exact: true }).click({ modifiers: ['ControlOrMeta'] });
+  const tab = await opened;
+  const canGoBack = () =>
+    tab.evaluate(() => (window as unknown as { navigation: { canGoBack: boolean } }).navigation.canGoBack);
+  await tab.getByRole('button', { name: 'Appointment', exact: true }).click();
+  const editor = tab.getByRole('dialog');
+  await expect(editor).toBeVisible();
+  await tab.keyboard.press('Escape');
+  await expect(editor).toBeHidden();
+  expect(await canGoBack()).toBe(true);
+  await tab.goBack();
+  await expect.poll(canGoBack).toBe(false);
+  await expect(tab).toHaveURL(/\/calendar$/);
+});
+
 test('the browser asks before a page goes with what is being written there, but not for who signs out', async ({
   page,
   context,

@@ -108,10 +108,11 @@ test('what an administrator adds appears at once and opens as it is set to', asy
 
   await page.context().route('https://intranet.example/**', (route) => route.fulfill({ body: 'Intranet' }));
   const popup = page.context().waitForEvent('page');
-  await page.getByRole('button', { name: 'Out', exact: true }).click();
+  await page.getByRole('button', { name: 'Out', exact: true }).dblclick();
   await expect(await popup).toHaveURL('https://intranet.example/start');
   await page.getByRole('button', { name: 'In', exact: true }).click();
   await expect(page).toHaveURL(/\/groups$/);
+  expect(opened).toHaveLength(1);
 });
 
 test('a framed page stands after a reload, and whoever may not see it gets to the news', async ({ page }) => {

@@ -20,6 +20,19 @@ interface WorkerFixtures {
 export const test = base.extend<{ tenant: Tenant }, WorkerFixtures>({
   clientFolder: [process.env['CLIENT_FOLDER'], { scope: 'worker', option: true }],
 
+  browser: [
+    async ({ browser }, use) => {
+      const newContext = browser.newContext.bind(browser);
+      browser.newContext = async (options) => {
+        const context = await newContext(options);
+        await context.addInitScript(clickAtHumanPace);
+        return context;
+      };
+      await use(browser);
+    },
+    { scope: 'worker' },
+  ],
+
   tenantServer: [
     async ({ clientFolder }, use) => {
       const server = await startTenantServer({ control: true, clientFolder });
@@ -58,6 +71,19 @@ export const test = base.extend<{ tenant: Tenant }, WorkerFixtures>({
 });
 
 export { expect };
+
+/**
+ * Tests press one button after the other in the same place within milliseconds, which the app takes for a double click. For it,
+ * a second lies between any two clicks that are none.
+ */
+function clickAtHumanPace(): void {
+  let seconds = 0;
+  const setTime = (click: MouseEvent) => {
+    seconds += click.detail === 1 ? 1 : 0;
+    Object.defineProperty(click, 'timeStamp', { value: seconds * 1000 });
+  };
+  addEventListener('click', setTime, { capture: true });
+}
 
 /** Opens an address as somebody who is not signed in yet, and signs in there. */
 export async function signIn(page: Page, userName: string, path = '/'): Promise<void> {

@@ -12,6 +12,7 @@ import {
 } from '@angular/core';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
+import { isFocusFree } from '@kavo/ui/focus/focus-place';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
 import { PageComponent } from '@kavo/ui/frame/page.component';
 import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
@@ -116,7 +117,7 @@ export class MenuPanelComponent {
   private goOn(): void {
     const { scrollTop, focusedCard } = this.place;
     this.content().element.scrollTop = scrollTop;
-    if (document.activeElement === document.body) {
+    if (isFocusFree()) {
       this.listCards()[focusedCard]?.focus({ preventScroll: true });
     }
   }

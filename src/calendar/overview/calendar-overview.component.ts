@@ -17,6 +17,7 @@ import { CalendarFacade } from '@kavo/store/calendar/calendar.facade';
 import { type CalendarView } from '@kavo/store/calendar/calendar.state';
 import { LayoutFacade } from '@kavo/store/layout/layout.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { LastInput } from '@kavo/ui/dialogs/last-input';
 import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
 import { NetworkBannerComponent } from '@kavo/ui/feedback/network-banner.component';
 import { PageComponent } from '@kavo/ui/frame/page.component';
@@ -78,6 +79,7 @@ export class CalendarOverviewComponent {
   private readonly route = inject(ActivatedRoute);
   protected readonly adapter = inject(MondayFirstDateAdapter);
   private readonly editors = inject(EventEditors);
+  private readonly input = inject(LastInput);
   private readonly destroyRef = inject(DestroyRef);
 
   protected readonly views = (['month', 'week', 'day', 'agenda'] as const satisfies CalendarView[]).map(
@@ -159,6 +161,7 @@ export class CalendarOverviewComponent {
   protected openDay(day: Date): void {
     this.setDate(day);
     this.setView('agenda');
+    this.input.noteNewPlace();
   }
 
   protected openCreateEventDialog(date: Date): void {

@@ -28,14 +28,16 @@ import { isNormalUser, type User } from '@kavo/model/users/user';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { isIosNative, isNativeApp } from '@kavo/platform/device/platform-flags';
 import { getFilesFromEvent } from '@kavo/platform/page/files-from-event';
-import { stopEvent } from '@kavo/platform/page/stop-event';
 import { NativeCameraService } from '../camera/native-camera.service';
 import { type Text } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { filter, firstValueFrom } from 'rxjs';
+import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { Layers } from '@kavo/ui/dialogs/layers';
 import { ActionSheetComponent, type ActionSheetOptions } from '@kavo/ui/files/action-sheet.component';
 import { FileChipListComponent } from '@kavo/ui/files/file-chip-list.component';
 import { FileChipUploadComponent } from '@kavo/ui/files/file-chip-upload.component';
+import { isFocusFree } from '@kavo/ui/focus/focus-place';
 import { PageComponent } from '@kavo/ui/frame/page.component';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import type Quill from 'quill/core';
@@ -83,7 +85,6 @@ const ACTION_SHEET_HEIGHT = 94;
   providers: [ComposerFiles, UploadListService],
   host: {
     '[class.covering]': 'isTouched && actionSheetActive()',
-    '(keydown.escape)': 'onEscape($event)',
   },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -110,6 +111,7 @@ export class FooterInputComponent implements OnDestroy {
   private readonly config = inject(RuntimeConfigService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly files = inject(ComposerFiles);
+  private readonly layers = inject(Layers);
   protected readonly uploads = inject(UploadListService);
 
   private readonly textArea = viewChild.required<ElementRef<HTMLElement>>('textArea');
@@ -129,6 +131,7 @@ export class FooterInputComponent implements OnDestroy {
   protected readonly actionSheetEnabled =
     this.actionSheetOptions.attachmentsEnabled || !!this.actionSheetOptions.conferenceLink;
 
+  private panelLayer?: DialogReference;
   private readonly panel = signal<'actionSheet' | 'emojiPicker' | undefined>(undefined);
   protected readonly actionSheetActive = computed(() => this.panel() === 'actionSheet');
   protected readonly emojiPickerActive = computed(() => this.panel() === 'emojiPicker');
@@ -163,7 +166,7 @@ export class FooterInputComponent implements OnDestroy {
           // It belongs to the files that are about to go.
           finishWord(editor);
         }
-        this.panel.set(undefined);
+        this.closePanel();
         this.files.clear();
       });
     });
@@ -208,6 +211,7 @@ export class FooterInputComponent implements OnDestroy {
   ngOnDestroy(): void {
     this.typing()?.dispose();
     this.texts()?.dispose();
+    this.closePanel();
     this.additionalHeightChange.emit(0);
   }
 
@@ -272,7 +276,7 @@ export class FooterInputComponent implements OnDestroy {
       this.files.clear();
       this.texts()?.clear(text);
       this.typing()?.close();
-      this.panel.set(undefined);
+      this.closePanel();
       if (document.activeElement === this.sendButton().nativeElement) {
         // The button is disabled once the field is empty, and the focus would fall back to the page.
         editor.focus();
@@ -342,17 +346,21 @@ export class FooterInputComponent implements OnDestroy {
   protected toggle(event: Event, panel: 'actionSheet' | 'emojiPicker'): void {
     event.stopPropagation();
     this.typing()?.close();
-    this.panel.update((open) => (open === panel ? undefined : panel));
-  }
-
-  protected onEscape(event: Event): void {
-    if (this.panel()) {
-      stopEvent(event);
-      this.closePanel();
+    const isOpen = this.panel() === panel;
+    this.closePanel();
+    if (!isOpen) {
+      const layer = (this.panelLayer = new DialogReference());
+      layer.afterClosed().subscribe(() => this.leavePanel());
+      this.layers.add(layer);
+      this.panel.set(panel);
     }
   }
 
   protected closePanel(): void {
+    this.panelLayer?.close();
+  }
+
+  private leavePanel(): void {
     const panels = [this.actionSheet(), this.emojiPicker()];
     if (panels.some((panel) => panel?.nativeElement.contains(document.activeElement))) {
       (this.isTouched ? this.sheetButton()?.nativeElement : this.editor())?.focus();
@@ -369,8 +377,7 @@ export class FooterInputComponent implements OnDestroy {
   }
 
   private placeCaret(editor: Quill): void {
-    const isElsewhere =
-      this.earlierFocus && ![this.earlierFocus, document.body, null].includes(document.activeElement);
+    const isElsewhere = this.earlierFocus && this.earlierFocus !== document.activeElement && !isFocusFree();
     this.earlierFocus = null;
     if (isIosNative) {
       // The keyboard stays closed.

@@ -45,7 +45,12 @@ export class AppHistory extends PathLocationStrategy {
 
   /** Whether the app has shown another page before this one. */
   get hasPageBehind(): boolean {
-    return this.entry.index > this.entry.spare;
+    return this.page > 0;
+  }
+
+  /** The place of the page among all that the app has shown in this tab. */
+  get page(): number {
+    return pageOf(this.entry);
   }
 
   /** Whether a step back does anything in the app. */
@@ -137,14 +142,14 @@ export class AppHistory extends PathLocationStrategy {
     const from = this.entry;
     const to = (this.entry = readEntry() ?? addToEntry({ index: from.index + 1, spare: 0 }));
     // The app still runs, so this browser does not load anew what lies behind a reload.
-    this.oldest = Math.min(this.oldest ?? to.index, to.index - to.spare);
+    this.oldest = Math.min(this.oldest ?? to.index, pageOf(to));
     const { isLeaving, isReturning } = this;
     this.isLeaving = this.isReturning = this.isTouched = false;
     if (isReturning) {
       this.closeTop();
       return false;
     }
-    if (!isSamePage(from, to)) {
+    if (pageOf(from) !== pageOf(to)) {
       if (isLeaving || this.cover.depth === 0) {
         this.address = location.href;
         // Something may still lie over the page.
@@ -163,8 +168,9 @@ export class AppHistory extends PathLocationStrategy {
       if (this.cover.depth > 0) {
         this.closeTop();
       } else {
-        // What lay over the page was closed otherwise.
-        history.go(-1 - to.spare);
+        // What lay over the page was closed otherwise. Nothing may lie behind the first page, and browsers ignore a way that leads
+        // too far: it is left from its own entry.
+        history.go(-(this.hasPageBehind ? to.spare + 1 : to.spare || 1));
       }
     }
     return false;
@@ -176,7 +182,7 @@ export class AppHistory extends PathLocationStrategy {
   }
 }
 
-const isSamePage = (one: Entry, other: Entry) => one.index - one.spare === other.index - other.spare;
+const pageOf = ({ index, spare }: Entry) => index - spare;
 
 function readEntry(): Entry | undefined {
   const { index, spare = 0 } = (history.state ?? {}) as Partial<Entry>;

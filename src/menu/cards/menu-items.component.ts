@@ -14,6 +14,7 @@ import { UsersFacade } from '@kavo/store/users/users.facade';
 import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
 import { type TextKey } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { LastInput } from '@kavo/ui/dialogs/last-input';
 import { LongPressDirective } from '@kavo/ui/gestures/long-press.directive';
 import { IconComponent, type IconName } from '@kavo/ui/icon/icon.component';
 import { TaskCountsService } from '@kavo/store/tasks/task-counts.service';
@@ -82,6 +83,8 @@ export class MenuItemsComponent {
   private readonly origin = inject(WEB_ORIGIN);
   private readonly app = inject(AppFacade);
   private readonly links = inject(MenuLinkService);
+  /** Is told of what opens: a second click, also on a window of its own, does not open it again. */
+  private readonly input = inject(LastInput);
   private readonly taskCounts = inject(TaskCountsService);
 
   private readonly user = toSignal(inject(UsersFacade).getUserById(inject(KeycloakFacade).getId()));
@@ -115,10 +118,12 @@ export class MenuItemsComponent {
 
   protected openLink(event: Event, address: string): void {
     event.preventDefault();
+    this.input.noteNewPlace();
     this.links.openLink(address);
   }
 
   protected open(item: MenuItem, clearCache = false): void {
+    this.input.noteNewPlace();
     this.links.openCustomLink(item, clearCache);
   }
 

@@ -36,34 +36,41 @@ it('a double click and a held key do nothing to what has come since they began',
   TestBed.configureTestingModule({ providers: [provideStore()] });
   const layers = TestBed.inject(Layers);
   const common = { bubbles: true, cancelable: true };
-  const click = (detail: number, target: Element = document.body) =>
-    target.dispatchEvent(new MouseEvent('click', { ...common, detail })) ? 'done' : 'ignored';
+  let now = 0;
+  const clickAfter = (pause: number, target: Element = document.body) => {
+    // As phones count.
+    const click = new MouseEvent('click', { ...common, detail: 1 });
+    Object.defineProperty(click, 'timeStamp', { value: (now += pause) });
+    return target.dispatchEvent(click) ? 'done' : 'ignored';
+  };
+  const click = (target?: Element) => clickAfter(1000, target);
+  const clickAgain = (target?: Element) => clickAfter(200, target);
   const press = (repeat: boolean, target: Element = document.body) =>
     target.dispatchEvent(new KeyboardEvent('keydown', { ...common, key: 'Enter', repeat }))
       ? 'done'
       : 'ignored';
 
-  click(1);
+  click();
   history.pushState(null, '', '/next');
-  expect([click(2), click(1), click(2)]).toEqual(['ignored', 'done', 'done']);
+  expect([clickAgain(), clickAgain(), click(), clickAgain()]).toEqual(['ignored', 'ignored', 'done', 'done']);
 
   const put = (className: string) => {
     document.body.innerHTML = `<button class="${className}"></button>`;
     return document.body.firstElementChild!;
   };
-  click(1, put('step-back'));
+  click(put('step-back'));
   history.pushState(null, '', '/before');
-  expect(click(2, put('step-back'))).toBe('done');
+  expect(clickAgain(put('step-back'))).toBe('done');
   history.pushState(null, '', '/first');
-  expect(click(3)).toBe('ignored');
+  expect(clickAgain()).toBe('ignored');
 
   const menu = new DialogReference();
-  click(1);
+  click();
   layers.add(menu);
-  expect(click(2, put('cdk-overlay-transparent-backdrop'))).toBe('ignored');
-  click(1, put('cdk-overlay-transparent-backdrop'));
+  expect(clickAgain(put('cdk-overlay-transparent-backdrop'))).toBe('ignored');
+  click(put('cdk-overlay-transparent-backdrop'));
   menu.close();
-  expect(click(2)).toBe('done');
+  expect(clickAgain()).toBe('done');
 
   press(false);
   const question = new DialogReference();

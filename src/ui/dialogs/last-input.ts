@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
+import { SecondClicks } from 'vorno-design-system/layers/second-clicks';
 
 const ACTING_KEYS = ['Enter', ' '];
 
@@ -10,10 +11,12 @@ const ACTING_KEYS = ['Enter', ' '];
 @Injectable({ providedIn: 'root' })
 export class LastInput {
   private readonly router = inject(Router);
-  /** Since then, a layer has come or gone. */
-  private hasChanged = false;
-  /** The page at that time. */
-  private path = location.pathname;
+  private readonly secondClicks = new SecondClicks();
+  /** How often something new has come at the same address. */
+  private changes = 0;
+  /** What was there when a click was meant last, and when a key was pressed. */
+  private clickedPlace?: string;
+  private pressedPlace?: string;
   private pressedAt?: EventTarget | null;
   /** The last one that was not dropped. */
   private click?: Event;
@@ -23,9 +26,9 @@ export class LastInput {
     addEventListener('keydown', (event) => this.onKey(event), { capture: true });
   }
 
-  /** A layer has come or gone. */
+  /** A layer has come or gone, or a page shows something else at the same address. */
   noteNewPlace(): void {
-    this.hasChanged = true;
+    this.changes++;
   }
 
   /**
@@ -42,13 +45,13 @@ export class LastInput {
   }
 
   private onClick(event: MouseEvent): void {
-    const isMeant = event.detail < 2 || !this.isElsewhere() || this.leadsOn(event);
-    if (isMeant) {
-      this.click = event;
-    } else {
+    const isElsewhere = this.clickedPlace !== this.place;
+    if (this.secondClicks.isSecond(event) && isElsewhere && !this.leadsOn(event)) {
       drop(event);
+    } else {
+      this.click = event;
+      this.clickedPlace = this.place;
     }
-    this.remember();
   }
 
   /**
@@ -65,22 +68,17 @@ export class LastInput {
   private onKey(event: KeyboardEvent): void {
     // What a button gives the focus to, such as the field with a draft, is not pressed by the key that has pressed the button.
     const isPassedOn = ACTING_KEYS.includes(event.key) && event.target !== this.pressedAt;
-    if (event.repeat && (isPassedOn || this.isElsewhere())) {
+    if (event.repeat && (isPassedOn || this.pressedPlace !== this.place)) {
       // It comes again until the key is let go.
       drop(event);
     } else {
-      this.remember();
+      this.pressedPlace = this.place;
       this.pressedAt = event.target;
     }
   }
 
-  private isElsewhere(): boolean {
-    return this.hasChanged || location.pathname !== this.path;
-  }
-
-  private remember(): void {
-    this.hasChanged = false;
-    this.path = location.pathname;
+  private get place(): string {
+    return `${this.changes}${location.pathname}`;
   }
 }
 

@@ -52,12 +52,10 @@ export class Layers {
     const opener = new FocusPlace(document.activeElement);
     this.open.push(layer);
     this.input.noteNewPlace();
-    this.isPageCovered.set(true);
     this.history.makeRoom();
     layer.afterClosed().subscribe(() => {
       this.open.splice(this.open.indexOf(layer), 1);
       this.input.noteNewPlace();
-      this.isPageCovered.set(this.open.length > 0);
       this.panels.delete(layer);
       this.separate();
       if (!opener.takeFocus()) {
@@ -66,7 +64,7 @@ export class Layers {
     });
   }
 
-  /** Its panel stands. */
+  /** Its panel stands. What lies in the page itself has none, and everything beside it can be reached. */
   show(layer: OpenDialog, panel: HTMLElement): void {
     if (this.open.includes(layer)) {
       this.panels.set(layer, panel);
@@ -102,6 +100,7 @@ export class Layers {
   private separate(): void {
     const top = this.topPanel();
     this.panels.forEach((panel) => (panel.inert = panel !== top));
+    this.isPageCovered.set(!!top);
     if (this.page) {
       this.page.inert = !!top;
       // Some screen readers know only this.

@@ -1,52 +1,71 @@
 import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, NavigationStart, Router } from '@angular/router';
-import { isFirefox } from '@kavo/platform/device/platform-flags';
-import { FocusPlace } from './focus-place';
+import { AppHistory } from '@kavo/core/navigation/app-history';
+import { isChrome } from '@kavo/platform/device/platform-flags';
+import { FocusMark } from './focus-mark';
+import { findTitle, FocusPlace, isFocusFree } from './focus-place';
 
 /** In milliseconds: how long a list may take to show again what one has left it for. */
 const PATIENCE = 3000;
 
-/** Whoever uses the keyboard goes on where they were when a button vanishes, a page is left, or one comes back to it. */
+/**
+ * Whoever uses the keyboard or a screen reader goes on where they were when a button vanishes or they come back to a page, and
+ * begins a new page with its title.
+ */
 @Injectable({ providedIn: 'root' })
 export class FocusKeeper {
   private readonly router = inject(Router);
-  /** Where the link leads that had the focus when it went. */
-  private lostPath: string | undefined;
-  private search = new AbortController();
+  private readonly history = inject(AppHistory);
+  private search?: AbortController;
 
   start(): void {
     document.addEventListener('focusout', (event) => this.onFocusOut(event));
-    if (isFirefox) {
+    if (!isChrome) {
       this.noticeRemovals();
     }
-    let leftPath: string | undefined;
+    this.followPages();
+  }
+
+  private followPages(): void {
+    /** What had the focus when a page was left, by the page's place in the history. */
+    const marks = new Map<number, FocusMark | undefined>();
+    let shown: { page: number; path: string } | undefined;
+    let isBack = false;
     this.router.events.subscribe((event) => {
       if (event instanceof NavigationStart) {
-        // The comments are a part of their post's page.
-        leftPath =
-          event.navigationTrigger === 'popstate'
-            ? this.router.url.replace(/\?.*/, '').replace(/\/comments$/, '')
-            : undefined;
-        this.lostPath = undefined;
+        isBack = event.navigationTrigger === 'popstate';
+        if (shown) {
+          marks.set(shown.page, FocusMark.ofFocused());
+        }
       } else if (event instanceof NavigationEnd) {
-        this.lookFor(leftPath ?? this.lostPath);
+        const left = shown;
+        const { page } = this.history;
+        shown = { page, path: event.urlAfterRedirects.replace(/\?.*/, '') };
+        if (left && isBack) {
+          // The comments are a part of their post's page.
+          const mark = marks.get(page) ?? new FocusMark(left.path.replace(/\/comments$/, ''));
+          this.lookFor(() => mark.find());
+        } else if (left && left.path !== shown.path) {
+          // The link just followed may stand in a navigation that is drawn anew.
+          const followed = marks.get(left.page);
+          this.lookFor(() => (followed?.isLink && followed.find()) || findTitle());
+        }
       }
     });
   }
 
   private onFocusOut({ target, relatedTarget }: FocusEvent): void {
     if (!relatedTarget && document.hasFocus() && target instanceof Element) {
-      this.keep(new FocusPlace(target), target);
+      this.keep(new FocusPlace(target));
     }
   }
 
-  private keep(place: FocusPlace, element: Element): void {
-    this.lostPath = pathOf(element);
-    // Whoever takes the element away may lead the focus somewhere.
-    setTimeout(() => place.isGone && place.takeFocus());
+  private keep(place: FocusPlace): void {
+    // Whoever takes the element away may lead the focus somewhere, and a new page has a better place for it.
+    setTimeout(() => !this.search && place.isGone && place.takeFocus());
   }
 
-  /** There an element that is taken away loses the focus without a word. */
+  /** Other browsers than Chrome don't say that an element with the focus was taken away. */
   private noticeRemovals(): void {
     let focused: { place: FocusPlace; element: Element } | undefined;
     document.addEventListener('focusin', ({ target }) => {
@@ -54,42 +73,36 @@ export class FocusKeeper {
     });
     const removals = new MutationObserver(() => {
       if (focused && !focused.element.isConnected) {
-        this.keep(focused.place, focused.element);
+        this.keep(focused.place);
         focused = undefined;
       }
     });
     removals.observe(document.body, { childList: true, subtree: true });
   }
 
-  /** The link to the page that one comes back from, or the one just followed, in a navigation that is drawn anew. */
-  private lookFor(path: string | undefined): void {
-    this.search.abort();
-    this.search = new AbortController();
-    const { signal } = this.search;
-    const stop = () => this.search.abort();
+  /** What gets the focus as soon as the page shows it, unless somebody has led it elsewhere. */
+  private lookFor(find: () => HTMLElement | undefined): void {
+    this.search?.abort();
+    const search = new AbortController();
+    const { signal } = search;
+    const stop = () => search.abort();
+    this.search = search;
     const look = () => {
-      const link = [...document.querySelectorAll<HTMLElement>('a[href], [data-path]')].find(
-        (each) => pathOf(each) === path && !each.closest('[inert]'),
-      );
-      if (!hasLostFocus()) {
-        stop();
-      } else if (link) {
-        link.focus({ preventScroll: true });
+      const found = isFocusFree() ? find() : undefined;
+      found?.focus({ preventScroll: true });
+      if (found || !isFocusFree()) {
         stop();
       }
     };
-    if (path && hasLostFocus()) {
-      const changes = new MutationObserver(look);
-      changes.observe(document.body, { childList: true, subtree: true });
-      signal.addEventListener('abort', () => changes.disconnect());
-      ['keydown', 'pointerdown'].forEach((name) => addEventListener(name, stop, { signal, capture: true }));
-      setTimeout(() => changes.disconnect(), PATIENCE);
-      look();
-    }
+    const changes = new MutationObserver(look);
+    signal.addEventListener('abort', () => {
+      changes.disconnect();
+      this.search = undefined;
+    });
+    changes.observe(document.body, { childList: true, subtree: true });
+    ['keydown', 'pointerdown'].forEach((name) => addEventListener(name, stop, { signal, capture: true }));
+    setTimeout(stop, PATIENCE);
+    // The page is about to be drawn.
+    setTimeout(() => signal.aborted || look());
   }
 }
-
-const hasLostFocus = () => !document.activeElement || document.activeElement === document.body;
-
-const pathOf = (element: Element): string | undefined =>
-  element.getAttribute('data-path') ?? element.getAttribute('href') ?? undefined;

@@ -5,6 +5,7 @@ const TYPED_INTO =
   'textarea, [contenteditable=true], input:not([type=checkbox], [type=radio], [type=button], [readonly])';
 /** What is complete in itself: whoever loses their place in it does not look for it elsewhere. */
 const REGION = 'kavo-page, main, [role=dialog], [role=menu]';
+const TITLE = ':is(main, [role=main]) :is(h1, [role=heading][aria-level="1"])';
 
 /** Where the focus is or was, and what lies around it. */
 export class FocusPlace {
@@ -36,6 +37,20 @@ export class FocusPlace {
     target?.focus({ preventScroll: true });
     return !!target;
   }
+}
+
+/** Whether nobody has led the focus anywhere: a new page begins with its title only for want of anything better. */
+export function isFocusFree(): boolean {
+  const focused = document.activeElement;
+  return !focused || focused === document.body || focused.matches(TITLE);
+}
+
+/** That of the page, which can take the focus from then on. */
+export function findTitle(): HTMLElement | undefined {
+  // A list may stand before it.
+  const title = [...document.querySelectorAll<HTMLElement>(TITLE)].findLast(canTakeFocus);
+  title?.setAttribute('tabindex', '-1');
+  return title;
 }
 
 function canTakeFocus(element: Element | null): element is HTMLElement {

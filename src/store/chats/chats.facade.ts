@@ -62,8 +62,6 @@ export class ChatsFacade {
     registerLate(provideChatsStore());
   }
 
-  /* ---------- the list ---------- */
-
   /** In the order of the inbox. */
   getOrderedChats(): Observable<Chat[]> {
     return this.store.select(chatsFeature.selectOrdered);
@@ -119,8 +117,6 @@ export class ChatsFacade {
       return this.isLoading().pipe(first((isLoading) => !isLoading));
     });
   }
-
-  /* ---------- one chat ---------- */
 
   fetchChatMetaData$(chatId: string): Observable<ChatMetaData | null> {
     return combineLatest([this.getChatById(chatId), this.users.getUserDictionary()]).pipe(
@@ -210,8 +206,6 @@ export class ChatsFacade {
     );
   }
 
-  /* ---------- members ---------- */
-
   updateUserRole(params: { chatId: string; memberId: string; role: ChatMemberRole }): void {
     this.store.dispatch(ChatsActions.updateUser({ params }));
   }
@@ -245,8 +239,6 @@ export class ChatsFacade {
       map(({ members, cursor }) => ({ users: members, cursor })),
     );
   }
-
-  /* ---------- messages ---------- */
 
   sendMessage({ chatId, body, files, mentions, quotedMessageId }: NewMessage): void {
     this.store.dispatch(

@@ -8,7 +8,7 @@ import { expect, signIn, test } from '../support/tenant';
 /** In March 2024; whole days are those of Moscow, wherever the test runs. */
 const fair = {
   all_day: true,
-  start: '2024-03-09T21:00:00Z',
+  start: '2024-03-08T21:00:00Z',
   end: '2024-03-12T21:00:00Z',
   time_zone: 'Europe/Moscow',
 };
@@ -37,10 +37,15 @@ test('a month, a week, a day and its agenda are read by keys alone', async ({ pa
   // Nobody has loaded the page again.
   await expect(page.getByRole('link', { name: 'Fair' })).toHaveCount(2);
   await expect(day('Thursday, March 14, 2024')).toHaveText(/\+\d/);
+  await expect(
+    page.getByRole('link', { name: /^Visit 1 Thursday, March 14, 2024\D+\d\d:\d\d/ }),
+  ).toBeVisible();
   await expectAccessibleInBothThemes(page);
 
-  await tabTo(page, 'button', 'Thursday, March 14, 2024');
-  await page.keyboard.press('Enter');
+  await tabTo(page, 'button', 'Friday, March 1, 2024');
+  for (const key of ['ArrowDown', 'ArrowDown', 'ArrowLeft', 'Enter']) {
+    await page.keyboard.press(key);
+  }
   await expect(page.getByRole('heading', { name: 'Thursday, March 14' })).toBeVisible();
   await expect(appointments).toHaveCount(7);
   await tabTo(page, 'button', 'Monday, March 11, 2024', 'Shift+Tab');
@@ -55,11 +60,27 @@ test('a month, a week, a day and its agenda are read by keys alone', async ({ pa
   await page.keyboard.press('ArrowLeft');
   await expect(columns).toHaveCount(7);
   await expect(page.getByRole('link', { name: 'Fair' })).toHaveCount(1);
-  await expect(columns.nth(3).getByRole('link', { name: /Visit/ })).toHaveCount(7);
+  await expect(columns.nth(4).getByRole('link', { name: /Visit/ })).toHaveCount(7);
   await expectAccessibleInBothThemes(page);
   await tabTo(page, 'button', /^Monday, March 18/);
   await page.keyboard.press('Enter');
-  await expect(page.getByRole('group', { name: 'Sunday, March 24, 2024' })).toBeVisible();
+  await expect(page.getByRole('group', { name: 'Saturday, March 23, 2024' })).toBeVisible();
+});
+
+test('what lasts over midnight has its name and the hours of the day on each of its days', async ({
+  page,
+}) => {
+  await page.clock.setFixedTime(new Date(2024, 2, 13, 12));
+  await signIn(page, 'ada', '/calendar');
+  await makeAppointment(page, ada.user_id, 'Stand-by', {
+    ...noon,
+    start: new Date(2024, 2, 13, 22).toISOString(),
+    end: new Date(2024, 2, 14, 6).toISOString(),
+  });
+  await page.getByRole('radio', { name: 'week' }).check();
+  const parts = page.getByRole('link', { name: 'Stand-by' });
+  await expect(parts).toHaveText([/22:00 - 24:00/, /00:00 - 06:00/]);
+  await expect(parts.last().getByText('Stand-by')).toBeInViewport();
 });
 
 test('a double click on a day opens its agenda, and nothing in that', async ({ page }) => {
@@ -73,7 +94,11 @@ test('a double click on a day opens its agenda, and nothing in that', async ({ p
 });
 
 test('a day is not said to be free while its appointments cannot be loaded', async ({ page, tenant }) => {
-  await tenant.control({ fail: { method: 'GET', path: '/api/v1/calendars/', status: 400 } });
+  // Its opening would be another try.
+  await tenant.control(
+    { live: 'refuse' },
+    { fail: { method: 'GET', path: '/api/v1/calendars/', status: 400 } },
+  );
   await signIn(page, 'ada', '/calendar');
   const retry = page.getByRole('main').getByRole('status').getByRole('button');
   await expect(retry).toBeVisible();
@@ -107,7 +132,7 @@ test.describe('on a phone', () => {
     await expect(fairs).toHaveCount(2);
     const box = (await fairs.last().boundingBox())!;
     await page.touchscreen.tap(box.x + 5, box.y + box.height / 2);
-    await expect(page.getByRole('heading', { name: 'Monday, March 11' })).toBeVisible();
+    await expect(page.getByRole('heading', { name: 'Sunday, March 10' })).toBeVisible();
     await expect(page).toHaveURL(/view=agenda/);
     await page.goBack();
     // The agenda has buttons for the same days.

@@ -8,6 +8,7 @@ import { isBegun } from '@kavo/core/drafts/written-draft';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { eventTitleText } from '@kavo/model/calendar/event-title';
+import { readHere, withTimeSlot } from '@kavo/model/calendar/time-slot';
 import { type FormattedText, hasBodyContent } from '@kavo/model/rich-text/formatted-body';
 import { generateUuid } from '@kavo/platform/text/uuid';
 import { CalendarFacade } from '@kavo/store/calendar/calendar.facade';
@@ -102,7 +103,11 @@ export class CalendarCreateEventComponent {
       const written = { summary: this.title(), body: this.body().text, formattedBody: this.body().ops };
       const { timeRangeData, ...others } = this.settings();
       // The suggested time is nothing that somebody has begun.
-      return { ...written, ...others, timeRangeData: isBegun(written) ? timeRangeData : undefined };
+      return {
+        ...written,
+        ...others,
+        timeRangeData: isBegun(written) ? withTimeSlot(timeRangeData) : undefined,
+      };
     },
   );
 
@@ -110,11 +115,13 @@ export class CalendarCreateEventComponent {
   protected readonly settings = linkedSignal((): EventSettings => {
     const draft = this.draft.initial() ?? this.empty;
     const { selectedUserIds, selectedGroupIds, timeRangeData } = draft;
-    const timeRange = isBegun(draft) ? timeRangeData : undefined;
     return {
       selectedUserIds,
       selectedGroupIds,
-      timeRangeData: timeRange ?? suggestTimeRange(this.calendarDate ?? undefined),
+      timeRangeData:
+        isBegun(draft) && timeRangeData
+          ? readHere(timeRangeData)
+          : suggestTimeRange(this.calendarDate ?? undefined),
     };
   });
   /** A group of the draft that the user does not lead any more could neither be seen nor taken back. */

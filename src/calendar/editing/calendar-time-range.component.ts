@@ -83,8 +83,8 @@ import { endsAfterStart, suggestTimeRange, withStartDate, withStartTime } from '
       }
     }
 
-    /* Larger text puts the time below its day. */
-    @container (width < 16rem) {
+    /* A small screen or larger text puts the time below its day. */
+    @container (width < 18.5rem) {
       .moment {
         grid-template-columns: minmax(0, 1fr);
       }

@@ -30,7 +30,7 @@ export const eventDraftIdentity = (actorId: string): DraftIdentity => ({
 /** The pictures in its text stand among its files. */
 export function toEventDraft(event: CalendarEventCreationRequest): EventDraft {
   const { title, body = '', formattedBody, participants, groupIds, clientContentId } = event;
-  const { isAllDay, startDate, startTime, endDate, endTime } = event;
+  const { isAllDay, startDate, startTime, endDate, endTime, timeSlot } = event;
   return {
     summary: eventTitleText(title),
     body,
@@ -38,6 +38,6 @@ export function toEventDraft(event: CalendarEventCreationRequest): EventDraft {
     attachments: event.attachments.map((file) => withPreview(toEventAttachment(clientContentId, file))),
     selectedUserIds: [...participants],
     selectedGroupIds: groupIds,
-    timeRangeData: { isAllDay, startDate, startTime, endDate, endTime },
+    timeRangeData: { isAllDay, startDate, startTime, endDate, endTime, timeSlot },
   };
 }

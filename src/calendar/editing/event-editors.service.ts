@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { RefusedDrafts } from '@kavo/core/drafts/refused-drafts.service';
 import { type CalendarEvent } from '@kavo/model/calendar/calendar-event';
-import { readHere } from '@kavo/model/calendar/time-slot';
 import { CalendarFacade } from '@kavo/store/calendar/calendar.facade';
 import { type OpenDialog } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
@@ -36,11 +35,7 @@ export class EventEditors {
     const [refused] = await firstValueFrom(this.calendar.refusedEvents$);
     if (refused) {
       const { clientMessageId, authorId, event } = refused;
-      await this.refused.giveBack(
-        clientMessageId,
-        eventDraftIdentity(authorId),
-        toEventDraft(readHere(event)),
-      );
+      await this.refused.giveBack(clientMessageId, eventDraftIdentity(authorId), toEventDraft(event));
     }
   }
 }

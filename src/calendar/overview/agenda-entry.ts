@@ -9,18 +9,31 @@ export interface AgendaEntry {
   id: string;
   title: string;
   /** Missing where it lasts all day. */
-  times?: { start: string; end: string };
+  times?: DayTimes;
+}
+
+/** From "00:00" to "24:00". */
+export interface DayTimes {
+  start: string;
+  end: string;
 }
 
 export const dayPeriod = (day: Date): DatePeriod => ({ startDate: startOfDay(day), endDate: endOfDay(day) });
 
+/** The hours that an appointment takes of a day, which may lie in the midst of it. */
+export const timesOn = ({ start, end }: SchedulerEvent, { startDate, endDate }: DatePeriod): DayTimes => ({
+  start: start < startDate ? '00:00' : formatHoursMinutes(start),
+  end: end > endDate ? '24:00' : formatHoursMinutes(end),
+});
+
 /** The appointments of a day: those that last all of it, then the others as they begin. */
 export function toAgenda(events: readonly SchedulerEvent[], day: Date): AgendaEntry[] {
-  const { startDate, endDate } = dayPeriod(day);
+  const period = dayPeriod(day);
+  const { startDate, endDate } = period;
   const lastsAllDay = ({ allDay, start, end }: SchedulerEvent) =>
     allDay || (start <= startDate && addMinutes(end, 1) > endDate);
   return events
-    .filter((event) => isWithin(event, { startDate, endDate }))
+    .filter((event) => isWithin(event, period))
     .sort(
       (one, other) =>
         Number(lastsAllDay(other)) - Number(lastsAllDay(one)) ||
@@ -30,12 +43,6 @@ export function toAgenda(events: readonly SchedulerEvent[], day: Date): AgendaEn
     .map((event) => ({
       id: event.id,
       title: eventTitleText(event.title),
-      times: lastsAllDay(event)
-        ? undefined
-        : {
-            // What began on an earlier day goes on from midnight.
-            start: formatHoursMinutes(event.start < startDate ? startDate : event.start),
-            end: formatHoursMinutes(event.end),
-          },
+      times: lastsAllDay(event) ? undefined : timesOn(event, period),
     }));
 }

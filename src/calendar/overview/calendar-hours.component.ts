@@ -3,20 +3,21 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  DestroyRef,
   ElementRef,
   inject,
   input,
   output,
+  viewChild,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
 import { eventTitleText } from '@kavo/model/calendar/event-title';
 import { type SchedulerEvent } from '@kavo/model/calendar/scheduler-event';
-import { formatHoursMinutes } from '@kavo/platform/time/local-time';
-import { MondayFirstDateAdapter } from '@kavo/ui/inputs/date/monday-first-date-adapter';
 import { isSameDay } from 'date-fns';
 import { interval, map, startWith } from 'rxjs';
 import { type Block, toBlocks } from './day-blocks';
+import { RegionalDateAdapter } from './regional-date-adapter';
 import { toLanes } from './week-lanes';
 
 /** In milliseconds. */
@@ -45,7 +46,7 @@ export class CalendarHoursComponent {
   /** Its agenda. */
   readonly dayOpened = output<Date>();
 
-  protected readonly adapter = inject(MondayFirstDateAdapter);
+  protected readonly adapter = inject(RegionalDateAdapter);
   protected readonly titleOf = eventTitleText;
   protected readonly hours = Array.from({ length: 23 }, (_, hour) => hour + 1);
   private readonly now = toSignal(
@@ -69,16 +70,20 @@ export class CalendarHoursComponent {
   /** In hours. */
   protected readonly time = computed(() => this.now().getHours() + this.now().getMinutes() / 60);
 
+  private readonly head = viewChild.required<ElementRef<HTMLElement>>('head');
+
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // The more appointments last whole days, the higher is the head.
+    const sizes = new ResizeObserver(() =>
+      element.style.setProperty('--head', `${this.head().nativeElement.offsetHeight}px`),
+    );
+    inject(DestroyRef).onDestroy(() => sizes.disconnect());
     afterNextRender(() => {
+      sizes.observe(this.head().nativeElement);
       const textSize = Number.parseFloat(getComputedStyle(document.documentElement).fontSize);
       element.scrollTop = FIRST_HOUR * HOUR_HEIGHT * textSize;
     });
-  }
-
-  protected timesOf({ start, end }: SchedulerEvent): [start: string, end: string] {
-    return [formatHoursMinutes(start), formatHoursMinutes(end)];
   }
 
   /** So many lines a title may have over its times. */

@@ -6,6 +6,7 @@ import {
   DestroyRef,
   type ElementRef,
   inject,
+  Injector,
   input,
   output,
   signal,
@@ -17,8 +18,9 @@ import { isWithin } from '@kavo/model/calendar/date-period';
 import { eventTitleText } from '@kavo/model/calendar/event-title';
 import { type SchedulerEvent } from '@kavo/model/calendar/scheduler-event';
 import { today$ } from '@kavo/platform/time/today';
-import { MondayFirstDateAdapter } from '@kavo/ui/inputs/date/monday-first-date-adapter';
-import { endOfDay, isSameMonth } from 'date-fns';
+import { dayByKey } from '@kavo/ui/inputs/date/day-by-key';
+import { endOfDay, isSameDay, isSameMonth } from 'date-fns';
+import { RegionalDateAdapter } from './regional-date-adapter';
 import { fitLanes, toLanes } from './week-lanes';
 
 /** In rem, as the styles have them. */
@@ -40,10 +42,13 @@ export class CalendarMonthComponent {
   readonly events = input.required<readonly SchedulerEvent[]>();
   /** It is too small there to choose single appointments: a tap on one means its day. */
   readonly isPhone = input(false);
+  /** To the day that a key leads to. */
+  readonly dateChange = output<Date>();
   readonly dayOpened = output<Date>();
 
-  protected readonly adapter = inject(MondayFirstDateAdapter);
+  protected readonly adapter = inject(RegionalDateAdapter);
   protected readonly titleOf = eventTitleText;
+  private readonly injector = inject(Injector);
   private readonly today = toSignal(today$, { requireSync: true });
   private readonly grid = viewChild.required<ElementRef<HTMLElement>>('grid');
   /** In rem. */
@@ -67,6 +72,7 @@ export class CalendarMonthComponent {
         days: days.map((date, place) => ({
           date,
           isToday: date.toDateString() === today,
+          isCurrent: isSameDay(date, this.date()),
           isOutside: !isSameMonth(date, this.date()),
           more: more[place],
         })),
@@ -81,6 +87,18 @@ export class CalendarMonthComponent {
     });
     afterNextRender(() => observer.observe(this.grid().nativeElement));
     inject(DestroyRef).onDestroy(() => observer.disconnect());
+  }
+
+  protected moveByKey(event: KeyboardEvent, from: Date): void {
+    const day = dayByKey(event, from, this.adapter.getFirstDayOfWeek());
+    if (day) {
+      event.preventDefault();
+      this.dateChange.emit(day);
+      afterNextRender(
+        () => this.grid().nativeElement.querySelector<HTMLElement>('.day[tabindex="0"]')?.focus(),
+        { injector: this.injector },
+      );
+    }
   }
 
   /** Weeks of other months only would say nothing. */

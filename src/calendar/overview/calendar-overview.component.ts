@@ -30,7 +30,6 @@ import {
 import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { FloatingActionButtonComponent } from '@kavo/ui/inputs/floating-action-button.component';
-import { MondayFirstDateAdapter } from '@kavo/ui/inputs/date/monday-first-date-adapter';
 import { FooterNavigationComponent } from '@kavo/ui/navigation/footer-navigation.component';
 import { addDays, addMonths, endOfDay, endOfMonth, startOfDay, startOfMonth } from 'date-fns';
 import { distinctUntilChanged, filter, map, switchMap, take } from 'rxjs';
@@ -38,6 +37,7 @@ import { EventEditors } from '../editing/event-editors.service';
 import { CalendarHoursComponent } from './calendar-hours.component';
 import { CalendarMonthComponent } from './calendar-month.component';
 import { DayAgendaComponent } from './day-agenda.component';
+import { RegionalDateAdapter } from './regional-date-adapter';
 
 /** The page that `date` is on once one has turned on. */
 const turnPage: Record<CalendarView, (date: Date, pages: number) => Date> = {
@@ -77,7 +77,7 @@ export class CalendarOverviewComponent {
   private readonly navigation = inject(NavigationService);
   private readonly router = inject(Router);
   private readonly route = inject(ActivatedRoute);
-  protected readonly adapter = inject(MondayFirstDateAdapter);
+  protected readonly adapter = inject(RegionalDateAdapter);
   private readonly editors = inject(EventEditors);
   private readonly input = inject(LastInput);
   private readonly destroyRef = inject(DestroyRef);

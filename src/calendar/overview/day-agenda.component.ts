@@ -8,9 +8,9 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
 import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
-import { MondayFirstDateAdapter } from '@kavo/ui/inputs/date/monday-first-date-adapter';
 import { addDays, isSameDay } from 'date-fns';
 import { dayPeriod, toAgenda } from './agenda-entry';
+import { RegionalDateAdapter } from './regional-date-adapter';
 
 /** A week to choose a day from, and the appointments of that day in their order. */
 @Component({
@@ -29,7 +29,7 @@ export class DayAgendaComponent {
   readonly dateChange = output<Date>();
   readonly retry = output();
 
-  protected readonly adapter = inject(MondayFirstDateAdapter);
+  protected readonly adapter = inject(RegionalDateAdapter);
   protected readonly entries = computed(() => toAgenda(this.events(), this.date()));
   private readonly today = toSignal(today$, { requireSync: true });
   protected readonly week = computed(() => {

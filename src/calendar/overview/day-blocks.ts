@@ -1,6 +1,6 @@
 import { isWithin } from '@kavo/model/calendar/date-period';
 import { type SchedulerEvent } from '@kavo/model/calendar/scheduler-event';
-import { dayPeriod } from './agenda-entry';
+import { type DayTimes, dayPeriod, timesOn } from './agenda-entry';
 
 /** An appointment as a block on the hours of a day. */
 export interface Block {
@@ -8,6 +8,7 @@ export interface Block {
   /** In hours since midnight, on the clock. */
   from: number;
   to: number;
+  times: DayTimes;
   /** Its place among those that take place at the same time. */
   column: number;
   group: { columns: number };
@@ -16,18 +17,22 @@ export interface Block {
 /** A shorter one would be too low for its title. */
 const LEAST_HOURS = 0.5;
 
-const hoursOf = (date: Date) => date.getHours() + date.getMinutes() / 60;
+function hoursOf(time: string): number {
+  const [hours = 0, minutes = 0] = time.split(':').map(Number);
+  return hours + minutes / 60;
+}
 
 /** Lays the appointments with a time side by side where they meet. Those that meet, also by way of others, are equally wide. */
 export function toBlocks(events: readonly SchedulerEvent[], day: Date): Block[] {
-  const { startDate, endDate } = dayPeriod(day);
+  const period = dayPeriod(day);
   const blocks: Block[] = [];
   let group = { columns: 0 };
   events
-    .filter((event) => !event.allDay && isWithin(event, { startDate, endDate }))
+    .filter((event) => !event.allDay && isWithin(event, period))
     .map((event) => {
-      const from = Math.min(event.start < startDate ? 0 : hoursOf(event.start), 24 - LEAST_HOURS);
-      return { event, from, to: Math.max(event.end > endDate ? 24 : hoursOf(event.end), from + LEAST_HOURS) };
+      const times = timesOn(event, period);
+      const from = Math.min(hoursOf(times.start), 24 - LEAST_HOURS);
+      return { event, times, from, to: Math.max(hoursOf(times.end), from + LEAST_HOURS) };
     })
     .sort((one, other) => one.from - other.from || other.to - one.to)
     .forEach((block) => {

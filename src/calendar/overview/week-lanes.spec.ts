@@ -91,8 +91,8 @@ describe('the hours of a day', () => {
 
 describe('the agenda of a day', () => {
   it.each([
-    { day: 5, entries: ['fair', 'early 07:00-08:00', 'late 18:00-19:00', 'night 22:00-06:00'] },
-    { day: 6, entries: ['night 00:00-06:00', 'until midnight 20:00-00:00'] },
+    { day: 5, entries: ['fair', 'early 07:00-08:00', 'late 18:00-19:00', 'night 22:00-24:00'] },
+    { day: 6, entries: ['night 00:00-06:00', 'until midnight 20:00-24:00'] },
     { day: 7, entries: [] },
     { day: 12, entries: ['sunday'] },
   ])('has what takes place on the $day', ({ day, entries }) => {
@@ -107,7 +107,7 @@ describe('the agenda of a day', () => {
     const journey = [timed('R&amp;D <b>tour</b>', at(9, 18), at(12, 9, 30))];
     const times = [9, 10, 11, 12].map((day) => toAgenda(journey, at(day))[0]?.times);
     expect(times).toEqual([
-      { start: '18:00', end: '09:30' },
+      { start: '18:00', end: '24:00' },
       undefined,
       undefined,
       { start: '00:00', end: '09:30' },

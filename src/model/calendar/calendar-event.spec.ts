@@ -7,6 +7,7 @@ import {
 } from './calendar-event.requests';
 import { fromCalendarEventDetailsDto } from './calendar-event.mapper';
 import { toSchedulerEvent } from './scheduler-event';
+import { readHere, withTimeSlot } from './time-slot';
 
 const timeSlot = (start: string, end: string, timeZone: string, allDay = true) => ({
   all_day: allDay,
@@ -89,6 +90,26 @@ describe('calendar event', () => {
       ...slot,
       time_zone: 'America/New_York',
     });
+  });
+
+  it('does not move while only other things of it are changed, also in the hour that comes twice', () => {
+    vi.stubEnv('TZ', 'Europe/Berlin');
+    const slot = timeSlot('2024-10-27T01:30:00.000Z', '2024-10-27T02:15:00.000Z', 'Europe/Berlin', false);
+    const event = fromCalendarEventDetailsDto(dto(slot));
+
+    expect(event.startTime).toBe('02:30');
+    expect(toCalendarEventUpdateDto({ ...event, attachments: [] }).time_slot).toEqual(slot);
+  });
+
+  it('is kept with its moment, and whole days with their days and the times chosen before', () => {
+    const range = () => ({ ...request, startDate: new Date(2024, 2, 10), endDate: new Date(2024, 2, 12) });
+    vi.stubEnv('TZ', 'Europe/Berlin');
+    const wholeDays = withTimeSlot(range());
+    const timed = withTimeSlot({ ...range(), isAllDay: false });
+
+    vi.stubEnv('TZ', 'America/New_York');
+    expect(readHere(wholeDays)).toMatchObject(range());
+    expect(readHere(timed)).toMatchObject({ startDate: new Date(2024, 2, 10, 13), startTime: '13:00' });
   });
 
   it('lasts an hour also on a day that begins with a lost one', () => {

@@ -38,8 +38,15 @@ export const withTimeSlot = <T extends CalendarTimeRange>(range: T): T => ({
 });
 
 /** What was kept, on the calendar and the clock of where the device is now. */
-export const readHere = <T extends CalendarTimeRange>(kept: T): T =>
-  kept.timeSlot ? { ...kept, ...fromTimeSlotDto(kept.timeSlot) } : kept;
+export function readHere<T extends CalendarTimeRange>(kept: T): T {
+  if (!kept.timeSlot) {
+    return kept;
+  }
+  const { startTime, endTime } = kept;
+  const range = fromTimeSlotDto(kept.timeSlot);
+  // Those of whole days mean nothing: what was chosen before waits for the switch to be turned back.
+  return { ...kept, ...range, ...(range.isAllDay && { startTime, endTime }) };
+}
 
 /** Tells on which day of the calendar a moment falls in a time zone, as the midnight that begins it here. */
 function dayReader(timeZone: string): (moment: Date) => Date {

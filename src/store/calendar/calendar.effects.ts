@@ -36,7 +36,7 @@ export const calendarLife = sliceLife({
     failed: eventsFailed,
     // Whoever turns on to other months does not wait for those before.
     wanted: ({ isLoading, currentDate }) => isLoading && toDay(periodAround(currentDate).startDate),
-    again: 'when the channel is back',
+    again: 'when the channel opens',
   },
 });
 

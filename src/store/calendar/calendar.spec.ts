@@ -161,7 +161,7 @@ describe('the calendar', () => {
     september.flush([dto('a', '09')]);
     expect([isLoading(), ids()]).toEqual([false, ['a']]);
 
-    store.dispatch(RealTimeActions.socketClosed());
+    // Nobody has told of what happened before.
     store.dispatch(RealTimeActions.socketOpened());
     (await request('GET', '/calendars/ada')).flush([]);
     expect(ids()).toEqual([]);

@@ -10,19 +10,8 @@ import {
   linkedSignal,
   output,
 } from '@angular/core';
-import {
-  addDays,
-  addMonths,
-  addYears,
-  clamp,
-  endOfWeek,
-  isSameDay,
-  isSameMonth,
-  isWithinInterval,
-  startOfDay,
-  startOfWeek,
-  type Interval,
-} from 'date-fns';
+import { clamp, isSameDay, isSameMonth, isWithinInterval, startOfDay, type Interval } from 'date-fns';
+import { dayByKey } from './day-by-key';
 import { DatepickerHeaderComponent } from './datepicker-header.component';
 import { MondayFirstDateAdapter } from './monday-first-date-adapter';
 
@@ -65,7 +54,7 @@ import { MondayFirstDateAdapter } from './monday-first-date-adapter';
                     (click)="picked.emit(day)"
                     (keydown)="moveByKey($event)"
                   >
-                    {{ adapter.formatDayOfMonth(day) }}
+                    {{ day.getDate() }}
                   </button>
                 }
               </td>
@@ -107,40 +96,13 @@ export class CalendarPopupComponent {
   }
 
   protected moveByKey(event: KeyboardEvent): void {
-    const date = this.dateByKey(event);
+    const date = dayByKey(event, this.activeDate(), this.adapter.getFirstDayOfWeek());
     if (date) {
       event.preventDefault();
       this.activate(date);
       afterNextRender(() => this.element.querySelector<HTMLElement>('td [tabindex="0"]')?.focus(), {
         injector: this.injector,
       });
-    }
-  }
-
-  private dateByKey({ key, shiftKey }: KeyboardEvent): Date | undefined {
-    const date = this.activeDate();
-    const week = { weekStartsOn: this.adapter.getFirstDayOfWeek() };
-    const forward = getComputedStyle(this.element).direction === 'rtl' ? -1 : 1;
-    const page = shiftKey ? addYears : addMonths;
-    switch (key) {
-      case 'ArrowLeft':
-        return addDays(date, -forward);
-      case 'ArrowRight':
-        return addDays(date, forward);
-      case 'ArrowUp':
-        return addDays(date, -7);
-      case 'ArrowDown':
-        return addDays(date, 7);
-      case 'Home':
-        return startOfWeek(date, week);
-      case 'End':
-        return endOfWeek(date, week);
-      case 'PageUp':
-        return page(date, -1);
-      case 'PageDown':
-        return page(date, 1);
-      default:
-        return undefined;
     }
   }
 

@@ -18,6 +18,8 @@ export class MondayFirstDateAdapter {
     monthYearName: this.createFormat({ year: 'numeric', month: 'long' }),
     /** Friday, July 24, 2026, for screen readers */
     dayName: this.createFormat({ dateStyle: 'full' }),
+    /** Friday, July 24, 2026 at 09:30, for them as well */
+    momentName: this.createFormat({ dateStyle: 'full', timeStyle: 'short', hourCycle: 'h23' }),
     weekday: this.createFormat({ weekday: 'narrow' }),
     /** Fri */
     weekdayLabel: this.createFormat({ weekday: 'short' }),
@@ -25,8 +27,6 @@ export class MondayFirstDateAdapter {
     /** Friday, July 24 */
     dayLabel: this.createFormat({ weekday: 'long', day: 'numeric', month: 'long' }),
   };
-
-  private readonly numbers = new Intl.NumberFormat(this.locale, { numberingSystem: 'latn' });
 
   getFirstDayOfWeek(): Day {
     return 1;
@@ -36,9 +36,9 @@ export class MondayFirstDateAdapter {
     return this.formats[format].format(date);
   }
 
-  /** 24, in the digits of the language */
-  formatDayOfMonth(date: Date): string {
-    return this.numbers.format(date.getDate());
+  /** What both have in common is written once. */
+  formatRange(start: Date, end: Date, format: CalendarFormat): string {
+    return this.formats[format].formatRange(start, end);
   }
 
   getWeek(date: Date): Date[] {

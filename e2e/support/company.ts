@@ -95,7 +95,12 @@ export function ask<Answer>(page: Page, address: string): Promise<Answer> {
   return request(page, address, {});
 }
 
-function request<Answer>(page: Page, address: string, options: { method?: string; body?: string }) {
+/** Sends something in the name of whoever is signed in on a page. */
+export function request<Answer>(
+  page: Page,
+  address: string,
+  options: { method?: string; body?: string },
+): Promise<Answer> {
   return page.evaluate(
     async ([path, wish]) => {
       const token = JSON.parse(localStorage.getItem('token') ?? '""') as string;

@@ -2,7 +2,7 @@ import { type Page } from '@playwright/test';
 import { type TaskCreationDTO, type TaskUpdateDTO } from '../../src/core-api/tasks/tasks.dto';
 import { fireDrill } from '../../tenant-server/company/tasks/tasks.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
-import { openSecondBrowser } from '../support/company';
+import { openSecondBrowser, request } from '../support/company';
 import { editorOf } from '../support/editors';
 import { tabTo } from '../support/keyboard';
 import { holdCode } from '../support/slow-code';
@@ -114,6 +114,12 @@ test('a new task is neither lost nor made twice, refused or without a connection
   await attach.setInputFiles(list);
   await expect(page.getByText(list.name)).toBeVisible();
   await expect(button('Create')).toBeEnabled();
+  await button('Close').click();
+  await expect(title).toBeHidden();
+
+  await beginTask(page);
+  await expect(page.getByText(list.name)).toBeVisible();
+  await expect(button('Create')).toBeEnabled();
   await tenant.control({ fail: { method: 'POST', path: '/api/v1/tasks', status: 400 } });
   await button('Create').click();
   await expect(page.getByText('Something went wrong. Please retry')).toBeVisible();
@@ -218,6 +224,7 @@ test('a copy goes to the same people, and opens once however often it was asked 
     await page.getByRole('menuitem', { name: 'Duplicate' }).click();
     await asked;
   }
+  await expect(page.getByRole('progressbar')).toBeVisible();
   answer();
   const { title, button } = editorOf(page);
   await expect(title).toHaveValue('Read the rules for the fire drill');
@@ -226,6 +233,47 @@ test('a copy goes to the same people, and opens once however often it was asked 
   await button('Create').click();
   await expect(page).toHaveURL(/\/tasks\/shared$/);
   await expect(page.getByRole('link', { name: 'Read the rules for the fire drill' })).toHaveCount(2);
+  await expect(page.getByRole('dialog')).toBeHidden();
+});
+
+test('nothing written in a copy and nobody who was picked is lost by a slip', async ({ page }) => {
+  await signIn(page, 'ada', `/tasks/shared/${fireDrill}`);
+  const { title, button } = editorOf(page);
+  const copy = async () => {
+    await page.locator('kavo-top-bar').getByRole('button', { name: 'Options' }).click();
+    await page.getByRole('menuitem', { name: 'Duplicate' }).click();
+    await expect(button('Create')).toBeEnabled();
+  };
+  await copy();
+  await page.keyboard.press('Escape');
+  await expect(title).toBeHidden();
+
+  await copy();
+  await title.fill('Read the new rules');
+  await page.keyboard.press('Escape');
+  await button('Cancel').click();
+  await expect(title).toHaveValue('Read the new rules');
+  await button('Close').click();
+  await button('Discard').click();
+  await expect(title).toBeHidden();
+
+  await page.getByRole('link', { name: /2 \/ 4/ }).click();
+  await button('Assign others').click();
+  await page.getByRole('searchbox').fill('diego');
+  await page.getByRole('option', { name: /Diego/ }).click();
+  await expect(page.getByRole('searchbox')).toHaveValue('');
+  await page.mouse.click(5, 5);
+  await button('Cancel').click();
+  await expect(page.getByRole('dialog').getByText('1 selected')).toBeVisible();
+});
+
+test('a task that was deleted since its menu was opened is not edited any more', async ({ page }) => {
+  await signIn(page, 'ada', '/tasks/shared');
+  await page.getByRole('button', { name: 'Options: Read the rules for the fire drill' }).click();
+  await request(page, `/api/v1/tasks/${fireDrill}`, { method: 'DELETE' });
+  await expect(page.getByRole('link', { name: 'Read the rules for the fire drill' })).toBeHidden();
+  await page.getByRole('menuitem', { name: 'Edit' }).click();
+  await expect(page.getByText('The task has been deleted by the creator')).toBeVisible();
   await expect(page.getByRole('dialog')).toBeHidden();
 });
 

@@ -36,7 +36,7 @@ test('open tasks stand in the order in which they press, and their chips keep to
   await expect(chip).toHaveClass(/late/);
 });
 
-test('what is new counts as seen once one leaves the tasks, not when one opens one', async ({
+test('what was new in the lists counts as seen once one leaves the tasks, not when one opens one', async ({
   page,
   browser,
   tenant,
@@ -56,11 +56,15 @@ test('what is new counts as seen once one leaves the tasks, not when one opens o
   await expect(isNew).toHaveCount(3);
   expect(changes).toEqual([]);
 
+  await page.getByRole('link', { name: 'Sweep the yard' }).click();
+  await expect(page.getByRole('heading', { name: 'Sweep the yard' })).toBeVisible();
+  await giveTask(ben, 'Lock the gate', ada.user_id);
   await page.getByRole('link', { name: 'News' }).click();
+  await expect(page.getByRole('button', { name: /^Menu/ }).locator('kavo-count-badge')).toBeVisible();
   await expect.poll(() => changes.length).toBe(3);
-  await page.goBack();
+  await page.goto('/tasks');
   await expect(list(page, 'Open').getByRole('link', { name: /pallets|dish|yard/ })).toHaveCount(3);
-  await expect(page.getByRole('heading', { name: 'New' })).toBeHidden();
+  await expect(list(page, 'New').getByRole('link')).toHaveText(['Lock the gate']);
   expect(changes).toHaveLength(3);
 });
 

@@ -1,4 +1,4 @@
-import { DestroyRef, inject, Injectable } from '@angular/core';
+import { DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
 import { ContentAction } from '@kavo/content/camera/content-action';
@@ -20,6 +20,7 @@ import {
   EMPTY,
   expand,
   filter,
+  finalize,
   first,
   lastValueFrom,
   map,
@@ -67,6 +68,8 @@ export class TaskService {
   private readonly camera = inject(NativeCameraService);
   private readonly snackbars = inject(SnackbarService);
   private copying?: Subscription;
+  /** Whom a copy goes to is still being found. */
+  readonly isCopying = signal(false);
 
   /** Anew; those who look at the lists keep what is there until then. */
   loadLists(): void {
@@ -93,10 +96,13 @@ export class TaskService {
   }
 
   editTask(taskId: string, photosToRestore?: readonly string[]): void {
-    this.dialogs.modal(() => import('./editing/tasks-edit.component').then((m) => m.TasksEditComponent), {
-      taskId,
-      photosToRestore,
-    } satisfies EditTaskDialogData);
+    this.findHeld(taskId).subscribe((task) =>
+      this.dialogs.modal(() => import('./editing/tasks-edit.component').then((m) => m.TasksEditComponent), {
+        taskId,
+        task,
+        photosToRestore,
+      } satisfies EditTaskDialogData),
+    );
   }
 
   /** Those who write a task may do everything with it, others only look at it. Resolves when the menu has closed. */
@@ -126,11 +132,9 @@ export class TaskService {
    */
   duplicateTask(taskId: string): void {
     this.copying?.unsubscribe();
-    this.copying = this.tasks
-      .getTaskById$(taskId)
+    this.isCopying.set(true);
+    this.copying = this.findHeld(taskId)
       .pipe(
-        take(1),
-        filter((task) => task !== undefined),
         switchMap(({ title, body, formattedBody, commentsEnabled, distributed }) =>
           (distributed ? this.getAllRecipientUserIds(taskId) : of([])).pipe(
             map((selectedUserIds) => ({
@@ -145,6 +149,7 @@ export class TaskService {
           ),
         ),
         takeUntil(this.router.events.pipe(filter((event) => event instanceof NavigationStart))),
+        finalize(() => this.isCopying.set(false)),
       )
       .subscribe({
         next: (draftForDuplication) => this.openCreateTaskDialog({ draftForDuplication }),
@@ -214,6 +219,19 @@ export class TaskService {
             TaskActions.removeRecipientError,
           )
           .pipe(tap(() => list.removeOne(id))),
+    );
+  }
+
+  /** It may have been deleted elsewhere since its menu was opened. */
+  private findHeld(taskId: string): Observable<Task> {
+    return this.tasks.getTaskById$(taskId).pipe(
+      take(1),
+      tap((task) => {
+        if (!task) {
+          this.snackbars.dispatchError('TASK.info.dialog.delete.content', { withTranslation: true });
+        }
+      }),
+      filter((task) => task !== undefined),
     );
   }
 

@@ -1,5 +1,6 @@
 import {
   afterNextRender,
+  booleanAttribute,
   ChangeDetectionStrategy,
   Component,
   computed,
@@ -11,7 +12,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { type Attachment, filterMedia } from '@kavo/model/attachments/attachment';
-import { embedOf, type FormattedBody } from '@kavo/model/rich-text/formatted-body';
+import { type FormattedBody, withoutPictures } from '@kavo/model/rich-text/formatted-body';
 import { LinkHandlerDirective } from '../links/link-handler.directive';
 import { LinkifyContentDirective } from '../links/linkify-content.directive';
 import { PostMediaComponent } from '../media/post-media.component';
@@ -91,10 +92,15 @@ export class ItemDocumentComponent {
   readonly attachments = input.required<readonly Attachment[]>();
   readonly body = input<string | null>();
   readonly formattedBody = input<FormattedBody | null>();
+  /** Whether the pictures of the text stand in it too, not only above it. */
+  readonly hasPicturesInText = input(false, { transform: booleanAttribute });
 
   protected readonly media = computed(() => filterMedia(this.attachments()));
-  /** Its pictures stand above it, its videos nowhere else. */
-  protected readonly shownBody = computed(() => this.formattedBody()?.filter((op) => !embedOf(op)?.image));
+  /** Its videos stand nowhere else. */
+  protected readonly shownBody = computed(() => {
+    const body = this.formattedBody() ?? undefined;
+    return this.hasPicturesInText() ? body : withoutPictures(body);
+  });
   private readonly frame = viewChild.required<ElementRef<HTMLElement>>('frame');
   protected readonly width = signal(0);
 

@@ -15,7 +15,7 @@ export interface ItemDraft {
   /** The text alone. */
   body: string;
   formattedBody?: FormattedBody;
-  /** Only of what was refused: their uploads are done. */
+  /** Their uploads are done. */
   attachments?: readonly AttachmentFile[];
 }
 
@@ -34,17 +34,18 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
 
   private readonly drafts = inject(DraftsService);
   private readonly uploads = inject(UploadListService, { optional: true });
-  private readonly files = toSignal(this.uploads?.uploads$ ?? of([]), { initialValue: [] });
+  private readonly files = toSignal(this.uploads?.finished$ ?? of([]), { initialValue: [] });
   private readonly isKept = signal(false);
   private isCleared = false;
-  /** Those of the draft that nobody has taken out. The list of uploads ends before the last change is saved. */
+  /** The list of uploads ends before the last change is saved. */
   private attachments?: readonly AttachmentFile[];
 
-  /** Without an identity nothing is read or kept. */
+  /** Without an identity nothing is read or kept. Without `keepsNewFiles` only those files are that were refused before. */
   constructor(
     private readonly identity: DraftIdentity | undefined,
     private readonly empty: Draft,
     private readonly current: () => Draft,
+    private readonly keepsNewFiles = false,
   ) {
     if (identity) {
       void this.drafts
@@ -59,7 +60,7 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
     }
     effect(() => {
       if (this.isKept()) {
-        this.attachments = this.findRestored();
+        this.attachments = this.listFiles();
         this.save(this.current());
       }
     });
@@ -126,7 +127,7 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
     }
   }
 
-  /** New uploads end with their dialog, so the text is kept without its pictures. */
+  /** The pictures of the text may be kept among the files. */
   private save(draft: Draft): void {
     if (this.identity) {
       const formattedBody = withoutPictures(draft.formattedBody);
@@ -136,8 +137,11 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
     }
   }
 
-  private findRestored(): readonly AttachmentFile[] | undefined {
-    const ids = this.files().map((upload) => upload.status === 'Done' && upload.data.fileId);
-    return this.initial()?.attachments?.filter(({ id }) => ids.includes(id));
+  private listFiles(): readonly AttachmentFile[] | undefined {
+    const restored = this.initial()?.attachments ?? [];
+    const files = this.files().flatMap(
+      (file) => restored.find(({ id }) => id === file.id) ?? (this.keepsNewFiles ? file : []),
+    );
+    return files.length > 0 ? files : undefined;
   }
 }

@@ -60,6 +60,8 @@ export class UploadListService implements OnDestroy {
   readonly uploadById$ = this.items.asObservable();
   /** In the order in which they were chosen. */
   readonly uploads$ = this.items.pipe(map(inOrder));
+  /** Without those that are still on their way. */
+  readonly finished$ = this.uploads$.pipe(map((uploads) => toAttachmentFiles(uploads)));
   readonly uploadAvailable$ = this.items.pipe(
     map(({ size }) => size > 0),
     distinctUntilChanged(),
@@ -137,18 +139,7 @@ export class UploadListService implements OnDestroy {
     if (uploads.some(({ status }) => status === 'Loading')) {
       return { ok: false };
     }
-    const attachments = uploads
-      .filter((upload) => upload.status === 'Done')
-      .map(({ uploadFile: { name, type }, data, mediaWidth = NaN, mediaHeight = NaN }, index) => ({
-        id: data.fileId,
-        name,
-        mimeType: type,
-        streamableVideo: isVideoMimeType(type),
-        orderNumber: last + 1 + index,
-        width: mediaWidth,
-        height: mediaHeight,
-      }));
-    return { ok: true, attachments };
+    return { ok: true, attachments: toAttachmentFiles(uploads, last) };
   }
 
   /** Takes a file out, and stops its upload. */
@@ -260,4 +251,18 @@ const fileIdOf = (upload: UploadItem) => (upload.status === 'Done' ? upload.data
 
 function inOrder(items: ReadonlyMap<number, UploadItem>): UploadItem[] {
   return Array.from(items.values()).sort((a, b) => a.uploadId - b.uploadId);
+}
+
+function toAttachmentFiles(uploads: readonly UploadItem[], last = -1): AttachmentFile[] {
+  return uploads
+    .filter((upload) => upload.status === 'Done')
+    .map(({ uploadFile: { name, type }, data, mediaWidth = NaN, mediaHeight = NaN }, index) => ({
+      id: data.fileId,
+      name,
+      mimeType: type,
+      streamableVideo: isVideoMimeType(type),
+      orderNumber: last + 1 + index,
+      width: mediaWidth,
+      height: mediaHeight,
+    }));
 }

@@ -13,6 +13,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationService, NEWSFEED_ROUTE_NAME } from '@kavo/core/navigation/navigation.service';
+import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { PostFeedScrollPositionService } from './post-feed-scroll-position.service';
 import { providePostSeenDebounceTime } from '@kavo/store/post-seen/post-seen.facade';
 import { PostsSelectors } from '@kavo/store/posts/posts.selectors';
@@ -93,6 +94,10 @@ export class PostFeedComponent {
   private readonly content = viewChild.required(ContentComponent);
   private readonly list = viewChild(VirtualListComponent);
 
+  /** Those that are being deleted keep their places, for the server may refuse that. */
+  protected readonly shownIds = computed(() => this.postIds()?.filter((id) => !this.posts()[id]?.deleted), {
+    equal: deepEqual,
+  });
   /** Whether the next page was asked for last, not the first one. */
   protected readonly awaitsMore = signal(false);
   /** Unknown until the list has its place. */
@@ -114,7 +119,7 @@ export class PostFeedComponent {
       const index = this.scrollPosition();
       if (index) {
         // Others may have come in above the post since.
-        const now = this.postIds()?.indexOf(this.positions.postId ?? '') ?? -1;
+        const now = this.shownIds()?.indexOf(this.positions.postId ?? '') ?? -1;
         this.list()?.scrollToIndex(now < 0 ? index : now);
       }
     });

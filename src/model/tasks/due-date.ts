@@ -11,6 +11,12 @@ export function toDueDateText(dueDate: Date): string {
   return new Date(dueDate.getTime() - dueDate.getTimezoneOffset() * MINUTE).toISOString();
 }
 
+/** As the server sends it, which may leave out the time or the zone. */
+export function readDueDate(text: string | null | undefined): string | null {
+  const dueDate = parseDueDate(text);
+  return dueDate && toDueDateText(dueDate);
+}
+
 export function parseDueDate(text: string | null | undefined): Date | null {
   const [date, time = '00:00'] = readText(text)
     .replace(/(?:Z|\+00:00)$/, '')

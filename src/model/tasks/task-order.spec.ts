@@ -1,3 +1,4 @@
+import { toDueDateText } from './due-date';
 import { type Task } from './task';
 import { sortDistributedTasks, sortMyFinishedTasks, sortMyNewTasks, sortMyOpenTasks } from './task-order';
 
@@ -17,7 +18,7 @@ const task = (id: string, fields: Partial<Task> = {}): Task => ({
   ...fields,
 });
 const due = (id: string, day: number, dueTime: string | null = null) =>
-  task(id, { dueDate: new Date(2024, 4, day), dueTime });
+  task(id, { dueDate: toDueDateText(new Date(2024, 4, day)), dueTime });
 const ids = (tasks: Task[]) => tasks.map(({ id }) => id).join(' ');
 
 describe('task orders', () => {

@@ -1,7 +1,8 @@
 import { combineDateAndTime } from '@kavo/platform/time/local-time';
+import { parseDueDate } from './due-date';
 import { type Task, type TaskStatus } from './task';
 
-type DueTask = Task & { dueDate: Date };
+type DueTask = Task & { dueDate: string };
 
 export function sortMyNewTasks(tasks: readonly Task[]): Task[] {
   return myTasks(tasks, 'new').sort(newestFirst);
@@ -31,11 +32,14 @@ const newestFirst = (a: Task, b: Task) => timeOf(b.createdAt) - timeOf(a.created
 
 /** Of the tasks of one day, those with a time are in order among themselves; the others keep their places. */
 function byDueMoment(tasks: readonly DueTask[]): DueTask[] {
-  const byDay = [...tasks].sort((a, b) => timeOf(a.dueDate) - timeOf(b.dueDate));
+  const byDay = [...tasks].sort((a, b) => Date.parse(a.dueDate) - Date.parse(b.dueDate));
   const timed = byDay.filter(({ dueTime }) => dueTime).sort((a, b) => dueMoment(a) - dueMoment(b));
   return byDay.map((task) => (task.dueTime && timed.shift()) || task);
 }
 
-const dueMoment = ({ dueDate, dueTime }: DueTask) => timeOf(combineDateAndTime(dueDate, dueTime ?? ''));
+const dueMoment = ({ dueDate, dueTime }: DueTask) => {
+  const day = parseDueDate(dueDate);
+  return timeOf(day && combineDateAndTime(day, dueTime ?? ''));
+};
 
-const timeOf = (date: Date | undefined) => date?.getTime() ?? 0;
+const timeOf = (date: Date | null | undefined) => date?.getTime() ?? 0;

@@ -8,7 +8,7 @@ import {
 import { readParts } from '../read-all';
 import { EPOCH, parseDate, readCount, readDate, readId, readText } from '../read-field';
 import { mapUserOrDeleted } from '../users/user.mapper';
-import { parseDueDate } from './due-date';
+import { readDueDate } from './due-date';
 import { type Task, type TaskDetailStatus, type TaskRecipient } from './task';
 import { resolveTaskBodyImages, toTaskAttachments } from './task-files';
 import { toRecipientStatus, toTaskStatus } from './task-status';
@@ -75,7 +75,7 @@ function fromTaskInformationDto(dto: TaskInformationDTO) {
     attachments: toTaskAttachments(id, dto.attachments),
     body: readText(dto.body) || null,
     formattedBody: resolveTaskBodyImages(id, dto.formatted_body),
-    dueDate: parseDueDate(dto.due_date),
+    dueDate: readDueDate(dto.due_date),
     dueTime: readText(dto.due_time) || null,
     startDate: dto.start_date,
     deleted: dto.deleted || null,

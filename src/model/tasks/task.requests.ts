@@ -3,7 +3,6 @@ import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 import { toAttachmentDTOs } from '../attachments/attachment.mapper';
 import { applyEdit, type RecordEdit } from '../changes';
 import { hasBodyContent, sanitizeOps } from '../rich-text/formatted-body';
-import { parseDueDate, toDueDateText } from './due-date';
 import { type Task, type TaskCreationRequest, type TaskUpdateRequest } from './task';
 import { toTaskAttachment } from './task-files';
 
@@ -37,7 +36,7 @@ export function requestOf(task: Task): TaskUpdateRequest {
     body,
     formattedBody: hasBodyContent({ text: body, ops: formattedBody }) ? formattedBody : undefined,
     attachments: attachments.map(({ file }) => file),
-    dueDate: dueDate && toDueDateText(dueDate),
+    dueDate,
     dueTime: dueTime || null,
     commentsEnabled,
   } satisfies EveryFieldOf<TaskUpdateRequest>;
@@ -61,7 +60,7 @@ export function contentOf(taskId: string, request: TaskUpdateRequest) {
     body: body ?? null,
     formattedBody,
     attachments: attachments.map((file) => toTaskAttachment(taskId, file)),
-    dueDate: parseDueDate(dueDate),
+    dueDate,
     dueTime,
     commentsEnabled: commentsEnabled ?? false,
   } satisfies Partial<Task> & EveryFieldOf<TaskUpdateRequest>;

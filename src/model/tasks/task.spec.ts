@@ -39,7 +39,7 @@ describe('task', () => {
       body: null,
       // Otherwise the plain text would not show.
       formattedBody: undefined,
-      dueDate: new Date(2024, 4, 1),
+      dueDate: '2024-05-01T00:00:00.000Z',
       dueTime: null,
       commentsEnabled: false,
       commentCount: 0,

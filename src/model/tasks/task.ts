@@ -31,8 +31,8 @@ export interface Task {
   /** Whether the signed-in user handed the task out to others. */
   distributed: boolean;
   detailStatus?: TaskDetailStatus[];
-  /** The same day and time of day on the clock of every time zone. */
-  dueDate: Date | null;
+  /** As it travels (`toDueDateText`), so that it keeps its day when the device comes to another time zone. */
+  dueDate: string | null;
   /** In the form "09:30". */
   dueTime: string | null;
   startDate?: string | null;
@@ -64,7 +64,6 @@ export interface TaskUpdateRequest {
   body?: string;
   formattedBody?: FormattedBody;
   attachments: AttachmentFile[];
-  /** As it travels (`toDueDateText`): what waits to be sent keeps its day when the device comes to another time zone. */
   dueDate: string | null;
   dueTime: string | null;
   commentsEnabled?: boolean;

@@ -1,9 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { CalendarsApiService } from '@kavo/core-api/calendars/calendars-api.service';
-import { type CalendarEventDetailsDTO } from '@kavo/core-api/calendars/calendars.dto';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { isGone, statusOf } from '@kavo/core/http/error-status';
-import { loadPatiently } from '@kavo/core/http/load-patiently';
 import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
@@ -13,7 +11,6 @@ import {
   toCalendarEventParticipantUpdateDto,
 } from '@kavo/model/calendar/calendar-event.requests';
 import { leftOf } from '@kavo/model/changes';
-import { concatMapOnce } from '@kavo/platform/streams/concat-map-once';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action } from '@ngrx/store';
@@ -30,26 +27,6 @@ export class CalendarChangesEffects {
   private readonly refused = inject(RefusedWrites);
   private readonly snackbars = inject(SnackbarService);
   private readonly refusedEdits$ = this.refused.list$(CalendarActions.calendarEventUpdateRequested);
-
-  readonly delete$ = createEffect(() =>
-    this.actions.pipe(
-      ofType(CalendarActions.calendarEventDeleteRequested),
-      concatMapOnce(
-        ({ eventId }) => eventId,
-        (request) =>
-          this.insist(this.api.deleteEvent(currentActor.id ?? '', request.eventId), ({ event_id: eventId }) =>
-            CalendarActions.calendarEventDeleted({ eventId }),
-          ).pipe(
-            catchError((error: unknown) =>
-              // An earlier try or another device was faster.
-              isGone(error)
-                ? of(CalendarActions.calendarEventDeleted({ eventId: request.eventId }))
-                : this.giveUp(request, error),
-            ),
-          ),
-      ),
-    ),
-  );
 
   readonly updateParticipants$ = createEffect(() =>
     this.actions.pipe(
@@ -95,9 +72,9 @@ export class CalendarChangesEffects {
     ),
   );
 
-  readonly sayUpdateRefused$ = createEffect(() =>
+  readonly sayChangeRefused$ = createEffect(() =>
     this.actions.pipe(
-      ofType(CalendarActions.calendarEventUpdateRefused),
+      ofType(CalendarActions.calendarEventUpdateRefused, CalendarActions.calendarEventDeleteRefused),
       mergeMap(({ eventId, error }) => [
         CalendarActions.calendarRequestFailed({ status: statusOf(error) }),
         ...(isGone(error) ? [CalendarActions.calendarEventDeleted({ eventId })] : []),
@@ -151,14 +128,6 @@ export class CalendarChangesEffects {
       ),
     { dispatch: false },
   );
-
-  /** Tries until the server takes the change or refuses it, and says once that it takes long. */
-  private insist(
-    request: Observable<CalendarEventDetailsDTO>,
-    toResult: (dto: CalendarEventDetailsDTO) => Action,
-  ): Observable<Action> {
-    return loadPatiently(request.pipe(map(toResult)), () => CalendarActions.calendarRequestFailed({}));
-  }
 
   private giveUp(request: Action, error: unknown): Observable<Action> {
     reportError(error);

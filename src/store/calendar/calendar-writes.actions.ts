@@ -36,6 +36,10 @@ export const CalendarWriteActions = createActionGroup({
     'Calendar Event Updated': props<CalendarEventEdit & { event?: CalendarEvent }>(),
     'Calendar Event Update Refused': props<{ clientMessageId: string; eventId: string; error: unknown }>(),
 
+    'Calendar Event Delete Requested': props<{ eventId: string }>(),
+    'Calendar Event Deleted': props<{ eventId: string }>(),
+    'Calendar Event Delete Refused': props<{ eventId: string; error: unknown }>(),
+
     'Calendar Events Loaded': props<{
       events: CalendarEvent[];
       period: DatePeriod;

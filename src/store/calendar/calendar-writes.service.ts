@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { CalendarsApiService } from '@kavo/core-api/calendars/calendars-api.service';
 import { type CalendarEventDetailsDTO } from '@kavo/core-api/calendars/calendars.dto';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type CalendarEvent } from '@kavo/model/calendar/calendar-event';
 import { fromCalendarEventDetailsDto } from '@kavo/model/calendar/calendar-event.mapper';
 import {
@@ -48,5 +49,9 @@ export class CalendarWritesService {
       switchMap((dto) => newest(held, this.api.updateEvent(calendarOwnerId, eventId, dto).pipe(read))),
       map((event) => ({ event })),
     );
+  }
+
+  deleteEvent(eventId: string): Observable<CalendarEventDetailsDTO> {
+    return this.api.deleteEvent(currentActor.id ?? '', eventId);
   }
 }

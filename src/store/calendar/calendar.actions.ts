@@ -11,8 +11,6 @@ const calendar = createActionGroup({
     'Calendar Event Requested': props<{ actorId: string; eventId: string }>(),
     'Calendar Event Loaded': props<{ event: CalendarEvent; asked?: CalendarEvent }>(),
     'Calendar Event Added Notified': emptyProps(),
-    'Calendar Event Delete Requested': props<{ eventId: string }>(),
-    'Calendar Event Deleted': props<{ eventId: string }>(),
     'Participant List Update Requested': props<{ params: CalendarParticipantUpdate }>(),
     'Participant List Of Event Updated': props<{ event: CalendarEvent }>(),
     /** `request` is what asked for it, if that is over. Without a `status` the server may do better next time. */

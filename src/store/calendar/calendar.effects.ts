@@ -50,15 +50,17 @@ const withinPeriod = (state: CalendarState, period: DatePeriod | null): Calendar
 function withUnsent() {
   const writes = inject(OptimisticContentHandlerService);
   return async (cached: CalendarState): Promise<CalendarState> => {
-    const [unsent, editsUnderWay] = await Promise.all([
+    const [unsent, editsUnderWay, deletions] = await Promise.all([
       writes.listUnsent(CalendarActions.addPendingCalendarEvent),
       writes.listUnsent(CalendarActions.calendarEventUpdateRequested),
+      writes.listUnsent(CalendarActions.calendarEventDeleteRequested),
     ]);
+    const deletedIds = deletions.map(({ eventId }) => eventId);
     return calendarAdapter.addMany(
       unsent.map(({ event, authorId }) => buildPendingCalendarEvent(readHere(event), authorId)),
       calendarAdapter.map(
         readHere,
-        calendarAdapter.removeMany(({ pending }) => !!pending, { ...cached, editsUnderWay }),
+        calendarAdapter.removeMany(({ pending }) => !!pending, { ...cached, editsUnderWay, deletedIds }),
       ),
     );
   };

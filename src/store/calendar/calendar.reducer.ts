@@ -54,6 +54,12 @@ const endEdit = (state: CalendarState, { clientMessageId }: { clientMessageId: s
   editsUnderWay: state.editsUnderWay.filter((edit) => edit.clientMessageId !== clientMessageId),
 });
 
+/** Nobody waits for one that is gone. */
+const endLoading = (state: CalendarState, eventId: string): CalendarState => ({
+  ...state,
+  loadingEventId: state.loadingEventId === eventId ? null : state.loadingEventId,
+});
+
 /** New files are shown once the server has them. */
 const withEdits = (event: CalendarEvent, edits: readonly CalendarEventEdit[]): CalendarEvent =>
   edits
@@ -75,6 +81,7 @@ const reducer = createReducer(
       loadedState,
     ),
     editsUnderWay: [...loadedState.editsUnderWay, ...state.editsUnderWay],
+    deletedIds: [...loadedState.deletedIds, ...state.deletedIds],
     currentDate: state.currentDate ?? loadedState.currentDate,
     isLoading: state.isLoading,
     loadingEventId: state.loadingEventId,
@@ -124,11 +131,16 @@ const reducer = createReducer(
     return event ? replace(ended, event) : ended;
   }),
   on(CalendarActions.participantListOfEventUpdated, (state, { event }) => replace(state, event)),
+  on(CalendarActions.calendarEventDeleteRequested, (state, { eventId }) => ({
+    ...endLoading(state, eventId),
+    deletedIds: [...state.deletedIds, eventId],
+  })),
+  on(CalendarActions.calendarEventDeleteRefused, (state, { eventId }) => ({
+    ...state,
+    deletedIds: state.deletedIds.filter((id) => id !== eventId),
+  })),
   on(CalendarActions.calendarEventDeleted, (state, { eventId }) =>
-    calendarAdapter.removeOne(eventId, {
-      ...state,
-      loadingEventId: state.loadingEventId === eventId ? null : state.loadingEventId,
-    }),
+    calendarAdapter.removeOne(eventId, endLoading(state, eventId)),
   ),
   on(CalendarActions.calendarViewUpdated, (state, { view: currentView }) => ({ ...state, currentView })),
   on(CalendarActions.calendarDateUpdated, (state, { date: currentDate }) => ({ ...state, currentDate })),
@@ -142,10 +154,24 @@ const reducer = createReducer(
 export const calendarFeature = createFeature({
   name: CALENDAR_FEATURE_KEY,
   reducer,
-  extraSelectors: ({ selectIds, selectEntities, selectEditsUnderWay, selectLoadingEventId }) => ({
+  extraSelectors: ({
+    selectIds,
+    selectEntities,
+    selectEditsUnderWay,
+    selectDeletedIds,
+    selectLoadingEventId,
+  }) => ({
     /** As the user has left them, in the order in which they first came here. */
-    selectAllEvents: createSelector(selectIds, selectEntities, selectEditsUnderWay, (ids, events, edits) =>
-      ids.flatMap((id) => events[id] ?? []).map((event) => withEdits(event, edits)),
+    selectAllEvents: createSelector(
+      selectIds,
+      selectEntities,
+      selectEditsUnderWay,
+      selectDeletedIds,
+      (ids, events, edits, deletedIds) =>
+        ids
+          .flatMap((id) => events[id] ?? [])
+          .filter(({ id }) => !deletedIds.includes(id))
+          .map((event) => withEdits(event, edits)),
     ),
     selectIsEventLoading: createSelector(selectLoadingEventId, (id) => id !== null),
   }),

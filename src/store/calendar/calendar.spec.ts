@@ -242,7 +242,9 @@ describe('the calendar', () => {
     (await request('PATCH', '/a/participants')).flush({ ...dto('a'), participants: 0 });
 
     facade.deleteCalendarEvent('a');
+    expect(ids()).toEqual(['b']);
     (await request('DELETE', '/ada/a')).flush(...refusal(403));
+    await vi.waitFor(() => expect(ids()).toEqual(['a', 'b']));
     facade.updateCalendarEvent('ada', 'b', newEvent);
     (await request('GET', '/ada/b')).flush(...refusal(404));
     await vi.waitFor(() => expect(ids()).toEqual(['a']));
@@ -271,6 +273,23 @@ describe('the calendar', () => {
     await vi.waitFor(() => expect(shown).toEqual(['CALENDAR.EVENT.success.create']));
     expect(ids()?.filter((id) => id !== 'a')).toEqual(['server']);
     expect(latest(facade.refusedEvents$)()).toMatchObject([{ event: { title: 'Fair' } }]);
+  });
+
+  it('shows nothing of what was deleted, also after a reload before the server knows that', async () => {
+    const first = start();
+    await first.load(dto('a'), dto('b'));
+    await vi.waitFor(async () => expect(await keyValueStore.get('calendar')).toBeTruthy());
+    first.facade.deleteCalendarEvent('a');
+    await vi.waitFor(async () => expect(await pendingActionsTable.listPendingActions()).toHaveLength(1));
+
+    TestBed.resetTestingModule();
+    const { load, request, ids } = start();
+    await vi.waitFor(() => expect(ids()).toEqual(['b']));
+    await load(dto('a'), dto('b'));
+    expect(ids()).toEqual(['b']);
+    (await request('DELETE', '/ada/a')).flush(dto('a'));
+    await vi.waitFor(async () => expect(await pendingActionsTable.listPendingActions()).toEqual([]));
+    expect(ids()).toEqual(['b']);
   });
 
   it('means the same days and hours when the device has travelled before it could send', async () => {

@@ -11,6 +11,8 @@ export type CalendarView = 'month' | 'week' | 'day' | 'agenda';
 export interface CalendarState extends EntityState<CalendarEvent> {
   /** What the organizer has changed while the server does not know it yet. */
   editsUnderWay: readonly CalendarEventEdit[];
+  /** The ids of those that the organizer has deleted, unless the server refuses that. */
+  deletedIds: readonly string[];
   /** Somebody waits for the appointments around the current date. */
   isLoading: boolean;
   /** The single appointment that somebody waits for. */
@@ -30,6 +32,7 @@ export const calendarAdapter = createEntityAdapter<CalendarEvent>();
 
 export const initialCalendarState: CalendarState = calendarAdapter.getInitialState({
   editsUnderWay: [],
+  deletedIds: [],
   isLoading: false,
   loadingEventId: null,
   isInitialized: false,

@@ -7,6 +7,9 @@ import { CalendarWriteActions } from './calendar-writes.actions';
 const {
   addPendingCalendarEvent,
   calendarEventAdded,
+  calendarEventDeleted,
+  calendarEventDeleteRefused,
+  calendarEventDeleteRequested,
   calendarEventsLoaded,
   calendarEventUpdated,
   calendarEventUpdateRefused,
@@ -50,5 +53,14 @@ export const calendarWrites: Provider[] = [
     onSuccess: (edit, answer) => calendarEventUpdated({ ...edit, ...answer }),
     onFailure: ({ clientMessageId, eventId }, error) =>
       calendarEventUpdateRefused({ clientMessageId, eventId, error }),
+  }),
+  provideOptimisticHandler({
+    submitCreator: calendarEventDeleteRequested,
+    subject: ({ eventId }) => `event:${eventId}`,
+    isRemoval: true,
+    apiDependency,
+    request: ({ eventId }, writes) => writes.deleteEvent(eventId),
+    onSuccess: ({ eventId }) => calendarEventDeleted({ eventId }),
+    onFailure: ({ eventId }, error) => calendarEventDeleteRefused({ eventId, error }),
   }),
 ];

@@ -29,6 +29,8 @@ export const PostsActions = createActionGroup({
     'Upsert Many Posts': props<{ posts: Post[]; asked: Asked<Post> }>(),
     /** The whole list of highlights, which replaces the former one. */
     'Highlights Loaded': props<{ postIds: string[]; asked: Asked<Post> }>(),
+    /** The server does not know of them yet. */
+    'Unsent Deletions Found': props<{ postIds: string[] }>(),
     'Delete Post Success': props<PostAddress>(),
     'Delete Post Fail': props<{ postId: string }>(),
     'Actor Reacted': props<PostReaction>(),

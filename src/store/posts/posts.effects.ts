@@ -1,16 +1,17 @@
 import { inject, Injectable } from '@angular/core';
 import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
 import { type PostTranslationDTO } from '@kavo/core-api/groups/posts.dto';
-import { isForbidden, isGone } from '@kavo/core/http/error-status';
+import { isForbidden } from '@kavo/core/http/error-status';
+import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type PostTranslation } from '@kavo/model/posts/post';
 import { withPostImageUrls } from '@kavo/model/posts/post.mapper';
-import { concatMapOnce } from '@kavo/platform/streams/concat-map-once';
 import { type TextKey } from '@kavo/translations/text-key';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import {
   catchError,
+  defer,
   filter,
   groupBy,
   map,
@@ -56,25 +57,14 @@ export class PostsEffects {
   private readonly store = inject(Store);
   private readonly api = inject(GroupsApiService);
   private readonly posts = inject(PostsFacade);
+  private readonly writes = inject(OptimisticContentHandlerService);
   private readonly snackbars = inject(SnackbarService);
 
-  readonly deletePost$ = createEffect(() =>
-    this.actions.pipe(
-      ofType(PostsApiActions.deletePost),
-      concatMapOnce(
-        ({ postId }) => postId,
-        ({ groupId, postId }) =>
-          this.api.deletePost(groupId, postId).pipe(
-            map(() => PostsActions.deletePostSuccess({ groupId, postId })),
-            catchError((error: unknown) =>
-              of(
-                // An earlier try or another device was faster.
-                isGone(error)
-                  ? PostsActions.deletePostSuccess({ groupId, postId })
-                  : PostsActions.deletePostFail({ postId }),
-              ),
-            ),
-          ),
+  /** By an earlier page. */
+  readonly findDeleted$ = createEffect(() =>
+    defer(() => this.writes.listUnsent(PostsApiActions.deletePost)).pipe(
+      map((deletions) =>
+        PostsActions.unsentDeletionsFound({ postIds: deletions.map(({ postId }) => postId) }),
       ),
     ),
   );

@@ -79,14 +79,17 @@ export class PostsFacade {
     return note(posts, (id) => this.writes.fieldsUnderWay<Post>(id));
   }
 
-  /** Gives back those that were not deleted meanwhile. */
+  /** Gives back those that were not deleted meanwhile. What the server may still refuse to delete keeps its place. */
   upsertManyPosts(posts: Post[], asked = this.note()): Post[] {
-    this.store.dispatch(PostsActions.upsertManyPosts({ posts, asked: this.withCached(asked) }));
-    return posts.filter(({ id }) => !this.held()[id]?.deleted);
+    const taken = posts.map((post) => this.withDeletion(post));
+    this.store.dispatch(PostsActions.upsertManyPosts({ posts: taken, asked: this.withCached(asked) }));
+    return posts.filter(({ id }) => !this.held()[id]?.deleted || this.isBeingDeleted(id));
   }
 
   postLoaded(post: Post, asked = this.note()): void {
-    this.store.dispatch(PostsActions.upsertSinglePost({ post, asked: this.withCached(asked) }));
+    this.store.dispatch(
+      PostsActions.upsertSinglePost({ post: this.withDeletion(post), asked: this.withCached(asked) }),
+    );
   }
 
   /** All that there are. */
@@ -251,10 +254,18 @@ export class PostsFacade {
     const held = this.getPostById(postId).pipe(
       filter((post) => post !== undefined),
       // A post of a group that the user had left may be there again; the server knows.
-      skipWhile(({ deleted }) => deleted),
+      skipWhile(({ deleted }) => deleted && !this.isBeingDeleted(postId)),
       map(Result.Success),
     );
     return merge(held, request);
+  }
+
+  private withDeletion(post: Post): Post {
+    return this.isBeingDeleted(post.id) ? { ...post, deleted: true } : post;
+  }
+
+  private isBeingDeleted(postId: string): boolean {
+    return this.writes.fieldsUnderWay<Post>(postId).includes('deleted');
   }
 
   private loadPost(groupId: string, postId: string): Observable<Post> {

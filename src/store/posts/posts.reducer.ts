@@ -115,7 +115,20 @@ const reducer = createReducer(
   on(PostFeedActions.postCreated, (state, { post }) => take(state, [post], {})),
   on(RealTimeActions.postCreated, (state, { post }) => postsAdapter.upsertOne(post, state)),
   on(PostFeedActions.postUpdated, RealTimeActions.postUpdated, edit),
-  on(PostsApiActions.postNotFound, PostsActions.deletePostSuccess, RealTimeActions.postDeleted, markDeleted),
+  on(
+    PostsApiActions.deletePost,
+    PostsApiActions.postNotFound,
+    PostsActions.deletePostSuccess,
+    RealTimeActions.postDeleted,
+    markDeleted,
+  ),
+  on(PostsActions.unsentDeletionsFound, (state, { postIds }) =>
+    postsAdapter.updateMany(
+      postIds.map((id) => ({ id, changes: { deleted: true } })),
+      state,
+    ),
+  ),
+  on(PostsActions.deletePostFail, (state, { postId }) => change(state, postId, () => ({ deleted: false }))),
   on(PostFeedActions.groupDeleted, (state, { groupId }) => markGroupDeleted(state, groupId)),
   on(RealTimeActions.groupDeleted, (state, { group }) => markGroupDeleted(state, group.id)),
   on(RealTimeActions.commentCreated, (state, { comment }) =>

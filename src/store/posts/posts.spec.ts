@@ -1,11 +1,14 @@
 import { type PostDTO, type PostsPageDTO } from '@kavo/core-api/groups/posts.dto';
 import { TestBed } from '@angular/core/testing';
+import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type Comment } from '@kavo/model/comments/comment';
 import { fromPostDto } from '@kavo/model/posts/post.mapper';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { latest, startStore } from '../store.fixture';
 import { PostFeedActions } from './post-feed.actions';
 import { PostsActions, PostsApiActions } from './posts.actions';
+import { postWrites } from './posts.writes';
 import { PostsFacade } from './posts.facade';
 import { providePostsStore } from './provide-posts-store';
 
@@ -33,7 +36,7 @@ const numbers = (from: number, to: number) =>
   Array.from({ length: Math.abs(to - from) + 1 }, (_, index) => from + Math.sign(to - from) * index);
 
 const start = () => {
-  const started = startStore([providePostsStore()]);
+  const started = startStore([providePostsStore(), postWrites]);
   return { ...started, posts: TestBed.inject(PostsFacade) };
 };
 
@@ -157,15 +160,26 @@ describe('posts', () => {
     expect(shown()?.commentsCount).toBe(5);
   });
 
-  it('are all deleted when one still is, and one that is gone already counts as deleted', async () => {
-    const { posts, request } = start();
+  it('disappear at once when they are deleted, and come back to their places when that is refused', async () => {
+    currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: 'ada' });
+    vi.spyOn(console, 'warn').mockReturnValue();
+    const { posts, request, shown } = start();
+    TestBed.inject(OptimisticContentHandlerService).init();
     const all = latest(posts.getAllPosts());
     const held = ['1', '2', '3'].map((id) => fromPostDto(dto(id)));
     posts.upsertManyPosts(held);
-    held.slice(0, 2).forEach((post) => posts.deletePost(post));
+    held.forEach((post) => posts.deletePost(post));
+    const left = () => all()?.flatMap(({ id, deleted }) => (deleted ? [] : id));
+    expect(left()).toEqual([]);
+    // A list that is loaded meanwhile has them still.
+    expect(posts.upsertManyPosts(held)).toHaveLength(3);
+    expect(left()).toEqual([]);
+
     (await request('DELETE', '/posts/1')).flush(null);
     (await request('DELETE', '/posts/2')).flush(null, { status: 404, statusText: '-' });
-    expect(all()?.filter(({ deleted }) => !deleted)).toMatchObject([{ id: '3' }]);
+    (await request('DELETE', '/posts/3')).flush(null, { status: 403, statusText: '-' });
+    await vi.waitFor(() => expect(shown).toEqual(['POST.delete.succeeded', 'POST.delete.failed']));
+    expect(left()).toEqual(['3']);
   });
 
   it('can be opened again by somebody who had to leave their group for a while', async () => {

@@ -5,12 +5,13 @@ import { type Post } from '@kavo/model/posts/post';
 import { fromSurveyChoiceDto } from '@kavo/model/posts/post.mapper';
 import { toSurveyVoteDto } from '@kavo/model/posts/post.requests';
 import { mapReactionTypeToDto } from '@kavo/model/reactions';
+import { map } from 'rxjs';
 import { PostsActions, PostsApiActions } from './posts.actions';
 
 const subject = ({ post }: { post: Post }) => `post:${post.id}`;
 const reactions = ({ post }: { post: Post }) => ({ id: post.id, fields: ['reactions'] });
 
-/** Reactions and votes show before the server knows of them. */
+/** Reactions, votes and deletions show before the server knows of them. */
 export const postWrites: Provider[] = [
   provideOptimisticHandler({
     submitCreator: PostsActions.actorReacted,
@@ -43,5 +44,16 @@ export const postWrites: Provider[] = [
         surveyChoices: survey?.choices.map(fromSurveyChoiceDto) ?? [],
       }),
     onFailure: (payload, error) => PostsApiActions.voteSurveyChoiceFailure({ ...payload, error }),
+  }),
+  provideOptimisticHandler({
+    submitCreator: PostsApiActions.deletePost,
+    subject: ({ postId }) => `post:${postId}`,
+    changes: ({ postId }) => ({ id: postId, fields: ['deleted'] }),
+    isRemoval: true,
+    apiDependency: GroupsApiService,
+    // The answer has no body.
+    request: ({ groupId, postId }, api) => api.deletePost(groupId, postId).pipe(map(() => true)),
+    onSuccess: ({ groupId, postId }) => PostsActions.deletePostSuccess({ groupId, postId }),
+    onFailure: ({ postId }) => PostsActions.deletePostFail({ postId }),
   }),
 ];

@@ -15,7 +15,7 @@ export const storedStates = {
   postSeen: { version: '11861' },
   chats: { version: '10106' },
   calendar: { version: '5592' },
-  tasks: { version: '7775' },
+  tasks: { version: '7776' },
   activities: { version: '6368', newest: 200 },
   menuItems: { version: '5961' },
   searchMessages: { version: '5799' },

@@ -4,8 +4,10 @@ import { pendingActionsTable } from '@kavo/core/databases/pending-actions-table'
 import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { fromTaskCommentDto } from '@kavo/model/comments/comment.mapper';
+import { type Task } from '@kavo/model/tasks/task';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { latest, startStore } from '../store.fixture';
+import { TaskFacade } from '../tasks/task.facade';
 import { TaskCommentFacade } from './task-comment.facade';
 import { taskCommentWrites } from './task-comments.writes';
 
@@ -93,5 +95,25 @@ describe('the comments on a task', () => {
     comments.loadMore();
     await answer(5, [6], false);
     expect(shown()).toEqual(['1', '2 deleted', '4', '5', '6']);
+  });
+
+  it('are counted once each, whoever tells of them first', async () => {
+    const { store, comments, find, answer, tell, request } = start();
+    const task = latest(TestBed.inject(TaskFacade).getTaskById$('task'));
+    store.dispatch(RealTimeActions.receivedTaskCreated({ task: { id: 'task', commentCount: 1 } as Task }));
+    await answer(undefined, [1], false);
+    comments.submitComment({ parentId: 'task', body: 'mine', attachments: [] });
+    (await request('POST', '/comments')).flush(dto(2));
+    await vi.waitFor(() => expect(task()?.commentCount).toBe(2));
+    tell(dto(2));
+    tell(dto(3));
+    expect(task()?.commentCount).toBe(3);
+
+    comments.deleteComment(find('1'));
+    const deleted = dto(1, { deleted: true });
+    store.dispatch(RealTimeActions.taskCommentDeleted({ deletedComment: fromTaskCommentDto(deleted) }));
+    (await request('DELETE', '/comments/1')).flush(deleted);
+    await vi.waitFor(async () => expect(await pendingActionsTable.listPendingActions()).toEqual([]));
+    expect(task()?.commentCount).toBe(2);
   });
 });

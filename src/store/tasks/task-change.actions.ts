@@ -22,6 +22,11 @@ export interface StandingChange extends Standing {
   isOnlySeen?: boolean;
 }
 
+export interface TaskRemoval {
+  taskId: string;
+  clientMessageId: string;
+}
+
 interface Refusal {
   error: unknown;
 }
@@ -39,4 +44,8 @@ export const TaskChangeActions = {
     '[API/Tasks] Update Recipient Status Refused',
     props<StandingChange & Refusal>(),
   ),
+
+  removeTask: createAction('[API/Tasks] Remove Task', props<TaskRemoval>()),
+  taskRemoved: createAction('[API/Tasks] Task Removed', props<{ taskId: string }>()),
+  taskRemovalRefused: createAction('[API/Tasks] Task Removal Refused', props<TaskRemoval & Refusal>()),
 };

@@ -6,7 +6,6 @@ import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { leftOf } from '@kavo/model/changes';
 import { changedTogether } from '@kavo/model/tasks/task.requests';
-import { concatMapOnce } from '@kavo/platform/streams/concat-map-once';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
@@ -58,7 +57,11 @@ export class TaskChangesEffects {
 
   readonly forgetGone$ = createEffect(() =>
     this.actions.pipe(
-      ofType(TaskActions.taskUpdateFailed, TaskActions.myRecipientStatusRefused),
+      ofType(
+        TaskActions.taskUpdateFailed,
+        TaskActions.myRecipientStatusRefused,
+        TaskActions.taskRemovalRefused,
+      ),
       // Nobody has asked for a sign that a task was seen.
       filter((action) => !('isOnlySeen' in action && action.isOnlySeen)),
       mergeMap(({ type, taskId, error }) => {
@@ -110,27 +113,6 @@ export class TaskChangesEffects {
         tap(() => this.snackbars.dispatchError('TASKS.RECIPIENTS.error.default', { withTranslation: true })),
       ),
     { dispatch: false },
-  );
-
-  readonly remove$ = createEffect(() =>
-    this.actions.pipe(
-      ofType(TaskActions.removeTask),
-      concatMapOnce(
-        ({ taskId }) => taskId,
-        ({ taskId }) =>
-          this.backend.deleteTask(taskId).pipe(
-            map((removedId) => TaskActions.taskRemoved({ taskId: removedId })),
-            catchError((error: unknown) => {
-              // An earlier try or another device was faster.
-              if (isGone(error)) {
-                return of(TaskActions.taskRemoved({ taskId }));
-              }
-              this.sayWhy(error);
-              return [];
-            }),
-          ),
-      ),
-    ),
   );
 
   readonly removeRecipient$ = createEffect(() =>

@@ -13,8 +13,8 @@ const tasks = createActionGroup({
   events: {
     'Tasks Requested': emptyProps(),
     'Tasks Failed': emptyProps(),
-    'Remove Task': props<{ taskId: string }>(),
-    'Task Removed': props<{ taskId: string }>(),
+    /** How many there are more than before; one less is -1. */
+    'Comments Changed': props<{ taskId: string; added: number }>(),
   },
 });
 

@@ -144,16 +144,17 @@ export class TaskFacade {
   }
 
   /**
-   * The user has seen what was new. What they have finished meanwhile stays so: here, though the server may not have
-   * answered yet, and on other devices, of which fresh lists tell.
+   * The user has seen these. What they have finished meanwhile stays so: here, though the server may not have answered yet,
+   * and on other devices, of which fresh lists tell.
    */
-  setStatusFromNewToOpen(): void {
+  setStatusFromNewToOpen(seenIds: ReadonlySet<string>): void {
     const areFresh$ = this.store
       .select(TasksSelectors.selectTasksState)
       .pipe(filter(({ isLoading, hasFailed }) => !isLoading && !hasFailed));
     this.myTasksNew$
       .pipe(
         take(1),
+        map((tasks) => tasks.filter(({ id }) => seenIds.has(id))),
         filter(({ length }) => length > 0),
         tap(() => this.requestTasks()),
         delayWhen(() => areFresh$),
@@ -178,7 +179,7 @@ export class TaskFacade {
   }
 
   removeTask(taskId: string): void {
-    this.store.dispatch(TaskActions.removeTask({ taskId }));
+    this.store.dispatch(TaskActions.removeTask({ taskId, clientMessageId: generateUuid() }));
   }
 
   updateTask(taskId: string, changes: TaskUpdateRequest): void {

@@ -38,11 +38,6 @@ export interface TaskRecipientsPage {
 export class TasksBackendService {
   private readonly api = inject(TasksApiService);
 
-  /** Gives the id of the deleted task. */
-  deleteTask(taskId: string): Observable<string> {
-    return this.api.deleteTask(taskId).pipe(map(({ information }) => information.task_id));
-  }
-
   /** Gives nothing if the answer cannot be read: the task is changed all the same. */
   updateTask(taskId: string, changes: TaskUpdateRequest): Observable<Task | undefined> {
     return this.api

@@ -11,7 +11,7 @@ import { sliceLife } from '../state-cache/slice-life';
 import { storedStates } from '../state-cache/stored-states';
 import { TaskActions } from './task.actions';
 import { TaskListsService } from './task-lists.service';
-import { fromCachedState, toCachedState } from './tasks-cache';
+import { fromCachedState } from './tasks-cache';
 import { tasksFeature } from './tasks.reducer';
 import { TasksSelectors } from './tasks.selectors';
 import { initialTasksState } from './tasks.state';
@@ -24,7 +24,6 @@ export const tasksLife = sliceLife({
   initialState: initialTasksState,
   stored: storedStates.tasks,
   fields: ['entities', 'ids', 'cursorForCompletedTasks'],
-  pack: toCachedState,
   unpack: fromCachedState,
   restored: TaskActions.storeLoadedFromCache,
   savedAfter: [

@@ -6,7 +6,13 @@ import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createFeature, createReducer, on } from '@ngrx/store';
 import { type LoadedTasks } from './task-creation.actions';
 import { TaskActions } from './task.actions';
-import { type ChangeUnderWay, editUnderWay, standingUnderWay, withChanges } from './changes-under-way';
+import {
+  type ChangeUnderWay,
+  editUnderWay,
+  removalUnderWay,
+  standingUnderWay,
+  withChanges,
+} from './changes-under-way';
 import { initialTasksState, TASKS_FEATURE_KEY, tasksAdapter, type TasksState } from './tasks.state';
 
 /** The fields that the author of a task fills in. */
@@ -98,7 +104,12 @@ const reducer = createReducer(
     tasksAdapter.removeOne(pendingTaskId, state),
   ),
 
-  on(TaskActions.taskRemoved, (state, { taskId }) => tasksAdapter.removeOne(taskId, state)),
+  on(TaskActions.taskRemoved, (state, { taskId }) =>
+    tasksAdapter.removeOne(taskId, {
+      ...state,
+      changesUnderWay: state.changesUnderWay.filter((change) => change.taskId !== taskId),
+    }),
+  ),
   on(TaskActions.updateTask, (state, edit) => beginChange(state, editUnderWay(edit))),
   on(TaskActions.taskUpdated, (state, { task, ...edit }) => {
     const ended = endChange(state, edit);
@@ -118,7 +129,13 @@ const reducer = createReducer(
       endChange(state, change),
     ),
   ),
-  on(TaskActions.taskUpdateFailed, TaskActions.myRecipientStatusRefused, endChange),
+  on(TaskActions.removeTask, (state, removal) => beginChange(state, removalUnderWay(removal))),
+  on(
+    TaskActions.taskUpdateFailed,
+    TaskActions.myRecipientStatusRefused,
+    TaskActions.taskRemovalRefused,
+    endChange,
+  ),
 
   // Server and live channel both tell of a new task; the second one must not undo what has changed since.
   on(
@@ -137,9 +154,9 @@ const reducer = createReducer(
   on(RealTimeActions.receivedTaskUpdated, (state, { task }) =>
     takeOver(state, task, ...CONTENT, 'taskStatus', 'detailStatus', 'finishedAt'),
   ),
-  on(RealTimeActions.taskCommentCreated, (state, { comment: { parentId } }) =>
+  on(TaskActions.commentsChanged, (state, { taskId: id, added }) =>
     tasksAdapter.mapOne(
-      { id: parentId, map: (task) => ({ ...task, commentCount: (task.commentCount ?? 0) + 1 }) },
+      { id, map: (task) => ({ ...task, commentCount: Math.max((task.commentCount ?? 0) + added, 0) }) },
       state,
     ),
   ),

@@ -6,6 +6,7 @@ import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { parseDueDate } from '@kavo/model/tasks/due-date';
 import {
   type RecipientStatus,
   type Task,
@@ -155,16 +156,6 @@ describe('the list of tasks', () => {
       RealTimeActions.distributedTaskUpdated({ task: { ...task, title: 'Changed' } }),
     );
     expect(entities['a']?.title).toBe('Changed');
-  });
-
-  it('counts comments', () => {
-    const { entities } = after(
-      loaded([fromDistributedTaskDto(distributed('a'))]),
-      ...['a', 'unknown'].map((parentId) =>
-        RealTimeActions.taskCommentCreated({ comment: { parentId } as never }),
-      ),
-    );
-    expect(entities).toEqual({ a: expect.objectContaining({ commentCount: 1 }) });
   });
 });
 
@@ -375,7 +366,7 @@ describe('tasks', () => {
     const { facade, answerLists, request, http } = start();
     await answerLists(received('a', 'NEW'), received('b', 'NEW'));
     const say = (status: RecipientStatus) => facade.updateMyRecipientStatus('a', status);
-    facade.setStatusFromNewToOpen();
+    facade.setStatusFromNewToOpen(new Set(['a', 'b']));
     say('finished');
     say('open');
     await answerLists(received('a', 'NEW'), received('b', 'NEW'));
@@ -397,7 +388,7 @@ describe('tasks', () => {
     await answerLists(received('a', 'NEW'), received('b', 'NEW'));
     facade.updateMyRecipientStatus('a', 'finished');
     const change = await request('PUT', '/a/');
-    facade.setStatusFromNewToOpen();
+    facade.setStatusFromNewToOpen(new Set(['a', 'b']));
     await answerLists(received('a', 'NEW'));
     (await request('GET', '/tasks/completed')).flush({ tasks: [information('b')], has_more: false });
     await vi.waitFor(() => expect(finishedCount()).toBe(1));
@@ -572,22 +563,26 @@ describe('tasks', () => {
     await vi.waitFor(() => expect(refused.list()).toEqual([]));
   });
 
-  it('are deleted one after the other, each once', async () => {
-    const { facade, shownTasks, answerLists, request, http, shown } = start();
-    await answerLists(...['a', 'b', 'c'].map((id) => received(id)));
-    ['a', 'b', 'a', 'c', 'b'].forEach((id) => facade.removeTask(id));
-    const first = await request('DELETE', '/a');
-    http.verify();
-    first.flush(...refusal(500));
-    expect(shown).toEqual(['TASKS.RECIPIENTS.error.default']);
-    (await request('DELETE', '/b')).flush(distributed('b'));
-    (await request('DELETE', '/c')).flush(...refusal(404));
-    http.verify();
-    expect(shownTasks()).toMatchObject([{ id: 'a' }]);
-    facade.removeTask('a');
-    (await request('DELETE', '/a')).flush(distributed('a'));
+  it('disappear at once when they are deleted, also over a reload, and come back when that is refused', async () => {
+    const first = start();
+    await first.answerLists(...['a', 'b', 'c'].map((id) => received(id)));
+    ['a', 'b', 'c'].forEach((id) => first.facade.removeTask(id));
+    expect(first.shownTasks()).toEqual([]);
+    (await first.request('DELETE', '/tasks/c')).flush(distributed('c'));
+    await vi.waitFor(async () => {
+      expect(await pendingActionsTable.listPendingActions()).toHaveLength(2);
+      expect(await keyValueStore.get<TasksState>('tasks')).toMatchObject({ ids: ['a', 'b'] });
+    });
+
+    TestBed.resetTestingModule();
+    const { request, answerLists, shownTasks, isLoading, shown } = start();
+    await answerLists(received('a'), received('b'));
+    await vi.waitFor(() => expect(isLoading()).toBe(false));
     expect(shownTasks()).toEqual([]);
-    expect(shown).toHaveLength(1);
+    (await request('DELETE', '/tasks/a')).flush(...refusal(404));
+    (await request('DELETE', '/tasks/b')).flush(...refusal(403));
+    await vi.waitFor(() => expect(shown).toEqual(['TASKS.RECIPIENTS.error.403']));
+    expect(shownTasks()).toMatchObject([{ id: 'b' }]);
   });
 
   it('that are refused wait, also over a reload, until the dialog for new ones has room for them', async () => {
@@ -614,19 +609,15 @@ describe('tasks', () => {
     expect(await pendingActionsTable.listPendingActions()).toEqual([]);
   });
 
-  it('of the last visit are due on the same day in another time zone', async () => {
+  it('are due on the same day when the device comes to another time zone', async () => {
     const due: ReceivedTaskDTO = received('a');
     due.information.due_date = '2026-05-01T00:00:00';
     vi.stubEnv('TZ', 'Europe/Berlin');
-    await start().answerLists(due);
-    await vi.waitFor(async () => {
-      expect(await keyValueStore.get<TasksState>('tasks')).toMatchObject({ ids: ['a'] });
-    });
-
-    TestBed.resetTestingModule();
+    const { answerLists, shownTasks } = start();
+    await answerLists(due);
+    await vi.waitFor(() => expect(shownTasks()).toHaveLength(1));
     vi.stubEnv('TZ', 'America/New_York');
-    const { shownTasks } = start();
-    await vi.waitFor(() => expect(shownTasks()).toMatchObject([{ dueDate: new Date(2026, 4, 1) }]));
+    expect(parseDueDate(shownTasks()?.[0]?.dueDate)).toEqual(new Date(2026, 4, 1));
   });
 
   it('that are still to be created show again after a reload, but for what another tab has sent', async () => {

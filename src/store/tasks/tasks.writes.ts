@@ -61,4 +61,13 @@ export const taskWrites: Provider[] = [
       TaskChangeActions.myRecipientStatusUpdated({ ...change, recipientStatus }),
     onFailure: (change, error) => TaskChangeActions.myRecipientStatusRefused({ ...change, error }),
   }),
+  provideOptimisticHandler({
+    submitCreator: TaskChangeActions.removeTask,
+    subject,
+    isRemoval: true,
+    apiDependency: taskWritesService,
+    request: ({ taskId }, { api }) => api.deleteTask(taskId),
+    onSuccess: ({ taskId }) => TaskChangeActions.taskRemoved({ taskId }),
+    onFailure: (removal, error) => TaskChangeActions.taskRemovalRefused({ ...removal, error }),
+  }),
 ];

@@ -11,6 +11,6 @@ describe('when a task is due', () => {
     { due: [2024, 2, 3, 23], dueTime: null, state: 'late' },
     { due: [2024, 2, 6], dueTime: '08:00', state: undefined },
   ] as const)('is $state on $due at $dueTime', ({ due: [year, month, day, hour = 0], dueTime, state }) => {
-    expect(dueStateOf({ dueDate: new Date(year, month, day, hour), dueTime }, now)).toBe(state);
+    expect(dueStateOf(new Date(year, month, day, hour), dueTime, now)).toBe(state);
   });
 });

@@ -3,6 +3,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { parseDueDate } from '@kavo/model/tasks/due-date';
 import { type Task } from '@kavo/model/tasks/task';
 import { writeStanding } from '@kavo/model/tasks/task-standing';
 import { minute$ } from '@kavo/platform/time/today';
@@ -37,7 +38,7 @@ import { dueStateOf } from './due-state';
           }}
         </li>
       } @else {
-        @if (task.dueDate; as day) {
+        @if (dueDay(); as day) {
           <li class="tag" [class]="dueState()">
             {{ day | relativeDate: 'day'
             }}{{ task.dueTime ? ', ' + task.dueTime + ' ' + ('TASK.dueDate.time' | translate) : '' }}
@@ -80,9 +81,14 @@ export class TaskChipsComponent {
     const task = this.task();
     return 'distributed' in task && task.distributed;
   });
+  private readonly dueDate = computed(() => this.task().dueDate);
+  /** The device may have come to another time zone. */
+  protected readonly dueDay = computed(() => this.now() && parseDueDate(this.dueDate()));
   protected readonly dueState = computed(() => {
-    const task = this.task();
-    return 'isTicked' in task && task.isTicked ? undefined : dueStateOf(task, this.now());
+    const [task, day] = [this.task(), this.dueDay()];
+    return !day || ('isTicked' in task && task.isTicked)
+      ? undefined
+      : dueStateOf(day, task.dueTime, this.now());
   });
   /** Nobody needs to be told what they have given themselves. */
   protected readonly authorName = computed(() => {

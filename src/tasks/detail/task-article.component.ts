@@ -1,5 +1,6 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { ItemDocumentComponent } from '@kavo/content/documents/item-document.component';
+import { parseDueDate } from '@kavo/model/tasks/due-date';
 import { type Task } from '@kavo/model/tasks/task';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { WriteDatePipe } from '@kavo/translations/write-date.pipe';
@@ -20,4 +21,6 @@ import { IconComponent } from '@kavo/ui/icon/icon.component';
 export class TaskArticleComponent {
   readonly task = input.required<Task>();
   readonly isDone = input(false);
+
+  protected readonly dueDay = computed(() => parseDueDate(this.task().dueDate));
 }

@@ -6,6 +6,7 @@ import { type Task } from '@kavo/model/tasks/task';
 import { zeroOneOrOther } from '@kavo/translations/count-forms';
 import { TextService } from '@kavo/translations/text.service';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { TopBarProgressWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { TaskService } from '../task.service';
 import { TasksSharedFooterComponent } from './tasks-shared-footer.component';
@@ -13,7 +14,13 @@ import { TasksSharedFooterComponent } from './tasks-shared-footer.component';
 /** The frame around a task: what its author can do with it, and its comments. */
 @Component({
   selector: 'kavo-tasks-detail',
-  imports: [CommentedPageComponent, IconComponent, TasksSharedFooterComponent, TranslatePipe],
+  imports: [
+    CommentedPageComponent,
+    IconComponent,
+    TasksSharedFooterComponent,
+    TopBarProgressWidgetComponent,
+    TranslatePipe,
+  ],
   template: `
     <kavo-commented-page
       #page
@@ -43,6 +50,9 @@ import { TasksSharedFooterComponent } from './tasks-shared-footer.component';
           <kavo-icon name="more_horiz" />
         </button>
       }
+      @if (service.isCopying()) {
+        <kavo-top-bar-progress-widget />
+      }
       <ng-content />
       @if (hasComments()) {
         <kavo-tasks-shared-footer
@@ -57,7 +67,7 @@ import { TasksSharedFooterComponent } from './tasks-shared-footer.component';
 export class TasksDetailComponent {
   readonly task = input<Task>();
 
-  private readonly service = inject(TaskService);
+  protected readonly service = inject(TaskService);
   private readonly texts = inject(TextService);
   protected readonly mode = ContentAction.TaskComment;
 

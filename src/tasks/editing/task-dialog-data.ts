@@ -1,3 +1,4 @@
+import { type Task } from '@kavo/model/tasks/task';
 import { type TaskDraft } from '@kavo/store/tasks/task-draft';
 
 export interface CreateTaskDialogData {
@@ -9,5 +10,7 @@ export interface CreateTaskDialogData {
 
 export interface EditTaskDialogData {
   taskId: string;
+  /** As it was when the dialog was asked for; it may be gone before that is there. */
+  task: Task;
   photosToRestore?: readonly string[];
 }

@@ -19,11 +19,13 @@ import { hasBodyContent, withoutPictures } from '@kavo/model/rich-text/formatted
 import { parseDueDate, toDueDateText } from '@kavo/model/tasks/due-date';
 import { type TaskCreationRequest } from '@kavo/model/tasks/task';
 import { generateUuid } from '@kavo/platform/text/uuid';
+import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { emptyTaskDraft, type TaskDraft, taskDraftIdentity } from '@kavo/store/tasks/task-draft';
 import { TaskFacade } from '@kavo/store/tasks/task.facade';
 import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
 import { editedRecord } from '@kavo/ui/inputs/edited-record';
@@ -51,7 +53,7 @@ import { TaskSettingsComponent } from './task-settings.component';
       (bodyInputContentChanged)="write({ body: $event.text, formattedBody: $event.ops })"
       (contentIsReady)="draft.keep()"
       (submitCreate)="create()"
-      (closeModal)="dialog.close(isHandedOut())"
+      (closeModal)="leave()"
     >
       <div content-area>
         <kavo-item-option icon="person_add" label="TASK.assignUsers" (opened)="selectUsers()">
@@ -112,6 +114,7 @@ export class TasksCreateComponent {
       formattedBody: withoutPictures(this.data.draftForDuplication?.formattedBody),
     },
     () => this.task(),
+    true,
   );
   protected readonly task = editedRecord((): TaskDraft => this.draft.initial() ?? emptyTaskDraft);
   protected readonly due = computed((): DueDateSelection => {
@@ -128,6 +131,12 @@ export class TasksCreateComponent {
       .getAllGroups()
       .pipe(map((groups) => groups.filter(({ actor }) => actor?.role === 'admin').map(({ id }) => id))),
   );
+
+  private readonly hasFiles = toSignal(this.uploads.uploadAvailable$);
+  /** Only of a copy nothing is kept. */
+  protected readonly leave = this.data.draftForDuplication
+    ? askBeforeLeaving(() => this.hasFiles() || !deepEqual(this.task(), this.draft.initial()))
+    : () => this.dialog.close(this.isHandedOut());
 
   /** What is known of an earlier visit may be nothing. */
   private readonly hasServerToldGroups = toSignal(this.groups.isFresh());

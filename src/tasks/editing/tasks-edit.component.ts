@@ -66,7 +66,7 @@ export class TasksEditComponent {
   protected readonly mode = ContentAction.EditTask;
   private readonly newest = toSignal(
     this.tasks.getTaskById$(this.data.taskId).pipe(filter((task) => task !== undefined)),
-    { requireSync: true },
+    { initialValue: this.data.task },
   );
   protected readonly changes = new ItemChanges(
     this.newest,

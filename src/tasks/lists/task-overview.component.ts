@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
 import { LayoutFacade } from '@kavo/store/layout/layout.facade';
@@ -6,7 +6,11 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { LeavePageDirective } from '@kavo/ui/frame/leave-page.directive';
 import { PageComponent } from '@kavo/ui/frame/page.component';
 import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
-import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
+import {
+  TopBarBackButtonWidgetComponent,
+  TopBarProgressWidgetComponent,
+  TopBarTitleWidgetComponent,
+} from '@kavo/ui/frame/top-bar-widgets';
 import { FloatingActionButtonComponent } from '@kavo/ui/inputs/floating-action-button.component';
 import { AreaNavigationService } from '@kavo/ui/navigation/area-navigation.service';
 import { isUnder } from '@kavo/ui/navigation/areas';
@@ -31,6 +35,7 @@ const titles = {
     RouterOutlet,
     TopBarBackButtonWidgetComponent,
     TopBarComponent,
+    TopBarProgressWidgetComponent,
     TopBarTitleWidgetComponent,
     TranslatePipe,
   ],
@@ -41,6 +46,9 @@ const titles = {
           <kavo-top-bar-back-button-widget (click)="page.leave()" />
         }
         <kavo-top-bar-title-widget>{{ titles[activeTab()] | translate }}</kavo-top-bar-title-widget>
+        @if (service.isCopying()) {
+          <kavo-top-bar-progress-widget />
+        }
       </kavo-top-bar>
       @if (activeTab() !== 'completed') {
         <kavo-floating-action-button
@@ -72,6 +80,7 @@ export class TaskOverviewComponent {
   constructor() {
     this.service.loadLists();
     this.service.initRestoreGetPhotoForTask();
-    inject(SeenTasksService).changeNewStatusWhenLeavingTasks();
+    const seen = inject(SeenTasksService);
+    inject(DestroyRef).onDestroy(() => seen.noteSeen());
   }
 }

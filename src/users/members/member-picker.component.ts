@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { PickerComponent } from '../pickers/picker.component';
 import { MemberPages } from './member-pages';
@@ -36,6 +37,7 @@ export class MemberPickerComponent {
   protected readonly isSending = signal(false);
 
   constructor() {
+    askBeforeLeaving(() => this.picked().length > 0, { isBeingSaved: () => this.isSending() });
     this.pages.open(this.source, { filter: 'ALL', adminsFirst: false }, (people) => {
       const members = people.filter(({ role, isMember = !!role }) => isMember).map(({ id }) => id);
       this.members.update((known) => [...new Set([...known, ...members])]);

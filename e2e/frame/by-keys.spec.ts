@@ -70,6 +70,15 @@ test('a new page begins with its title, and whoever comes back is where they lef
     await page.goBack();
     await expect(opener).toBeFocused();
   }
+
+  // The entry in the menu now leads to the chat that was opened last.
+  await page.goto('/newsfeed');
+  const chats = page.getByRole('navigation').getByRole('link', { name: 'Chats' });
+  await chats.press('Enter');
+  await page.getByRole('link', { name: 'Ben Okafor' }).press('Enter');
+  await expect(page.getByRole('combobox', { name: 'Write something' })).toBeFocused();
+  await page.goBack();
+  await expect(chats).toBeFocused();
 });
 
 test('chats and groups are used by keys alone', async ({ page }) => {

@@ -46,6 +46,16 @@ test('a step back closes what is open, also right after the app was opened, and 
     await page.goBack();
     await expect(page).toHaveURL(/\/home$/);
   }
+
+  // Nor the way forward to a page that was loaded anew.
+  await openAccount(page);
+  await page.keyboard.press('Escape');
+  await expect(settings).toBeHidden();
+  await page.goto('/newsfeed');
+  await page.goBack();
+  await expect(page.getByRole('main')).toBeVisible();
+  await page.goForward();
+  await expect(page).toHaveURL(/\/newsfeed$/);
 });
 
 test('a step back closes what the composer has opened, and leaves the chat be', async ({ page }) => {

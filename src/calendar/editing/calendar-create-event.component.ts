@@ -7,10 +7,12 @@ import { UploadListService } from '@kavo/content/uploads/upload-list.service';
 import { isBegun } from '@kavo/core/drafts/written-draft';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { type CalendarEventCreationRequest } from '@kavo/model/calendar/calendar-event';
 import { eventTitleText } from '@kavo/model/calendar/event-title';
 import { readHere, withTimeSlot } from '@kavo/model/calendar/time-slot';
 import { type FormattedText, hasBodyContent } from '@kavo/model/rich-text/formatted-body';
 import { generateUuid } from '@kavo/platform/text/uuid';
+import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 import { CalendarFacade } from '@kavo/store/calendar/calendar.facade';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
@@ -122,7 +124,7 @@ export class CalendarCreateEventComponent {
         isBegun(draft) && timeRangeData
           ? readHere(timeRangeData)
           : suggestTimeRange(this.calendarDate ?? undefined),
-    };
+    } satisfies EveryFieldOf<EventSettings>;
   });
   /** A group of the draft that the user does not lead any more could neither be seen nor taken back. */
   protected readonly groupIds = computed(() =>
@@ -171,7 +173,7 @@ export class CalendarCreateEventComponent {
         participants: new Set(selectedUserIds),
         groupIds: this.groupIds(),
         ...timeRangeData,
-      }),
+      } satisfies EveryFieldOf<Omit<CalendarEventCreationRequest, 'timeSlot'>>),
     );
     this.dialog.close();
   }

@@ -8,6 +8,7 @@ import {
 import { toEventAttachment } from '@kavo/model/calendar/event-files';
 import { eventTitleText } from '@kavo/model/calendar/event-title';
 import { embedOf } from '@kavo/model/rich-text/formatted-body';
+import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 
 /** What stands below the text of a new appointment. */
 export interface EventSettings {
@@ -39,5 +40,5 @@ export function toEventDraft(event: CalendarEventCreationRequest): EventDraft {
     selectedUserIds: [...participants],
     selectedGroupIds: groupIds,
     timeRangeData: { isAllDay, startDate, startTime, endDate, endTime, timeSlot },
-  };
+  } satisfies EveryFieldOf<EventDraft>;
 }

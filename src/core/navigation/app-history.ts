@@ -11,9 +11,12 @@ interface Entry {
 /** The history of the page alone, without that of the frames in it. */
 interface PageHistory {
   readonly currentEntry: { index: number };
-  entries(): readonly { key: string }[];
+  entries(): readonly { key: string; sameDocument: boolean }[];
   traverseTo(key: string): { committed: Promise<unknown>; finished: Promise<unknown> };
 }
+
+/** Older browsers have none. */
+type WithPageHistory = { navigation?: PageHistory };
 
 /** In milliseconds. */
 const LONGEST_WAY_BACK = 500;
@@ -32,7 +35,7 @@ export interface Cover {
 @Injectable({ providedIn: 'root' })
 export class AppHistory extends PathLocationStrategy {
   private entry: Entry = { index: 0, spare: 0 };
-  /** The entry in which the page was loaded. A step back onto an earlier one would load it anew. */
+  /** A step back onto an earlier entry than this one would load the app anew. */
   private oldest?: number;
   /** Of the page on show. When a page changes it, only the newest of its entries in the history gets the new one. */
   private address = location.href;
@@ -89,7 +92,7 @@ export class AppHistory extends PathLocationStrategy {
    */
   leavePage(): Promise<boolean> {
     const steps = 1 + this.entry.spare;
-    const { navigation } = window as { navigation?: PageHistory };
+    const { navigation } = window as WithPageHistory;
     const before = navigation?.entries()[navigation.currentEntry.index - steps];
     this.isLeaving = true;
     return new Promise((resolve) => {
@@ -128,7 +131,7 @@ export class AppHistory extends PathLocationStrategy {
     if (this.oldest === undefined) {
       // The app shows its first page. Any earlier, the sign-in may not have given the entry back.
       this.entry = readEntry() ?? this.entry;
-      this.oldest = this.entry.index;
+      this.oldest = this.entry.index - countStepsWithoutLoad();
     }
     // Where there was no way back, the address is changed instead.
     this.isLeaving = false;
@@ -183,6 +186,13 @@ export class AppHistory extends PathLocationStrategy {
 }
 
 const pageOf = ({ index, spare }: Entry) => index - spare;
+
+/** After a reload, or on the way back from another document; older browsers don't tell. */
+function countStepsWithoutLoad(): number {
+  const { navigation } = window as WithPageHistory;
+  const behind = navigation?.entries().slice(0, navigation.currentEntry.index) ?? [];
+  return behind.filter(({ sameDocument }) => sameDocument).length;
+}
 
 function readEntry(): Entry | undefined {
   const { index, spare = 0 } = (history.state ?? {}) as Partial<Entry>;

@@ -1,5 +1,6 @@
 import { type PostCreateDTO, type PostUpdateDTO, type SurveyVoteDTO } from '@kavo/core-api/groups/posts.dto';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
+import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 import { type AttachmentFile } from '../attachments/attachment';
 import { toAttachmentDTOs } from '../attachments/attachment.mapper';
 import { type FormattedText, sanitizeOps } from '../rich-text/formatted-body';
@@ -40,7 +41,7 @@ export function toPostContent(post: Post): PostContent {
     surveyChoices: post.surveyChoices?.map(({ title }) => title) ?? [],
     scheduledAt: post.published ? undefined : post.scheduledAt,
     highlightedUntil: post.highlightedUntil,
-  };
+  } satisfies EveryFieldOf<PostContent>;
 }
 
 export function toPostCreateDto(input: PostCreateInput): PostCreateDTO {

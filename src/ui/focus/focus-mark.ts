@@ -6,7 +6,8 @@ const LINKS = 'a[href], [data-path]';
  */
 export class FocusMark {
   constructor(
-    private readonly name: string,
+    /** The surest first. */
+    private readonly names: readonly string[],
     readonly isLink = true,
     private readonly top = 0,
   ) {}
@@ -15,21 +16,30 @@ export class FocusMark {
   static ofFocused(): FocusMark | undefined {
     const focused = document.activeElement;
     const element = focused?.closest(LINKS) ?? focused?.closest('button');
-    return element ? new FocusMark(nameOf(element), element.matches(LINKS), topOf(element)) : undefined;
+    return element ? new FocusMark(namesOf(element), element.matches(LINKS), topOf(element)) : undefined;
   }
 
   find(): HTMLElement | undefined {
+    const all = [...document.querySelectorAll<HTMLElement>(`${LINKS}, button`)].filter(
+      (each) => !each.closest('[inert]'),
+    );
     const distance = (element: Element) => Math.abs(topOf(element) - this.top);
-    return [...document.querySelectorAll<HTMLElement>(`${LINKS}, button`)]
-      .filter((each) => nameOf(each) === this.name && !each.closest('[inert]'))
-      .sort((one, other) => distance(one) - distance(other))[0];
+    return this.names
+      .map((name) => all.filter((each) => namesOf(each).includes(name)))
+      .find((found) => found.length > 0)
+      ?.sort((one, other) => distance(one) - distance(other))[0];
   }
 }
 
 const topOf = (element: Element) => element.getBoundingClientRect().top;
 
-function nameOf(element: Element): string {
-  const words = element.getAttribute('aria-label') ?? element.textContent ?? '';
+function namesOf(element: Element): string[] {
+  const address = element.getAttribute('data-path') ?? element.getAttribute('href');
   // Times and counts go on meanwhile.
-  return element.getAttribute('data-path') ?? element.getAttribute('href') ?? words.replace(/\d+/g, '');
+  const words = (element.getAttribute('aria-label') ?? element.textContent ?? '').replace(/\d+/g, '');
+  if (address === null) {
+    return [words];
+  }
+  // The entry of an area leads to what was open there last.
+  return element.closest('nav') ? [address, words] : [address];
 }

@@ -21,6 +21,7 @@ import { withPreview } from '@kavo/model/attachments/attachment.mapper';
 import { groupFileSrcSet } from '@kavo/model/groups/group-files';
 import { emptyPostContent, type PostContent, toPostContent } from '@kavo/model/posts/post.requests';
 import { generateUuid } from '@kavo/platform/text/uuid';
+import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
@@ -138,7 +139,7 @@ export class CreatePostComponent {
         // What only another group allows stays for that one, which may be open in another tab.
         scheduledAt: this.canSchedule() ? scheduledAt : begun?.scheduledAt,
         highlightedUntil: this.post.canHighlight() ? highlightedUntil : begun?.highlightedUntil,
-      };
+      } satisfies EveryFieldOf<Omit<PostDraft, 'attachments'>>;
     },
   );
 
@@ -210,7 +211,11 @@ function contentOfDraft(draft?: PostDraft): PostContent {
   }
   const { summary: title, body: text, formattedBody: ops } = draft;
   const { scheduledAt, surveyChoices, highlightedUntil } = draft;
-  return { title, body: { text, ops }, attachments: [], surveyChoices, scheduledAt, highlightedUntil };
+  return {
+    ...{ title, surveyChoices, scheduledAt, highlightedUntil },
+    body: { text, ops },
+    attachments: [],
+  } satisfies EveryFieldOf<PostContent>;
 }
 
 /** Without files: drafts come back without their pictures. */

@@ -98,6 +98,27 @@ it('tells what was typed before Enter sends the form, and leaves the list to tho
   expect([offered(), document.activeElement?.textContent]).toEqual([['Berlin', 'Bern'], 'Berlin']);
 });
 
+it('keeps the letter that is typed before it has drawn what it has just told', async () => {
+  const type = (text: string) => {
+    field().value = text;
+    field().dispatchEvent(new InputEvent('input', { bubbles: true }));
+  };
+  const spinner = () => autocomplete.querySelector('vorno-spinner');
+  field().focus();
+  await expect.poll(() => questions).toHaveLength(1);
+  questions[0]!.answer();
+  await expect.poll(spinner).toBeNull();
+
+  const isTold = new Promise((resolve) => {
+    autocomplete.addEventListener('valueChange', ({ target }) => target === autocomplete && resolve(target));
+  });
+  type('B');
+  await isTold;
+  type('Be');
+  await expect.poll(spinner).not.toBeNull();
+  expect(autocomplete.querySelector('vorno-text-input')!.value).toBe('Be');
+});
+
 it('shows what the app makes of a text at once', async () => {
   autocomplete.value = '';
   autocomplete.addEventListener('valueChange', () => (autocomplete.value = ''));

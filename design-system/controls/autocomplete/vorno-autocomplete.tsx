@@ -1,7 +1,9 @@
 import { flip, offset, size } from '@floating-ui/dom';
 import { Component, Element, Event, type EventEmitter, Listen, Method, Prop, State } from '@stencil/core';
+import { FormPart } from '../../foundation/dom/form-part';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { FloatingLayer } from '../../foundation/layers/floating-layer';
+import { noteNewPlace } from '../../foundation/layers/last-input';
 import { uniqueId } from '../../foundation/unique-id';
 import { remInPixels } from '../../foundation/viewport/rem-in-pixels';
 import { type AutocompleteSuggestion, type GenerateSuggestions } from './autocomplete-suggestion';
@@ -23,6 +25,7 @@ export class VornoAutocomplete {
   /** Finds the suggestions for a text. */
   @Prop() readonly generateSuggestions: GenerateSuggestions = () => Promise.resolve([]);
   @Prop() readonly inline?: boolean;
+  @Prop() readonly inputName?: string;
   @Prop() readonly invalid?: boolean;
   @Prop() readonly maxLength?: number;
   /** Names the list of suggestions. */
@@ -41,6 +44,12 @@ export class VornoAutocomplete {
 
   @Event() valueChange!: EventEmitter<string>;
 
+  private readonly formPart = new FormPart(() => {
+    this.forgetTyped();
+    this.value = this.host.getAttribute('value') ?? undefined;
+    // After the field, which knows only its own markup.
+    setTimeout(() => (this.field.value = this.value));
+  });
   private readonly fieldId = uniqueId('autocomplete');
   private readonly listId = `${this.fieldId}-suggestions`;
   private field!: HTMLVornoTextInputElement;
@@ -50,6 +59,10 @@ export class VornoAutocomplete {
   /** Not told yet. */
   private typed?: string;
   private asked = 0;
+
+  connectedCallback() {
+    this.formPart.follow(this.host);
+  }
 
   componentDidLoad() {
     this.menu.popover = 'manual';
@@ -80,6 +93,7 @@ export class VornoAutocomplete {
   }
 
   disconnectedCallback() {
+    this.formPart.release();
     clearTimeout(this.typing);
     this.layer?.release();
     this.active = false;
@@ -127,6 +141,7 @@ export class VornoAutocomplete {
           disabled={this.disabled}
           id={this.fieldId}
           inline={this.inline}
+          inputName={this.inputName}
           invalid={this.invalid}
           maxLength={this.maxLength}
           mode={this.mode}
@@ -135,7 +150,8 @@ export class VornoAutocomplete {
           ref={(field) => (this.field = field ?? this.field)}
           required={this.required}
           spellCheck={this.spellCheck}
-          value={this.value}
+          // Not what it was a moment ago: whoever types on would lose a letter.
+          value={this.typed ?? this.value}
           vornoAriaAutocomplete="list"
           vornoAriaControls={this.listId}
           vornoAriaDescribedby={this.vornoAriaDescribedby}
@@ -264,6 +280,7 @@ export class VornoAutocomplete {
   }
 
   private returnToField() {
+    noteNewPlace();
     this.field.querySelector('input')?.focus();
     void this.close();
   }

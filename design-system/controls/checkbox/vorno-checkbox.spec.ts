@@ -5,6 +5,7 @@ import { render } from '../../testing/render';
 it.each([
   ['', 'false', true],
   ['checked="false"', 'false', true],
+  ['checked', 'true', false],
   ['checked="true"', 'true', false],
   ['checked="indeterminate"', 'mixed', true],
 ])('with %s reads "%s" and becomes %s', async (attribute, state, next) => {

@@ -1,6 +1,8 @@
-import { Component, Event, type EventEmitter, Prop } from '@stencil/core';
+import { Component, Element, Event, type EventEmitter, Prop } from '@stencil/core';
+import { FormPart } from '../../foundation/dom/form-part';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { ChoiceTexts } from '../choice/choice-texts';
+import { isOn } from '../choice/is-on';
 import { showChoice } from '../choice/show-choice';
 
 /** Something to tick. */
@@ -10,6 +12,8 @@ import { showChoice } from '../choice/show-choice';
   scoped: true,
 })
 export class VornoCheckbox {
+  @Element() private readonly host!: HTMLVornoCheckboxElement;
+
   /** `indeterminate` where only some of several things are chosen. */
   @Prop({ mutable: true }) checked: boolean | 'true' | 'false' | 'indeterminate' = false;
   @Prop() readonly description?: string;
@@ -24,8 +28,21 @@ export class VornoCheckbox {
 
   @Event() valueChange!: EventEmitter<boolean>;
 
+  private readonly formPart = new FormPart(() => {
+    const checked = this.host.getAttribute('checked');
+    this.checked = checked === 'indeterminate' ? checked : isOn(checked);
+  });
+
+  connectedCallback() {
+    this.formPart.follow(this.host);
+  }
+
+  disconnectedCallback() {
+    this.formPart.release();
+  }
+
   render() {
-    const isChecked = `${this.checked}` === 'true';
+    const isChecked = isOn(this.checked);
     const isUnchecked = `${this.checked}` === 'false';
     const isIndeterminate = this.checked === 'indeterminate';
     return (

@@ -7,13 +7,13 @@ export const ChoiceTexts: FunctionalComponent<{ label?: string; description?: st
 }) => (
   <span class="choice__texts">
     {label && (
-      <span class="choice__label" dir="auto">
-        {label}
+      <span class="choice__label">
+        <bdi>{label}</bdi>
       </span>
     )}
     {description && (
-      <span class="choice__description" dir="auto">
-        {description}
+      <span class="choice__description">
+        <bdi>{description}</bdi>
       </span>
     )}
   </span>

@@ -1,5 +1,6 @@
-import { Component, Event, type EventEmitter, Prop, Watch } from '@stencil/core';
+import { Component, Element, Event, type EventEmitter, Prop, Watch } from '@stencil/core';
 import { focusInserted } from '../../foundation/dom/focus-inserted';
+import { FormPart } from '../../foundation/dom/form-part';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { uniqueId } from '../../foundation/unique-id';
 import { IconSize } from '../../foundation/viewport/icon-size';
@@ -19,6 +20,8 @@ const TO_INLINE_EDGES = [0.75, 0.75] as const;
   scoped: true,
 })
 export class VornoDateInput {
+  @Element() private readonly host!: HTMLVornoDateInputElement;
+
   @Prop() readonly autoFocus?: boolean;
   /** Selects the whole text when the field gets the focus. */
   @Prop() readonly autoSelect?: boolean;
@@ -28,6 +31,8 @@ export class VornoDateInput {
   /** How the day is shown and typed: `y`, `M` and `d` each stand for a digit of year, month and day. */
   @Prop() readonly format: string = 'yyyy-MM-dd';
   @Prop() readonly inline?: boolean;
+  /** By which a form sends the day, as "yyyy-MM-dd" whatever the format. */
+  @Prop() readonly inputName?: string;
   @Prop() readonly invalid?: boolean;
   /** Of the calendar. */
   @Prop() readonly labels?: DatePickerLabels;
@@ -43,6 +48,13 @@ export class VornoDateInput {
   /** The day as "yyyy-MM-dd", or nothing when the field was emptied. */
   @Event() valueChange!: EventEmitter<string | undefined>;
 
+  private readonly formPart = new FormPart(
+    () => {
+      this.value = this.host.getAttribute('value') ?? undefined;
+      this.showValue();
+    },
+    () => [this.inputName, this.value ?? ''],
+  );
   private readonly fieldId = uniqueId('vorno-date-input');
   private field!: HTMLInputElement;
   private icon?: HTMLElement;
@@ -50,6 +62,7 @@ export class VornoDateInput {
   private readonly iconSize = new IconSize(() => this.icon);
 
   connectedCallback() {
+    this.formPart.follow(this.host);
     this.iconSize.follow();
   }
 
@@ -60,6 +73,7 @@ export class VornoDateInput {
   }
 
   disconnectedCallback() {
+    this.formPart.release();
     this.iconSize.release();
   }
 

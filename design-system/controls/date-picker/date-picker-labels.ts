@@ -5,4 +5,9 @@ export interface DatePickerLabels {
   nextMonthButton?: string;
   monthSelect?: string;
   yearSelect?: string;
+  /** Of controls that this calendar doesn't show. */
+  previousYearButton?: string;
+  nextYearButton?: string;
+  todayButton?: string;
+  clearButton?: string;
 }

@@ -98,3 +98,15 @@ it('shows at first the month of the start in UTC', async () => {
   await picker.componentOnReady();
   expect(month()).toEqual(['June', 2020]);
 });
+
+it('begins a range by a key, however long that is held', async () => {
+  picker.range = true;
+  day('2024-03-05').focus();
+  await userEvent.keyboard('{Enter>3/}');
+  expect(told).toEqual([['2024-03-05T00:00:00.000Z']]);
+});
+
+it('knows a locale as servers write it', async () => {
+  picker.locale = 'de_DE';
+  await expect.poll(month).toEqual(['März', 2024]);
+});

@@ -229,7 +229,10 @@ export class VornoDatePicker {
       this.pointed = undefined;
       this.isMovedByKey = true;
     } else if (event.code === 'Space' || event.code === 'Enter') {
-      this.pick(this.current);
+      // Held, it would end a range where it begins it.
+      if (!event.repeat) {
+        this.pick(this.current);
+      }
     } else {
       return;
     }
@@ -250,7 +253,9 @@ export class VornoDatePicker {
 
   /** In the calendar that the days are of, also where another one is common. */
   private formatter(options: Intl.DateTimeFormatOptions) {
-    return new Intl.DateTimeFormat(this.locale, { calendar: 'gregory', timeZone: 'UTC', ...options });
+    // Servers and phones like to write "de_DE".
+    const locale = this.locale.replaceAll('_', '-');
+    return new Intl.DateTimeFormat(locale, { calendar: 'gregory', timeZone: 'UTC', ...options });
   }
 }
 

@@ -56,3 +56,15 @@ it('hands its state down to the field', async () => {
   control.disabled = false;
   await expect.poll(() => field.disabled).toBe(false);
 });
+
+it('lets its label rest over an empty date input that has a placeholder', async () => {
+  const control = await render(`
+    <vorno-form-control label="Day"><vorno-date-input placeholder="tt.mm.jjjj"></vorno-date-input></vorno-form-control>`);
+  expect(control.querySelector('input')!.checkVisibility({ opacityProperty: true })).toBe(false);
+});
+
+it('keeps a label that is read in the other direction beside the counter', async () => {
+  const control = await show('dir="rtl"', 'show-character-counter value="12"');
+  const { left } = control.querySelector('.form-control__label bdi')!.getBoundingClientRect();
+  expect(left).toBeGreaterThan(control.querySelector('.text-input__counter')!.getBoundingClientRect().right);
+});

@@ -83,8 +83,8 @@ export class VornoFormControl {
   }
 
   @Listen('click', { target: 'window' })
-  onWindowClick({ target }: MouseEvent) {
-    if (this.hasFocus && !this.host.contains(target as Node)) {
+  onWindowClick(event: MouseEvent) {
+    if (this.hasFocus && !event.composedPath().includes(this.host)) {
       this.hasFocus = false;
     }
   }
@@ -104,16 +104,16 @@ export class VornoFormControl {
           role="group"
         >
           <label class="form-control__box">
-            <span class="form-control__label" dir="auto" id={this.labelId}>
-              {this.label}
+            <span class="form-control__label" id={this.labelId}>
+              <bdi>{this.label}</bdi>
             </span>
             <span class="form-control__field">
               <slot />
             </span>
           </label>
           {this.description && !this.errorMessage && (
-            <span class="form-control__description" dir="auto" id={this.descriptionId}>
-              {this.description}
+            <span class="form-control__description" id={this.descriptionId}>
+              <bdi>{this.description}</bdi>
             </span>
           )}
           {this.errorMessage && (

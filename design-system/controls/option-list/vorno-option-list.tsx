@@ -5,6 +5,7 @@ import { getDeepActiveElement } from '../../foundation/dom/get-deep-active-eleme
 import { hasFocusWithin } from '../../foundation/dom/has-focus-within';
 import { indexByArrow } from '../../foundation/dom/index-by-arrow';
 import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
+import { onceAFrame } from '../../foundation/once-a-frame';
 import { type ItemDrop } from './item-drop';
 
 const TAG = 'vorno-option-list-item';
@@ -44,7 +45,7 @@ export class VornoOptionList {
   private focused?: HTMLVornoOptionListItemElement;
   private grabbed?: { item: HTMLVornoOptionListItemElement; from: number };
   private sortable?: Sortable;
-  private readonly observer = new MutationObserver(() => this.describeItems());
+  private readonly observer = new MutationObserver(onceAFrame(() => this.describeItems()));
 
   connectedCallback() {
     this.observer.observe(this.host, { characterData: true, childList: true, subtree: true });

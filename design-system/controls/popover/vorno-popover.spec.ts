@@ -171,3 +171,12 @@ it('is as wide as its parent, also one that stands in a line', async () => {
   await popover.open();
   await expect.poll(() => panel().offsetWidth).toBe(popover.parentElement!.offsetWidth);
 });
+
+it('tells before it was ever opened that a button of the kit opens it', async () => {
+  await render(`
+    <vorno-button id="more" label="More"></vorno-button>
+    <vorno-popover popover-id="menu" trigger="more"></vorno-popover>`);
+  const host = document.querySelector('#more')!;
+  await expect.poll(() => host.querySelector('button')!.ariaExpanded).toBe('false');
+  expect(host.ariaExpanded).toBeNull();
+});

@@ -15,6 +15,7 @@ import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-de
 import { joinClassNames } from '../../foundation/join-class-names';
 import { FloatingLayer } from '../../foundation/layers/floating-layer';
 import { keepFocus } from '../../foundation/layers/keep-focus';
+import { noteNewPanel, noteNewPlace } from '../../foundation/layers/last-input';
 import { lockScrolling } from '../../foundation/layers/lock-scrolling';
 import { rememberOpener } from '../../foundation/layers/return-target';
 import { takeEscape } from '../../foundation/layers/take-escape';
@@ -99,7 +100,7 @@ export class VornoPopover {
         this.panel.style.top = place ? `${place.y}px` : '';
       },
     );
-    this.awaitTrigger();
+    void this.awaitTrigger();
   }
 
   disconnectedCallback() {
@@ -120,6 +121,7 @@ export class VornoPopover {
     this.adjustWidth();
     this.active = true;
     this.frame.showPopover();
+    noteNewPanel();
     this.popoverOpen.emit();
     this.describeTrigger();
     rememberOpener(this.host, this.nativeTrigger());
@@ -132,6 +134,11 @@ export class VornoPopover {
       return;
     }
     this.popoverClose.emit();
+    if (this.wasPressedInside) {
+      noteNewPlace();
+    } else {
+      noteNewPanel();
+    }
     this.layer?.release();
     this.closing = true;
     this.fade = setTimeout(() => this.hide(), CLOSING_TIME);
@@ -304,14 +311,17 @@ export class VornoPopover {
     return (inner as HTMLElement | null) || trigger;
   }
 
-  private awaitTrigger() {
-    if (this.findTrigger()) {
+  private async awaitTrigger() {
+    const trigger: Partial<HTMLVornoButtonElement> | undefined = this.findTrigger();
+    if (trigger) {
+      // Until then, an element of the kit has drawn nothing to describe.
+      await trigger.componentOnReady?.();
       this.describeTrigger();
     } else if (this.trigger) {
       this.triggerObserver = new MutationObserver(() => {
         if (this.findTrigger()) {
           this.triggerObserver?.disconnect();
-          this.describeTrigger();
+          void this.awaitTrigger();
         }
       });
       this.triggerObserver.observe(this.host.getRootNode(), { childList: true, subtree: true });

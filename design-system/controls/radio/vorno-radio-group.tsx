@@ -1,4 +1,6 @@
 import { Component, Element, Event, type EventEmitter, Host, Listen, Prop, Watch } from '@stencil/core';
+import { FormPart } from '../../foundation/dom/form-part';
+import { isOn } from '../choice/is-on';
 
 /**
  * Radio buttons of which one is chosen.
@@ -15,10 +17,19 @@ export class VornoRadioGroup {
 
   @Event() valueChange!: EventEmitter<string | undefined>;
 
+  private readonly formPart = new FormPart(() => {
+    // After the radio buttons, which know only their own markup.
+    setTimeout(() => {
+      this.chosen = undefined;
+      this.value = this.host.getAttribute('value') ?? undefined;
+      this.keepOne();
+    });
+  });
   private chosen?: HTMLVornoRadioElement;
   private readonly observer = new MutationObserver(() => this.keepOne());
 
   connectedCallback() {
+    this.formPart.follow(this.host);
     this.observer.observe(this.host, { childList: true, subtree: true });
   }
 
@@ -27,6 +38,7 @@ export class VornoRadioGroup {
   }
 
   disconnectedCallback() {
+    this.formPart.release();
     this.observer.disconnect();
   }
 
@@ -41,7 +53,7 @@ export class VornoRadioGroup {
   @Listen('valueChange', { capture: true })
   onValueChange({ target }: Event) {
     const chosen = this.radios().find((radio) => radio === target);
-    if (chosen && isChecked(chosen)) {
+    if (chosen && isOn(chosen.checked)) {
       this.valueChange.emit(chosen.value);
       this.choose(chosen);
     }
@@ -58,12 +70,12 @@ export class VornoRadioGroup {
   /** Also when radio buttons come and go, or the app checks another one: the last to be checked counts, as in a form. */
   private keepOne() {
     const radios = this.radios();
-    const checked = radios.findLast((radio) => isChecked(radio) && radio !== this.chosen);
+    const checked = radios.findLast((radio) => isOn(radio.checked) && radio !== this.chosen);
     if (!this.chosen || !radios.includes(this.chosen)) {
       this.choose(this.findByValue() ?? checked);
     } else if (checked) {
       this.choose(checked);
-    } else if (!isChecked(this.chosen)) {
+    } else if (!isOn(this.chosen.checked)) {
       this.value = undefined;
     }
   }
@@ -90,5 +102,3 @@ export class VornoRadioGroup {
     );
   }
 }
-
-const isChecked = ({ checked }: HTMLVornoRadioElement) => `${checked}` === 'true';

@@ -9,7 +9,7 @@ const chosenOf = (group: Element) =>
 
 it('a group keeps one chosen, and tells of a choice before the radio button does', async () => {
   const group = await render<HTMLVornoRadioGroupElement>(`
-    <vorno-radio-group value="b">${radio('a', 'checked="true"')}${radio('b')}${radio('c', 'disabled')}</vorno-radio-group>`);
+    <vorno-radio-group value="b">${radio('a', 'checked')}${radio('b')}${radio('c', 'disabled')}</vorno-radio-group>`);
   await expect.poll(() => chosenOf(group)).toEqual(['b']);
 
   const told: unknown[] = [];
@@ -31,4 +31,14 @@ it('a group keeps one chosen, and tells of a choice before the radio button does
   await expect.poll(() => chosenOf(group)).toEqual(['a']);
   group.querySelector('vorno-radio')!.checked = false;
   await expect.poll(() => group.value).toBeUndefined();
+});
+
+it('stays where it is in a line of text when it is chosen', async () => {
+  const line = await render<HTMLElement>(`<p>Either ${radio('a')} or not</p>`);
+  const button = line.querySelector('vorno-radio')!;
+  const place = () => [button.offsetTop, line.offsetHeight];
+  const before = place();
+  await userEvent.click(button);
+  await expect.poll(() => button.querySelector('.radio__dot')).not.toBeNull();
+  expect(place()).toEqual(before);
 });

@@ -1,11 +1,15 @@
-import { Component, Event, type EventEmitter, Prop } from '@stencil/core';
+import { Component, Element, Event, type EventEmitter, Prop } from '@stencil/core';
+import { FormPart } from '../../foundation/dom/form-part';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { ChoiceTexts } from '../choice/choice-texts';
+import { isOn } from '../choice/is-on';
 import { showChoice } from '../choice/show-choice';
 
 /** One of several things of which one is chosen. Those with one `input-name` are a single stop for the Tab key. */
 @Component({ tag: 'vorno-radio', styleUrls: ['../choice/choice.css', 'vorno-radio.css'], scoped: true })
 export class VornoRadio {
+  @Element() private readonly host!: HTMLVornoRadioElement;
+
   @Prop({ mutable: true }) checked: boolean | 'true' | 'false' = false;
   @Prop() readonly description?: string;
   @Prop() readonly disabled: boolean = false;
@@ -17,8 +21,18 @@ export class VornoRadio {
 
   @Event() valueChange!: EventEmitter<string | undefined>;
 
+  private readonly formPart = new FormPart(() => (this.checked = isOn(this.host.getAttribute('checked'))));
+
+  connectedCallback() {
+    this.formPart.follow(this.host);
+  }
+
+  disconnectedCallback() {
+    this.formPart.release();
+  }
+
   render() {
-    const isChecked = `${this.checked}` === 'true';
+    const isChecked = isOn(this.checked);
     return (
       <label
         class={joinClassNames('radio', `radio--${isChecked ? 'checked' : 'unchecked'}`, {

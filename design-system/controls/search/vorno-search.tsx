@@ -81,7 +81,8 @@ export class VornoSearch {
           placeholder={this.placeholder || ' '}
           ref={(input) => (this.input = input ?? this.input)}
           type="search"
-          value={this.value}
+          // What a reset of the form brings back.
+          defaultValue={this.value}
         />
         {!this.disabled && (
           <button aria-label={this.clearButtonLabel} onClick={this.clear} type="button">

@@ -44,6 +44,19 @@ it('shows the labels that its choices have now', async () => {
   await expect.poll(() => field().value).toBe('');
 });
 
+it('takes a text for its value, and other values after it', async () => {
+  for (const [value, text, kept] of [
+    ['G', 'Green', ['G']],
+    ['', '', []],
+    [['B', 'R'], 'Blue, Red', ['B', 'R']],
+  ]) {
+    select.multiSelect = Array.isArray(value);
+    select.value = value as string[];
+    await expect.poll(() => field().value).toBe(text);
+    expect(select.value).toEqual(kept);
+  }
+});
+
 it('is used by keys, and keeps the order of several choices', async () => {
   select.multiSelect = true;
   field().focus();

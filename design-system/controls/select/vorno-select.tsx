@@ -1,7 +1,19 @@
-import { Component, Element, Event, type EventEmitter, Host, Listen, Prop, State } from '@stencil/core';
+import {
+  Component,
+  Element,
+  Event,
+  type EventEmitter,
+  Host,
+  Listen,
+  Prop,
+  State,
+  Watch,
+} from '@stencil/core';
+import { FormPart } from '../../foundation/dom/form-part';
 import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { takeEscape } from '../../foundation/layers/take-escape';
+import { onceAFrame } from '../../foundation/once-a-frame';
 import { uniqueId } from '../../foundation/unique-id';
 import { remInPixels } from '../../foundation/viewport/rem-in-pixels';
 
@@ -16,6 +28,8 @@ export class VornoSelect {
 
   @Prop() readonly disabled?: boolean;
   @Prop() readonly inline?: boolean;
+  /** By which a form sends each chosen value. */
+  @Prop() readonly inputName?: string;
   @Prop() readonly invalid?: boolean;
   /** Names the list. */
   @Prop() readonly label?: string;
@@ -30,19 +44,38 @@ export class VornoSelect {
 
   @Event() valueChange!: EventEmitter<string[]>;
 
+  private readonly formPart = new FormPart(
+    () => (this.value = undefined),
+    () => [this.inputName, ...(this.value ?? [])],
+  );
   private readonly fieldId = uniqueId('select');
   private readonly popoverId = uniqueId('select-options');
   private popover!: HTMLVornoPopoverElement;
 
   /** Choices come and go, and get other labels. */
-  private readonly observer = new MutationObserver(() => this.collectOptions());
+  private readonly observer = new MutationObserver(onceAFrame(() => this.collectOptions()));
 
   connectedCallback() {
+    this.formPart.follow(this.host);
     this.observer.observe(this.host, { characterData: true, childList: true, subtree: true });
   }
 
+  componentWillLoad() {
+    this.takeText();
+  }
+
   disconnectedCallback() {
+    this.formPart.release();
     this.observer.disconnect();
+  }
+
+  /** Scripts may set a text, as they do with the browser's own select. */
+  @Watch('value')
+  takeText() {
+    const value: unknown = this.value;
+    if (typeof value === 'string') {
+      this.value = value ? [value] : [];
+    }
   }
 
   /** Whoever goes back from the list to the field keeps it open: the popover, which listens here too, doesn't hear of that. */
@@ -75,9 +108,10 @@ export class VornoSelect {
             id={this.fieldId}
             placeholder=" "
             readOnly
+            // At each render: a reset of the form empties the field.
+            ref={(field) => field && (field.value = this.text())}
             role="combobox"
             type="text"
-            value={this.text()}
           />
           {this.open ? (
             <vorno-icon-expand-less class="select__indicator" />
@@ -118,9 +152,8 @@ export class VornoSelect {
   }
 
   private text() {
-    return this.value
-      ?.map((value) => this.options.find((option) => option.value === value)?.label ?? '')
-      .join(', ');
+    const labels = this.value?.map((value) => this.options.find((option) => option.value === value)?.label);
+    return labels?.join(', ') ?? '';
   }
 
   private readonly onChoice = ({ detail, target }: CustomEvent<string[]>) => {

@@ -41,3 +41,12 @@ it.each([
   expect(told).toEqual(expected);
   expect(element.querySelector('input')!.checked).toBe(expected.length > 0);
 });
+
+it('cannot be dragged in a part of a form that is disabled', async () => {
+  const fieldset = document.createElement('fieldset');
+  fieldset.disabled = true;
+  element.replaceWith(fieldset);
+  fieldset.append(element);
+  dragTo(40);
+  expect(told).toEqual([]);
+});

@@ -1,5 +1,7 @@
-import { Component, Event, type EventEmitter, Listen, Prop } from '@stencil/core';
+import { Component, Element, Event, type EventEmitter, Listen, Prop } from '@stencil/core';
+import { FormPart } from '../../foundation/dom/form-part';
 import { joinClassNames } from '../../foundation/join-class-names';
+import { isOn } from '../choice/is-on';
 import { showChoice } from '../choice/show-choice';
 
 /** In pixels: a hand that clicks is not quite still. */
@@ -8,6 +10,8 @@ const LEAST_DRAG = 3;
 /** Turns something on or off at once: by a click, by keys or by dragging its thumb. */
 @Component({ tag: 'vorno-switch', styleUrl: 'vorno-switch.css', scoped: true })
 export class VornoSwitch {
+  @Element() private readonly host!: HTMLVornoSwitchElement;
+
   @Prop({ mutable: true }) checked = false;
   @Prop() readonly disabled: boolean = false;
   @Prop() readonly inputId?: string;
@@ -19,11 +23,20 @@ export class VornoSwitch {
 
   @Event() valueChange!: EventEmitter<boolean>;
 
+  private readonly formPart = new FormPart(() => (this.checked = isOn(this.host.getAttribute('checked'))));
   private control!: HTMLElement;
   private thumb!: HTMLElement;
   private isDragging = false;
   private dragStart = 0;
   private wasDragged = false;
+
+  connectedCallback() {
+    this.formPart.follow(this.host);
+  }
+
+  disconnectedCallback() {
+    this.formPart.release();
+  }
 
   /** Wherever the pointer has gone. */
   @Listen('pointerup', { target: 'window' })
@@ -32,7 +45,7 @@ export class VornoSwitch {
     if (!this.isDragging) {
       return;
     }
-    if (this.wasDragged && !this.disabled) {
+    if (this.wasDragged && this.isEnabled()) {
       const center = this.thumb.offsetLeft + this.thumb.offsetWidth / 2;
       this.set(center > this.control.clientWidth / 2);
     }
@@ -89,7 +102,7 @@ export class VornoSwitch {
   }
 
   private readonly beginDrag = ({ clientX }: PointerEvent) => {
-    if (!this.disabled) {
+    if (this.isEnabled()) {
       this.isDragging = true;
       this.dragStart = clientX;
       this.thumb.style.transition = 'none';
@@ -114,6 +127,11 @@ export class VornoSwitch {
       this.set(!this.checked);
     }
   };
+
+  /** Its whole `fieldset` may be disabled. */
+  private isEnabled() {
+    return this.control.querySelector('input')!.matches(':enabled');
+  }
 
   private set(isOn: boolean) {
     if (isOn !== this.checked) {

@@ -90,3 +90,8 @@ it('grows with its text up to a limit', async () => {
   input.value = 'a line\n'.repeat(40);
   await expect.poll(() => field.offsetHeight).toBe(220);
 });
+
+it.each(['date', 'datetime-local', 'month', 'time', 'week'])('shows a field of the type %s', async (type) => {
+  const { input, field } = await show(`type="${type}"`);
+  expect(field.offsetWidth).toBe(input.offsetWidth);
+});

@@ -1,11 +1,14 @@
 import { Component, Element, Event, type EventEmitter, Prop, State } from '@stencil/core';
 import { focusInserted } from '../../foundation/dom/focus-inserted';
+import { FormPart } from '../../foundation/dom/form-part';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { IconSize } from '../../foundation/viewport/icon-size';
 import { stepNumber } from './step-number';
 
 /** A number field takes them for digits, where they only make it unreadable. */
 const NO_DIGITS = ['+', '-', 'e'];
+/** What browsers draw in these is no text that could be measured. */
+const DRAWN_TYPES = ['color', 'date', 'datetime-local', 'month', 'range', 'time', 'week'];
 
 /** A line of text, a number or a password; with more than one row, a text that the field grows with. */
 @Component({ tag: 'vorno-text-input', styleUrl: 'vorno-text-input.css', scoped: true })
@@ -23,6 +26,7 @@ export class VornoTextInput {
   /** Takes the full width, in place of the text's. */
   @Prop() readonly disableDynamicWidth?: boolean;
   @Prop() readonly inline?: boolean;
+  @Prop() readonly inputName?: string;
   @Prop() readonly invalid?: boolean;
   @Prop() readonly max?: number;
   @Prop() readonly maxLength?: number;
@@ -52,6 +56,7 @@ export class VornoTextInput {
   @Event() inputBlur!: EventEmitter<FocusEvent>;
   @Event() valueChange!: EventEmitter<string>;
 
+  private readonly formPart = new FormPart(() => (this.value = this.host.getAttribute('value') ?? undefined));
   private field!: HTMLInputElement | HTMLTextAreaElement;
   private readonly iconSize = new IconSize(() => [...this.host.querySelectorAll('button > *')]);
   /** What is hidden has no size yet, and larger type needs more room. */
@@ -61,6 +66,7 @@ export class VornoTextInput {
   };
 
   connectedCallback() {
+    this.formPart.follow(this.host);
     this.iconSize.follow();
     if (this.field) {
       this.sizeObserver.observe(this.host);
@@ -83,6 +89,7 @@ export class VornoTextInput {
   }
 
   disconnectedCallback() {
+    this.formPart.release();
     this.iconSize.release();
     this.sizeObserver.disconnect();
   }
@@ -105,6 +112,7 @@ export class VornoTextInput {
       disabled: this.disabled,
       inputMode: this.mode,
       maxLength: this.maxLength,
+      name: this.inputName,
       onBlur: (event: FocusEvent) => this.inputBlur.emit(event),
       onFocus: this.onFocus,
       onInput: () => this.edit(this.field.value),
@@ -215,6 +223,8 @@ export class VornoTextInput {
     style.height = '';
     if (this.rows > 1) {
       style.height = `${this.field.scrollHeight}px`;
+    } else if (DRAWN_TYPES.includes(this.type)) {
+      style.width = '100%';
     } else if (this.type !== 'password' && !this.disableDynamicWidth) {
       style.width = `${this.field.scrollWidth}px`;
     }

@@ -1,9 +1,13 @@
 import { Component, Element, Host, Listen, Method, Prop, State } from '@stencil/core';
+import { aboveLayers } from '../../foundation/layers/above-layers';
 import { type ShownToast, type ToastRecord } from './toast-record';
 
 const IDS = 10_000;
 
-/** Shows toasts one below the other, the newest last. Where they stand on the page is for its caller to say. */
+/**
+ * Shows toasts one below the other, the newest last. Where they stand on the page is for its caller to say. With
+ * `position: fixed` on the element itself, and not on one around it, they are also seen and used above dialogs.
+ */
 @Component({ tag: 'vorno-toast-provider', styleUrl: 'vorno-toast-provider.css', shadow: true })
 export class VornoToastProvider {
   @Element() private readonly host!: HTMLVornoToastProviderElement;
@@ -13,7 +17,12 @@ export class VornoToastProvider {
 
   @State() private toasts: readonly ShownToast[] = [];
 
+  connectedCallback() {
+    aboveLayers.add(this.rise);
+  }
+
   disconnectedCallback() {
+    aboveLayers.delete(this.rise);
     this.host.popover = null;
   }
 
@@ -63,14 +72,14 @@ export class VornoToastProvider {
     );
   }
 
-  /** Toasts that float above the page do so above its dialogs, too, also above one that has opened since the last toast. */
-  private rise() {
-    if (getComputedStyle(this.host).position === 'fixed') {
+  /** Toasts that float above the page do so above its dialogs, too, also above one that opens later. */
+  private readonly rise = () => {
+    if (this.toasts.length > 0 && getComputedStyle(this.host).position === 'fixed') {
       this.host.popover = null;
       this.host.popover = 'manual';
       this.host.showPopover();
     }
-  }
+  };
 
   private isShown(toastId: string) {
     return this.toasts.some((toast) => toast.toastId === toastId);

@@ -55,15 +55,25 @@ it('lets a toast go by itself, also when it has been moved in the page', async (
   await expect.poll(shown).toEqual([]);
 });
 
-it('shows toasts that float above an open dialog, too, at the same place', async () => {
+it('shows toasts that float above a dialog that opens later, too, at the same place', async () => {
   provider.style.cssText = 'position: fixed; inset: auto 16px 16px';
   provider.insertAdjacentHTML('beforebegin', '<vorno-modal label="New post"></vorno-modal>');
-  await document.querySelector('vorno-modal')!.open();
-  await provider.toast({ content: 'Not saved' });
-  await expect.poll(() => document.elementFromPoint(innerWidth - 40, innerHeight - 40)).toBe(provider);
+  const modal = document.querySelector('vorno-modal')!;
+  const onTop = () => document.elementFromPoint(innerWidth - 40, innerHeight - 40);
+  await provider.toast({ content: 'Deleted' });
+  await modal.open();
+  await expect.poll(onTop).toBe(provider);
   expect(provider.getBoundingClientRect()).toMatchObject({
     left: 16,
     right: innerWidth - 16,
     bottom: innerHeight - 16,
   });
+  await userEvent.click(
+    provider.shadowRoot!.querySelector('vorno-toast')!.shadowRoot!.querySelector('button')!,
+  );
+  await expect.poll(shown).toEqual([]);
+  expect(modal.shadowRoot!.querySelector('.modal-layer--closing')).toBeNull();
+
+  await provider.toast({ content: 'Not saved' });
+  await expect.poll(onTop).toBe(provider);
 });

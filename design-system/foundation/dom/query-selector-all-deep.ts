@@ -16,7 +16,10 @@ export function querySelectorAllDeep(root: Root | null | undefined, selector: st
     for (const element of [...slotted, ...node.querySelectorAll('*')]) {
       if (!found.has(element)) {
         found.add(element);
-        search(element);
+        // What else lies in it is among these already.
+        if (element.shadowRoot || element instanceof HTMLSlotElement || slotted.includes(element)) {
+          search(element);
+        }
       }
     }
   };

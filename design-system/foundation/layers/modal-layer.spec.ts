@@ -99,11 +99,51 @@ it('closes one layer by one press of Escape', async () => {
   await document.querySelector('vorno-dialog')!.open();
   expect(focused()).toBe('Discard');
 
-  await userEvent.keyboard('{Escape}');
+  await userEvent.keyboard('{Escape>5/}');
   await expect.poll(() => document.activeElement).toBe(field);
   expect(isOpen()).toBe(true);
   await userEvent.keyboard('{Escape}');
   await expect.poll(isOpen).toBe(false);
+});
+
+/** By a finger: browsers count each of its clicks as a first one. */
+function doubleClick() {
+  const place = { clientX: (lastPlace += 100), detail: 1 };
+  return [0, 1].map(
+    () => new MouseEvent('click', { bubbles: true, cancelable: true, composed: true, ...place }),
+  );
+}
+let lastPlace = 0;
+
+it('is not answered by the click or key that has opened it, nor is what comes after it', async () => {
+  await show('dialog');
+  const opener = document.querySelector('button')!;
+  opener.onclick = () => {
+    told.push('opened');
+    void layer.open();
+  };
+  const answer = layer.shadowRoot!.querySelector('vorno-button:last-child button')!;
+  await layer.close();
+  await expect.poll(isOpen).toBe(false);
+
+  const opening = doubleClick();
+  opener.dispatchEvent(opening[0]!);
+  await expect.poll(isOpen).toBe(true);
+  answer.dispatchEvent(opening[1]!);
+  expect([isOpen(), told]).toEqual([true, ['opened']]);
+
+  const closing = doubleClick();
+  answer.dispatchEvent(closing[0]!);
+  await expect.poll(isOpen).toBe(false);
+  opener.dispatchEvent(closing[1]!);
+  expect(told).toEqual(['opened', 'primaryAction']);
+
+  opener.focus();
+  await userEvent.keyboard('{Enter>5/}');
+  await expect.poll(focused).toBe('No');
+  await userEvent.keyboard('{Enter>5/}');
+  await expect.poll(isOpen).toBe(false);
+  expect(told.slice(2)).toEqual(['opened', 'secondaryAction']);
 });
 
 it('returns to the button of a menu from questions that lead to each other and back', async () => {

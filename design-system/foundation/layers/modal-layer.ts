@@ -1,6 +1,8 @@
 import { createFocusTrap, type FocusTrap } from 'focus-trap';
 import { innermostFocus } from '../dom/has-focus-within';
+import { aboveLayers } from './above-layers';
 import { keepFocus } from './keep-focus';
+import { noteNewPlace } from './last-input';
 import { lockScrolling } from './lock-scrolling';
 import { rememberOpener, returnTarget } from './return-target';
 
@@ -41,6 +43,8 @@ export class ModalLayer {
       container.removeAttribute('aria-hidden');
       container.popover = 'manual';
       container.showPopover();
+      noteNewPlace();
+      aboveLayers.forEach((rise) => rise());
       this.trap ??= this.makeTrap(container);
       this.trap.activate();
     }
@@ -54,6 +58,7 @@ export class ModalLayer {
     if (this.fade !== undefined) {
       return;
     }
+    noteNewPlace();
     this.releaseScrolling();
     this.options.onFade(true);
     this.fade = setTimeout(() => {
@@ -71,6 +76,7 @@ export class ModalLayer {
       container.setAttribute('aria-hidden', 'true');
       if (container.matches(':popover-open')) {
         container.hidePopover();
+        noteNewPlace();
       }
       this.trap.deactivate();
     }

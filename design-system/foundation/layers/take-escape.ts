@@ -7,5 +7,7 @@ export function takeEscape(event: KeyboardEvent): boolean {
     return false;
   }
   event.stopPropagation();
+  // Or the browser would close its own dialog around the layer.
+  event.preventDefault();
   return true;
 }

@@ -1,0 +1,147 @@
+import { beforeEach, expect, it } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { allReady } from '../../testing/all-ready';
+import { render } from '../../testing/render';
+
+const field = (label: string, markup: string) =>
+  `<vorno-form-control label="${label}">${markup}</vorno-form-control>`;
+
+/** One element of each kind. */
+const FORM = `
+  <form>
+    <vorno-form-group>
+      ${field('Name', '<vorno-text-input input-name="name" value="Ada"></vorno-text-input>')}
+      ${field('Time', '<vorno-text-input input-name="time" type="time"></vorno-text-input>')}
+      ${field('About', '<vorno-text-input input-name="about" rows="3"></vorno-text-input>')}
+      ${field(
+        'Colour',
+        `<vorno-select input-name="colour">
+          <vorno-option-list-item label="Red" value="r"></vorno-option-list-item>
+          <vorno-option-list-item label="Green" value="g"></vorno-option-list-item>
+        </vorno-select>`,
+      )}
+      ${field('Town', '<vorno-autocomplete input-name="town" value="Bonn"></vorno-autocomplete>')}
+      ${field('Day', '<vorno-date-input format="dd.MM.yyyy" input-name="day" value="2024-03-05"></vorno-date-input>')}
+    </vorno-form-group>
+    <vorno-search input-name="term" label="Term" value="cake"></vorno-search>
+    <vorno-checkbox input-name="gloves" label="Gloves" value="yes"></vorno-checkbox>
+    <vorno-checkbox checked input-name="hat" label="Hat" value="yes"></vorno-checkbox>
+    <vorno-radio-group value="m">
+      <vorno-radio input-name="size" label="M" value="m"></vorno-radio>
+      <vorno-radio input-name="size" label="L" value="l"></vorno-radio>
+    </vorno-radio-group>
+    <vorno-switch input-name="sound" label="Sound" value="on"></vorno-switch>
+    <vorno-button label="Forget it" type="reset"></vorno-button>
+    <vorno-button label="Send" type="submit"></vorno-button>
+  </form>`;
+
+const FIRST = {
+  name: 'Ada',
+  time: '',
+  about: '',
+  town: 'Bonn',
+  term: 'cake',
+  hat: 'yes',
+  size: 'm',
+  day: '2024-03-05',
+};
+
+let dialog: HTMLDialogElement;
+let form: HTMLFormElement;
+
+const values = () => Object.fromEntries(new FormData(form));
+const focused = () => (dialog.getRootNode() as ShadowRoot).activeElement;
+
+/** Some of the browser's own fields have several stops. */
+async function tabTo(label: string) {
+  const selector = `[label="${label}"] :is(input, textarea, button)`;
+  for (let tabs = 0; tabs < 8 && !focused()?.matches(selector); tabs++) {
+    await userEvent.keyboard('{Tab}');
+  }
+  expect(focused()?.matches(selector)).toBe(true);
+}
+
+class OrderForm extends HTMLElement {
+  constructor() {
+    super();
+    this.attachShadow({ mode: 'open' }).innerHTML = `<dialog>${FORM}</dialog>`;
+  }
+}
+customElements.define('order-form', OrderForm);
+
+beforeEach(async () => {
+  await page.viewport(1000, 1200);
+  const { shadowRoot } = await render('<order-form></order-form>');
+  dialog = shadowRoot!.querySelector('dialog')!;
+  form = dialog.querySelector('form')!;
+  dialog.showModal();
+  await allReady(dialog);
+});
+
+it('in a dialog of a page’s own element, a form is filled, sent and reset by keys alone', async () => {
+  const sent: unknown[] = [];
+  form.addEventListener('submit', (event) => {
+    event.preventDefault();
+    sent.push(values());
+  });
+  expect(values()).toEqual(FIRST);
+  for (const [label, keys] of [
+    ['Name', '{End} L.'],
+    ['Time', '1030AM'],
+    ['About', 'cake'],
+    ['Colour', '{Enter}'],
+  ] as const) {
+    await tabTo(label);
+    await userEvent.keyboard(keys);
+  }
+  await expect.poll(() => focused()?.textContent).toBe('Red');
+  await userEvent.keyboard('{Escape}');
+  await expect.poll(() => focused()?.ariaExpanded).toBe('false');
+  await userEvent.keyboard('{Enter}');
+  await expect.poll(() => focused()?.textContent).toBe('Red');
+  await userEvent.keyboard('{ArrowDown}{Enter}');
+  for (const [label, keys] of [
+    ['Town', '{Control>}a{/Control}Bern'],
+    ['Day', '{Control>}a{/Control}06032024'],
+    ['Term', '{End}s'],
+    ['Gloves', ' '],
+    ['Hat', ' '],
+    ['M', '{ArrowDown}'],
+    ['Sound', ' '],
+    ['Send', '{Enter}'],
+  ] as const) {
+    await tabTo(label);
+    await userEvent.keyboard(keys);
+  }
+  const filled = {
+    name: 'Ada L.',
+    time: '10:30',
+    about: 'cake',
+    colour: 'g',
+    town: 'Bern',
+    day: '2024-03-06',
+    term: 'cakes',
+    gloves: 'yes',
+    size: 'l',
+    sound: 'on',
+  };
+  expect([dialog.open, sent]).toEqual([true, [filled]]);
+
+  await userEvent.keyboard('{Shift>}{Tab}{/Shift}{Enter}');
+  await expect.poll(values).toEqual(FIRST);
+  const seen = [...form.querySelectorAll('vorno-form-control input')].map(
+    (field) => (field as HTMLInputElement).value,
+  );
+  expect(seen).toEqual(['Ada', '', '', 'Bonn', '05.03.2024']);
+  // A single press is enough again.
+  form.querySelector<HTMLElement>('[label="Gloves"] input')!.focus();
+  await userEvent.keyboard(' ');
+  expect(values()).toEqual({ ...FIRST, gloves: 'yes' });
+});
+
+it('shows there which field one has clicked on', async () => {
+  const control = form.querySelector('vorno-form-control')!;
+  await userEvent.click(control);
+  await expect.poll(() => control.querySelector('.form-control--has-focus')).not.toBeNull();
+  expect(focused()).toBe(control.querySelector('input'));
+});

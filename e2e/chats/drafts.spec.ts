@@ -83,10 +83,17 @@ test('two windows of one person hold the same draft, wherever it is changed, lef
   await expect(here).toHaveText('The meeting is at 10');
   await expect(there).toHaveText('The meeting is at 10');
 
+  const message = page.locator('kavo-chat-message').last();
+  await message.hover();
+  await message.getByRole('button', { name: 'Reply' }).click();
+  const answered = other.locator('kavo-quoted-message');
+  await expect(answered).toContainText('Ben Okafor');
+
   await there.press('Control+End');
   await other.keyboard.type('!');
   await there.press('Enter');
   await expect(here).toHaveText('');
+  await expect(page.locator('kavo-quoted-message')).toHaveCount(0);
   await openChat(page, 'Early shift');
   await expect(page.getByRole('link', { name: 'Ben Okafor' })).toContainText('The meeting is at 10!');
   await openChat(page);

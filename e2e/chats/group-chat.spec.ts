@@ -240,6 +240,7 @@ test('whoever is removed from a group chat is told, and reads once what could no
   page,
   tenant,
 }) => {
+  await tenant.control({ set: { runtimeConfig: { clientTrackingEnabled: true } } });
   const ben = await openSecondBrowser(browser, tenant);
   await signIn(ben, 'ben', `/messages/${earlyShiftChat}`);
   await signIn(page, 'ada', `/messages/${earlyShiftChat}`);
@@ -266,6 +267,9 @@ test('whoever is removed from a group chat is told, and reads once what could no
     await expect(notice).toContainText(text);
   }
   await expect(page).toHaveURL(/\/messages$/);
+  // Which screens are opened is told to others, but not what was written.
+  const tracked = await page.evaluate(() => JSON.stringify((window as Window & { emos3?: unknown }).emos3));
+  expect(tracked).toContain('info-dialog GROUP.memberNoLonger"');
   await notice.getByRole('button').click();
   await expect(notice).toBeHidden();
 

@@ -2,8 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { MentionsService } from '@kavo/content/mentions/mentions.service';
 import { ChatFeedFacade } from '@kavo/store/chats/chat-feed.facade';
 import { type SubmittedMessage } from '@kavo/store/chats/submitted-message';
-import { type TranslatedText } from '@kavo/translations/text-key';
-import { TextService } from '@kavo/translations/text.service';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { debounceTime, lastValueFrom, map, type Observable, switchMap, tap } from 'rxjs';
 
@@ -16,7 +14,6 @@ export class LostMessagesService {
   private readonly feed = inject(ChatFeedFacade);
   private readonly dialogs = inject(DialogService);
   private readonly mentions = inject(MentionsService);
-  private readonly texts = inject(TextService);
 
   /** As long as somebody listens. */
   show(): Observable<unknown> {
@@ -42,13 +39,11 @@ export class LostMessagesService {
 
   /** Ends with whether it could be read: the dialog's code may not come. */
   private tell(messages: readonly SubmittedMessage[]): Promise<boolean> {
-    const quotes = messages
-      .map(({ body, mentions }) => this.mentions.replaceMentionedUserIdsWithUsernames(body, mentions))
-      // A message may be nothing but a file.
-      .filter(Boolean)
-      .map((text) => `"${text}"`);
-    const contentText = [this.texts.get('GROUP.memberNoLonger'), ...quotes].join('\n\n');
-    const dialog = this.dialogs.info({ contentText: contentText as TranslatedText });
+    // A message may be nothing but a file.
+    const quotes = messages.flatMap(
+      ({ body, mentions }) => this.mentions.replaceMentionedUserIdsWithUsernames(body, mentions) || [],
+    );
+    const dialog = this.dialogs.info({ contentText: 'GROUP.memberNoLonger', quotes });
     return lastValueFrom(
       dialog.afterOpened().pipe(
         switchMap(() => dialog.afterClosed()),

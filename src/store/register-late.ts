@@ -6,8 +6,8 @@ import {
   Injector,
   type Type,
 } from '@angular/core';
-import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
 import { whenIdle } from '@kavo/platform/page/when-idle';
+import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
 import { defer, type Observable, shareReplay, startWith, switchMap } from 'rxjs';
 
 /** For a slice that nobody needs at the start: its facade registers it, when it is first asked for. */
@@ -24,7 +24,7 @@ export function readLate<Facade, Value>(
   const injector = inject(Injector);
   return defer(whenIdle).pipe(
     switchMap(load),
-    reportAndComplete(),
+    retryWithPolicy(),
     switchMap((facade) => read(injector.get(facade))),
     startWith(initial),
     shareReplay(1),

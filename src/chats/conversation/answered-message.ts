@@ -1,15 +1,18 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { DraftsService } from '@kavo/core/drafts/drafts.service';
+import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
 import { type ChatMessage } from '@kavo/model/chats/chat-message';
+import { ChatFeedFacade } from '@kavo/store/chats/chat-feed.facade';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
 import { map, switchMap } from 'rxjs';
 
-/** The message that is being answered. Each chat keeps its own until the answer is sent. */
+/** The message that is being answered. Each chat keeps its own until the answer is sent, the same in all tabs. */
 @Injectable()
 export class AnsweredMessage {
   private readonly chats = inject(ChatsFacade);
   private readonly drafts = inject(DraftsService);
+  private readonly feed = inject(ChatFeedFacade);
 
   private readonly chatId = signal('');
   private readonly draft = computed(() => ({ owner: 'quotedMessage', ID: this.chatId() }));
@@ -30,12 +33,29 @@ export class AnsweredMessage {
     return chosen && (this.find(chosen.id) ?? chosen);
   });
 
+  constructor() {
+    toObservable(this.draft)
+      .pipe(
+        switchMap((draft) => this.drafts.changes$<ChatMessage>(draft)),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ now }) => this.chosenMessage.set(now));
+  }
+
   async open(chatId: string): Promise<void> {
     this.chatId.set(chatId);
     this.chosenMessage.set(undefined);
     const draft = await this.drafts.getDraft<ChatMessage>(this.draft());
-    if (chatId === this.chatId() && !this.chosen()) {
-      this.chosenMessage.set(draft);
+    if (chatId !== this.chatId() || !draft || this.chosen()) {
+      return;
+    }
+    this.chosenMessage.set(draft);
+    if (draft.sequenceNumber !== undefined) {
+      // Its author may have deleted it since, and it may be older than what the chat opens with.
+      this.feed
+        .loadMessagesUpToIndex$(chatId, 1, draft.sequenceNumber + 1)
+        .pipe(reportAndComplete())
+        .subscribe();
     }
   }
 

@@ -24,5 +24,5 @@ it('sends the messages of the last visit before any screen asks for the chats, a
   const { request, shown } = startStore([chatWrites]);
   TestBed.inject(OptimisticContentHandlerService).init();
   (await request('POST', '/chats/yard/messages')).flush(null, { status: 403, statusText: 'Forbidden' });
-  await vi.waitFor(() => expect(shown).toEqual(['CHAT.MEMBERS.error.default']));
+  await vi.waitFor(() => expect(shown).toEqual(['GROUP.memberNoLonger']));
 });

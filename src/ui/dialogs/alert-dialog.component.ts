@@ -3,13 +3,24 @@ import { type Text } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DIALOG_DATA, DialogReference } from './dialog-reference';
 
+export interface AlertDialogData {
+  contentText: Text;
+  /** Texts of the user that it is about. */
+  quotes?: readonly string[];
+}
+
 /** Tells something that has to be read before going on. */
 @Component({
   selector: 'kavo-alert-dialog',
   imports: [TranslatePipe],
   template: `
     <div class="question">
-      <p>{{ contentText | translate }}</p>
+      <p>{{ data.contentText | translate }}</p>
+      @for (quote of data.quotes; track $index) {
+        <p>
+          <bdi>"{{ quote }}"</bdi>
+        </p>
+      }
     </div>
     <footer>
       <button type="button" class="kavo-success" (click)="dialog.close()">
@@ -22,5 +33,5 @@ import { DIALOG_DATA, DialogReference } from './dialog-reference';
 })
 export class AlertDialogComponent {
   protected readonly dialog = inject(DialogReference);
-  protected readonly contentText = (inject(DIALOG_DATA) as { contentText: Text }).contentText;
+  protected readonly data = inject(DIALOG_DATA) as AlertDialogData;
 }

@@ -3,6 +3,7 @@ import { EcondaService } from '@kavo/core/page-views/econda.service';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { type Text } from '@kavo/translations/text-key';
 import { type Observable } from 'rxjs';
+import { type AlertDialogData } from './alert-dialog.component';
 import { type BottomSheetData, type BottomSheetResult } from './bottom-sheet-data';
 import { type ConfirmDialogData } from './confirm-dialog.component';
 import { type DialogOptions, type ModalOptions } from './dialog-options';
@@ -69,7 +70,8 @@ export class DialogService {
     return question;
   }
 
-  info(data: { contentText: Text }, options: DialogOptions = {}): DialogReference {
+  /** The page views name its text, never its quotes. */
+  info(data: AlertDialogData, options: DialogOptions = {}): DialogReference {
     return this.open(
       () => import('./alert-dialog.component').then((m) => m.AlertDialogComponent),
       `info-dialog ${data.contentText}`,

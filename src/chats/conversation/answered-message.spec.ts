@@ -1,0 +1,21 @@
+import { TestBed } from '@angular/core/testing';
+import { DraftsService } from '@kavo/core/drafts/drafts.service';
+import { fromMessageDto } from '@kavo/model/chats/chat-message.mapper';
+import { CHAT, ChatServer, startChats } from '@kavo/store/chats/chat-server.fixture';
+import { AnsweredMessage } from './answered-message';
+
+it('whoever goes on with an answer sees that the message was deleted meanwhile, however old it is', async () => {
+  const server = new ChatServer(2);
+  const [old] = server.messages;
+  const { request } = startChats();
+  TestBed.inject(DraftsService).saveDraft({ owner: 'quotedMessage', ID: CHAT }, fromMessageDto(old!));
+  (await request('GET', '/chats')).flush([server.overview()]);
+
+  const answered = TestBed.runInInjectionContext(() => new AnsweredMessage());
+  await answered.open(CHAT);
+  expect(answered.current()).toMatchObject({ body: 'sent 1' });
+  server.delete(1);
+  (await request('GET', '/messages')).flush({ messages: server.messages.slice(0, 1), cursor: {} });
+  TestBed.tick();
+  expect(answered.current()).toMatchObject({ id: old!.message_id, deleted: true });
+});

@@ -118,6 +118,28 @@ test('without the stored sign-in a push shows nothing and makes no database', as
   );
 });
 
+test('over a login on another host pushes show no content until somebody is signed in', async ({
+  page,
+  context,
+  tenant,
+}) => {
+  await signIn(page, 'ada');
+  const serverPage = await context.newPage();
+  await serverPage.goto('/about/privacy');
+  const pushes = await Pushes.to(serverPage);
+  // As after a browser that was closed without signing out.
+  await context.clearCookies({ name: 'identity_session' });
+  await page.goto('/');
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await page.goto(`${tenant.url.replace('127.0.0.1', 'localhost')}/about/privacy`);
+  await pushes.deliver(message('message-1'));
+  await expect.poll(() => shownNotifications(serverPage)).toMatchObject([{ body: 'New Message' }]);
+
+  await signIn(page, 'ada', tenant.url);
+  await pushes.deliver(message('message-2'));
+  await expect.poll(() => shownNotifications(serverPage)).toMatchObject([{ body: 'Gate 2 then?' }]);
+});
+
 test('an expired token is renewed with what the page has stored', async ({ page }) => {
   await signIn(page, 'ada');
   const pushes = await Pushes.to(page);

@@ -31,6 +31,8 @@ test('a lost connection is restored, at first soon and then less and less often'
 }) => {
   await signIn(page, 'ada');
   await expect.poll(() => actionsOf(page, opened)).toHaveLength(1);
+  // Each wait has a random part, so that not everybody comes back at once.
+  await page.evaluate(() => (Math.random = () => 0));
 
   const failures: number[] = [];
   page.on('console', (message) => {

@@ -1,4 +1,7 @@
 import { type Page } from '@playwright/test';
+import { earlyShiftChat } from '../../tenant-server/company/chats/chats.demo';
+import { ben } from '../../tenant-server/company/users/users.demo';
+import { ask, giveTask } from '../support/company';
 import { expect, signIn, test } from '../support/tenant';
 
 const storedConfig = () =>
@@ -76,13 +79,74 @@ test.describe('a server that is down for maintenance', () => {
   }
 });
 
+test('what is stopped by a maintenance is told when the app is back', async ({ page, tenant }) => {
+  await signIn(page, 'ada', '/newsfeed');
+  const { task_id: id } = (await giveTask(page, 'Sweep the yard', ben.user_id)).information;
+  await page.goto(`/tasks/shared/${id}`);
+  await page.locator('kavo-top-bar').getByRole('button', { name: 'Options' }).click();
+  await page.getByRole('menuitem', { name: 'Delete' }).click();
+  await tenant.control({ fail: { method: 'DELETE', path: '/api', status: 503 } });
+  await page.getByRole('button', { name: 'Delete' }).click();
+  await page.getByRole('link', { name: 'Try again' }).click();
+  const message = page.getByText('Please check whether your last change has been saved');
+  await expect(message).toBeVisible();
+  await message.click();
+  await page.reload();
+  await expect(page.getByRole('main')).toBeVisible();
+  await expect(message).toBeHidden();
+});
+
+test('a company of whom only the name is configured has its news, even without a cookie for that', async ({
+  page,
+  tenant,
+}) => {
+  const configuration = await page.request.get('/assets/tenant/runtime-config.json');
+  const nothing = Object.fromEntries(Object.keys(await configuration.json()).map((key) => [key, null]));
+  await tenant.control({
+    set: { runtimeConfig: { ...nothing, tenant: 'acme' }, cookies: { kavo_tenant: null } },
+  });
+  const named = page.waitForEvent('console', (line) => line.text().includes('"kavo_tenant" is missing'));
+  await signIn(page, 'ada', '/newsfeed');
+  await named;
+  await expect(page.getByRole('heading', { name: 'News' })).toBeVisible();
+  await expect(page.getByRole('article').first()).toBeVisible();
+});
+
+test('a browser whose databases never open starts the app and sends messages', async ({ page }) => {
+  await page.addInitScript(() => {
+    IDBFactory.prototype.open = () => ({}) as IDBOpenDBRequest;
+  });
+  await signIn(page, 'ada', `/messages/${earlyShiftChat}`);
+  await page.getByRole('combobox', { name: 'Write something' }).pressSequentially('Here I am');
+  await page.keyboard.press('Enter');
+  await expect
+    .poll(() => ask(page, `/api/v1/chats/${earlyShiftChat}/messages?count=1`))
+    .toMatchObject({ messages: expect.arrayContaining([expect.objectContaining({ body: 'Here I am' })]) });
+});
+
+test('icons whose file did not come are there a little later', async ({ page }) => {
+  let isGone = true;
+  await page.route('**/icons.svg', (route) => (isGone ? route.fulfill({ status: 502 }) : route.fallback()));
+  await signIn(page, 'ada', '/newsfeed');
+  const width = () =>
+    page
+      .getByRole('link', { name: 'Groups' })
+      .locator('use')
+      .evaluate((use: SVGUseElement) => use.getBBox().width);
+  expect(await width()).toBe(0);
+  isGone = false;
+  await expect.poll(width).toBeGreaterThan(0);
+});
+
 test('without any configuration the page says so and offers another try', async ({ page, tenant }) => {
   // Who may skip the pages before the login leaves for it without a configuration.
   await tenant.control(
     { set: { cookies: { kavo_skipLandingPage: 'false' } } },
     { fail: { path: '/assets/tenant/runtime-config.json', status: 500 } },
   );
+  const named = page.waitForEvent('console', (line) => line.text().includes('runtime-config.json, nor'));
   await page.goto('/');
+  await named;
   await expect(page.getByRole('alert')).toBeVisible();
   await page.getByRole('alert').getByRole('button').click();
   await expect(page.getByRole('heading', { name: 'Install the app now!' })).toBeVisible();

@@ -22,6 +22,7 @@ import { retryHttp } from '@kavo/core/http/retry-http';
 import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { NotificationService } from '@kavo/notifications/notification.service';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { cookieTenant } from '@kavo/platform/environment/cookies';
@@ -50,7 +51,7 @@ const LOGIN_STATUS_KEY = 'login_status';
     <kavo-snackbar />
     <div #page class="page">
       <kavo-pull-to-refresh />
-      <router-outlet (activate)="hasPage.set(true)" />
+      <router-outlet (activate)="onPage()" />
       @if (isSpinnerActive() || awaitsPage()) {
         <div class="busy" [class.late]="awaitsPage()"><kavo-spinner [diameter]="36" [strokeWidth]="4" /></div>
       }
@@ -95,6 +96,7 @@ export class AppComponent implements OnInit {
     ? import('./native-app').then(({ NativeApp }) => this.injector.get(NativeApp))
     : undefined;
   private readonly updates = inject(AppUpdateService);
+  private readonly snackbars = inject(SnackbarService);
   private readonly untilDestroyed = inject(DestroyRef);
 
   private readonly page = viewChild.required<ElementRef<HTMLElement>>('page');
@@ -148,6 +150,11 @@ export class AppComponent implements OnInit {
     void this.nativeApp?.then((app) => app.onAuthenticated());
     this.validateLoginStatus();
     this.keepTokenFresh();
+  }
+
+  protected onPage(): void {
+    this.hasPage.set(true);
+    this.snackbars.tellCutOff();
   }
 
   /** Tells the server once after each sign-in on this browser that the user is there. */

@@ -1,13 +1,13 @@
-import { type InitMessage, WorkerMessage } from '@kavo/platform/worker-contract';
+import { type InitMessage, SharedKey, WorkerMessage } from '@kavo/platform/worker-contract';
 import { setErrorReporting } from './error-reporting';
 import { setTracing } from './push/trace-push';
+import { replaceSharedValue } from './session/shared-records';
 
 declare const self: ServiceWorkerGlobalScope;
 
 const VERSION = '1.0.0';
 
-type PageMessage =
-  { type: typeof WorkerMessage.skipWaiting } | { type: typeof WorkerMessage.getVersion } | InitMessage;
+type PageMessage = { type: (typeof WorkerMessage)['skipWaiting' | 'getVersion' | 'goToLogin'] } | InitMessage;
 
 export function handlePageMessage(event: ExtendableMessageEvent): void {
   const message = event.data as PageMessage | null;
@@ -22,6 +22,9 @@ export function handlePageMessage(event: ExtendableMessageEvent): void {
       break;
     case WorkerMessage.getVersion:
       event.ports[0]?.postMessage(VERSION);
+      break;
+    case WorkerMessage.goToLogin:
+      event.waitUntil(replaceSharedValue(SharedKey.isAtLogin, true));
       break;
     case WorkerMessage.init:
       setTracing(message.isTracingEnabled ?? false);

@@ -15,3 +15,6 @@ export function markText(text: string, parts: readonly MarkedPart[], rest: (text
   });
   return before.join('') + rest(text.slice(end));
 }
+
+/** For `innerHTML`: below `dir="auto"` the browser works out the direction anew for each element that it inserts there. */
+export const inOneElement = (markup: string | null | undefined) => `<span>${markup ?? ''}</span>`;

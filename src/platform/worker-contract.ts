@@ -11,6 +11,11 @@ export const SharedKey = {
   tokenArrival: 'token_arrival',
   signInConfig: 'config',
   tenant: 'tenant',
+  /**
+   * From going to the login until somebody is signed in: whoever sits there may be somebody else. A sign-in
+   * leaves `false`, since the worker changes only what exists.
+   */
+  isAtLogin: 'is_at_login',
 } as const;
 
 /** Types of the messages that page and worker send each other. */
@@ -19,6 +24,8 @@ export const WorkerMessage = {
   getVersion: 'GET_VERSION',
   init: 'INIT_SW',
   openChannel: 'OPEN_CHANNEL',
+  /** Tells the worker that the page is about to. */
+  goToLogin: 'GO_TO_LOGIN',
   /** Asks a page for its address, which it answers on the first port of the message. */
   getAddress: 'GET_ADDRESS',
 } as const;

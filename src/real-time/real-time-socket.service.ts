@@ -5,6 +5,7 @@ import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.s
 import { AccessToken } from '@kavo/core/sign-in/access-token';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { endpoints } from '@kavo/platform/environment/endpoints';
+import { randomDelay } from '@kavo/platform/requests/random-delay';
 import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
 import { Roomba } from '@kavo/platform/streams/roomba';
 import { tapError } from '@kavo/platform/streams/stream-operators';
@@ -106,7 +107,13 @@ export class RealTimeSocketService implements OnDestroy {
         console.warn('[Real Time] no connection', error);
         onFailure();
       }),
-      retryWithPolicy({ startDelay: 300, backOffFactor: 1.3, maxDelay: 5000 }),
+      retryWithPolicy({
+        startDelay: 300,
+        backOffFactor: 1.3,
+        maxDelay: 5000,
+        // When the message server is back, not everybody comes and loads all lists at the same moment.
+        jitter: () => randomDelay({ from: 0, to: 3000 }),
+      }),
     );
   }
 

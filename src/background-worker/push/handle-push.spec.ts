@@ -131,9 +131,10 @@ describe('handlePush', () => {
     ]);
   });
 
-  it('shows no content while the login stands there and nobody has the app open', async () => {
-    browser.openServerPage('/auth/realms/north/protocol/openid-connect/auth?client_id=web');
-    // The login links to it.
+  it('shows no content from leaving for the login until somebody is signed in or has the app open', async () => {
+    browser = new FakeBrowser(server);
+    await browser.store({ token, is_at_login: true });
+    // The login may be on another host, and links to this page.
     browser.openServerPage('/about/privacy');
     await push(chat);
     expect(browser.shown).toMatchObject([{ title: '🔔 Notification', body: 'New Message' }]);

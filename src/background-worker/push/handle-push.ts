@@ -1,5 +1,5 @@
 import { SharedKey } from '@kavo/platform/worker-contract';
-import { LOGIN_PAGES, SERVER_PAGES } from '../caches/server-pages';
+import { SERVER_PAGES } from '../caches/server-pages';
 import { findWindows, type OpenWindow } from '../find-windows';
 import { findSharedValue } from '../session/shared-records';
 import { describeContent } from './content-text';
@@ -43,7 +43,7 @@ async function receivePush(message: PushMessageData | null): Promise<void> {
     if (isSignedIn) {
       await showNotification(text, contentId, { contentType, contentId, verbs: payload.verbs });
     }
-  } else if (isSignedIn && isWaitingAtLogin(windows)) {
+  } else if (isSignedIn && (await isWaitingAtLogin(windows))) {
     await showWithoutContent(payload);
   } else {
     await showContent(payload);
@@ -63,12 +63,12 @@ function isInView(payload: PushPayload, windows: readonly OpenWindow[]): boolean
 }
 
 /**
- * The user's sign-in outlives a browser that was closed. Whoever opens it next stands at the login and may be somebody
- * else, unless the app is open too.
+ * The user's sign-in outlives a browser that was closed. Whoever opens it next stands at the login, which may be on any
+ * host, and may be somebody else, unless the app is open too.
  */
-function isWaitingAtLogin(windows: readonly OpenWindow[]): boolean {
-  const paths = windows.map(({ address }) => new URL(address).pathname);
-  return paths.some((path) => LOGIN_PAGES.test(path)) && paths.every((path) => SERVER_PAGES.test(path));
+async function isWaitingAtLogin(windows: readonly OpenWindow[]): Promise<boolean> {
+  const isAppOpen = windows.some(({ address }) => !SERVER_PAGES.test(new URL(address).pathname));
+  return !isAppOpen && !!(await findSharedValue(SharedKey.isAtLogin));
 }
 
 async function showContent(payload: PushPayload): Promise<void> {

@@ -10,7 +10,7 @@ const highlighter = lateLibrary(async () => (await import('./highlighter')).high
 const INLINE_CODE = /`([^`\n]+)`/g;
 
 /** For the blocks of one text together. Some code takes a highlighter a time that grows with the square of its length. */
-const MOST_COLOURED = 5000;
+const MOST_COLOURED = 1500;
 
 /** Shows what stands between backticks as code; another processor shows the rest. */
 export class SyntaxHighlightingContentProcessor implements ContentProcessorService {

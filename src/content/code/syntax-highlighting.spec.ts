@@ -31,7 +31,7 @@ describe('code in a message', () => {
   });
 
   it('gets colours up to a length only, all blocks together', async () => {
-    const block = `\`\`\`python\n${'def '.repeat(1000)}\n\`\`\`\n`;
+    const block = `\`\`\`python\n${'def '.repeat(300)}\n\`\`\`\n`;
     const coloured = () => processor.processContent(block + block + block).match(/<pre><span/g)?.length;
     await vi.waitFor(() => expect(coloured()).toBe(1));
   });

@@ -1,4 +1,5 @@
 import { computed, Directive, input } from '@angular/core';
+import { inOneElement } from '../marked-text';
 import { linkifyText } from './linkify-text';
 
 /** Shows a text that somebody wrote, with its addresses as links. */
@@ -6,5 +7,5 @@ import { linkifyText } from './linkify-text';
 export class LinkifyContentDirective {
   readonly kavoLinkifyContent = input<string | null>();
 
-  protected readonly markup = computed(() => linkifyText(this.kavoLinkifyContent()));
+  protected readonly markup = computed(() => inOneElement(linkifyText(this.kavoLinkifyContent())));
 }

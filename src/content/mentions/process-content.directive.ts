@@ -4,6 +4,7 @@ import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { ContentProcessorService } from '../code/content-processor.service';
 import { provideContentProcessor } from '../code/provide-content-processor';
 import { SyntaxHighlightingContentProcessor } from '../code/syntax-highlighting-content-processor';
+import { inOneElement } from '../marked-text';
 
 /** Shows a text that somebody wrote, with its links and, where the tenant wants it, its code, which can be copied. */
 @Directive({
@@ -21,7 +22,9 @@ export class ProcessContentDirective {
 
   private readonly processor = inject(ContentProcessorService);
   private readonly snackbar = inject(SnackbarService);
-  protected readonly markup = computed(() => this.processor.processContent(this.kavoProcessContent()));
+  protected readonly markup = computed(() =>
+    inOneElement(this.processor.processContent(this.kavoProcessContent())),
+  );
 
   protected copy({ target }: Event): void {
     if (

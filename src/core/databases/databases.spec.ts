@@ -1,6 +1,7 @@
 import { draftsTable } from './drafts-table';
 import { keepDataOfOneUser } from './keep-data-of-one-user';
 import { keyValueStore } from './key-value-store';
+import { LocalDatabase } from './local-database';
 import { pendingActionsTable, toPendingAction } from './pending-actions-table';
 import { teardownAllDB } from './teardown-all-db';
 
@@ -56,6 +57,24 @@ describe('the local databases', () => {
     expect(await keyValueStore.get('chat')).toBeUndefined();
     expect(await keyValueStore.get('token')).toBe('new');
     openInSleepingTab.close();
+  });
+
+  it('count as empty while they do not open, and keep what was written meanwhile', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout'] });
+    const openInSleepingTab = await openDatabase('slow');
+    const database = new LocalDatabase('slow', 2, (created) => created.createObjectStore('table'));
+    const read = () => database.run('table', 'readonly', (table) => table.get('key'));
+    const write = database.run('table', 'readwrite', (table) => table.put('text', 'key'));
+    const failures = Promise.all(
+      [read(), write].map((each) => expect(each).rejects.toThrow('does not open')),
+    );
+    await vi.advanceTimersByTimeAsync(3001);
+    await failures;
+    await expect(read()).rejects.toThrow('does not open');
+    vi.useRealTimers();
+
+    openInSleepingTab.close();
+    await vi.waitFor(async () => expect(await read()).toBe('text'));
   });
 
   it('keep no favourites of the emoji picker after a sign-out', async () => {

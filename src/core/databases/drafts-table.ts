@@ -52,7 +52,7 @@ export const draftsTable = {
     ),
 
   clearAll: async (): Promise<void> => {
-    await write((table) => table.clear());
+    await quietly(() => database.empty(TABLE));
   },
 };
 

@@ -11,7 +11,7 @@ export async function clearEmojiFavourites(): Promise<void> {
     const ofPicker = databases.filter(({ name }) => name?.startsWith(PICKER_DATABASE));
     await Promise.all(
       ofPicker.map(({ name = '', version = 1 }) =>
-        new LocalDatabase(name, version, () => undefined).run(TABLE, 'readwrite', (table) => table.clear()),
+        new LocalDatabase(name, version, () => undefined).empty(TABLE),
       ),
     );
   });

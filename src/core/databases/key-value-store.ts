@@ -42,6 +42,6 @@ export const keyValueStore = {
   },
 
   clearAll: async (): Promise<void> => {
-    await quietly(() => database.run(KEY_VALUE_TABLE, 'readwrite', (table) => table.clear()));
+    await quietly(() => database.empty(KEY_VALUE_TABLE));
   },
 };

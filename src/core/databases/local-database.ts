@@ -1,6 +1,11 @@
+/** In milliseconds. Some browsers never answer. */
+const LONGEST_OPENING = 3000;
+
 /** One of the browser's databases, opened when it is first used. */
 export class LocalDatabase {
   private opening?: Promise<IDBDatabase>;
+  /** Fails when the opening takes too long. */
+  private patience?: Promise<never>;
 
   constructor(
     private readonly name: string,
@@ -9,8 +14,26 @@ export class LocalDatabase {
     private readonly upgrade: (database: IDBDatabase) => void,
   ) {}
 
-  /** One request in a transaction of its own; ends when its outcome is kept. */
+  /**
+   * One request in a transaction of its own; ends when its outcome is kept. A database that hangs fails whoever waits for
+   * it, but what is written is kept as soon as it opens.
+   */
   async run<Result>(
+    table: string,
+    mode: IDBTransactionMode,
+    request: (table: IDBObjectStore) => IDBRequest<Result>,
+  ): Promise<Result> {
+    const running = this.request(table, mode, request);
+    const [result] = await Promise.all([running, Promise.race([this.open(), this.patience])]);
+    return result;
+  }
+
+  /** What is in it may be somebody else's: nobody goes on before that is gone, however long it takes. */
+  async empty(table: string): Promise<void> {
+    await this.request(table, 'readwrite', (each) => each.clear());
+  }
+
+  private async request<Result>(
     table: string,
     mode: IDBTransactionMode,
     request: (table: IDBObjectStore) => IDBRequest<Result>,
@@ -27,7 +50,18 @@ export class LocalDatabase {
   }
 
   private open(): Promise<IDBDatabase> {
-    this.opening ??= new Promise<IDBDatabase>((resolve, reject) => {
+    this.opening ??= this.begin();
+    return this.opening;
+  }
+
+  private begin(): Promise<IDBDatabase> {
+    this.patience = new Promise((_, reject) => {
+      const giveUp = () => reject(new Error(`The database ${this.name} does not open`));
+      // What came while the page was busy is looked at first.
+      setTimeout(() => setTimeout(giveUp), LONGEST_OPENING);
+    });
+    this.patience.catch(() => undefined);
+    return new Promise<IDBDatabase>((resolve, reject) => {
       const request = indexedDB.open(this.name, this.version);
       request.onupgradeneeded = () => this.upgrade(request.result);
       request.onsuccess = () => {
@@ -46,6 +80,5 @@ export class LocalDatabase {
         reject(request.error);
       };
     });
-    return this.opening;
   }
 }

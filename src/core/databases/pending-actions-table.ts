@@ -53,7 +53,7 @@ export const pendingActionsTable = {
   },
 
   clearAll: async (): Promise<void> => {
-    await write((table) => table.clear());
+    await quietly(() => database.empty(TABLE));
   },
 };
 

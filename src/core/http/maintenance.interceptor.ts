@@ -5,17 +5,24 @@ import {
   type HttpInterceptor,
   type HttpRequest,
 } from '@angular/common/http';
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { endpoints } from '@kavo/platform/environment/endpoints';
 import { catchError, EMPTY, throwError, type Observable } from 'rxjs';
+import { SnackbarService } from '../snackbar/snackbar.service';
 
-/** Sends the page to the maintenance page when the server says that it is down for work. */
+/**
+ * Sends the page to the maintenance page when the server says that it is down for work. The request ends without an answer:
+ * whoever has to say that a change is not made takes that for a failure, and the next page of the app says it.
+ */
 @Injectable()
 export class MaintenanceInterceptor implements HttpInterceptor {
+  private readonly snackbars = inject(SnackbarService);
+
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
     return next.handle(request).pipe(
       catchError((error: unknown) => {
         if (error instanceof HttpErrorResponse && error.status === 503) {
+          this.snackbars.cutOff();
           location.replace(endpoints.pages.maintenance);
           return EMPTY;
         }

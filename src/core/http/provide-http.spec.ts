@@ -93,6 +93,16 @@ describe('requests with an access token', () => {
     );
   });
 
+  it('take nobody’s place once they are given up', async () => {
+    signIn(299);
+    for (let call = 0; call < 30; call++) {
+      http.get('/api/v1/things').subscribe().unsubscribe();
+    }
+    const { errors } = call(21);
+    await renewal();
+    expect(errors).toEqual([]);
+  });
+
   it('all fail when one more joins', async () => {
     signIn(299);
     const { errors } = call(22);

@@ -3,6 +3,7 @@ import { type RetryPolicyOptions } from '@kavo/platform/requests/retry-policy';
 import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
 import { type MonoTypeOperatorFunction } from 'rxjs';
 import { reportError, reportMessage } from '../error-reporting/error-reporting';
+import { statusOf } from './error-status';
 import { TokenStorage } from '../sign-in/token-storage';
 import { isFirstTime } from '../start-up/is-first-time';
 
@@ -22,7 +23,7 @@ export function retryHttp<T>({
         signOutAtOnce();
         return false;
       }
-      return error instanceof HttpErrorResponse && retryableStatus.includes(error.status);
+      return retryableStatus.includes(statusOf(error));
     },
     ...policy,
   });

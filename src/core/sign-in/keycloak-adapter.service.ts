@@ -3,6 +3,7 @@ import { inject, Injectable, Injector } from '@angular/core';
 import { isAndroidNative } from '@kavo/platform/device/platform-flags';
 import { oneTabAtATime, SharedKey } from '@kavo/platform/worker-contract';
 import { type Observable } from 'rxjs';
+import { keyValueStore } from '../databases/key-value-store';
 import { reportError } from '../error-reporting/error-reporting';
 import { CallbackParser, type LoginAnswer } from './callback-parser';
 import { cleanLocalStorageFromLib } from './clean-local-storage-from-lib';
@@ -144,6 +145,7 @@ export class KeycloakAdapterService {
   setToken(tokens: Tokens): void {
     this.tokens.hold(tokens);
     void this.tokens.store();
+    void keyValueStore.put(SharedKey.isAtLogin, false);
     this.renewal.begin();
   }
 

@@ -1,4 +1,5 @@
 import { generateUuid } from '@kavo/platform/text/uuid';
+import { WorkerMessage } from '@kavo/platform/worker-contract';
 import { CallbackStorage } from './callback-storage';
 import { keepHistoryEntry } from './history-entry';
 import { type KeycloakConfig } from './keycloak-config';
@@ -11,6 +12,8 @@ export function createLoginAddress(
   const state = generateUuid();
   const cameFrom = redirectUri || location.href;
   keepHistoryEntry();
+  // Noted by the worker, for this page is gone before a database could do it, and shall not wait.
+  navigator.serviceWorker?.controller?.postMessage({ type: WorkerMessage.goToLogin });
   CallbackStorage.add({ state, nonce: generateUuid(), redirectUri: cameFrom });
   const parameters = {
     client_id: clientId,

@@ -2,7 +2,17 @@ import { HttpErrorResponse, HttpParams, type HttpClient } from '@angular/common/
 import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
 import { waitUntilOnline } from '@kavo/platform/requests/wait-until-online';
 import { oneTabAtATime } from '@kavo/platform/worker-contract';
-import { AsyncSubject, defer, firstValueFrom, of, switchMap, tap, throwError, type Observable } from 'rxjs';
+import {
+  AsyncSubject,
+  defer,
+  finalize,
+  firstValueFrom,
+  of,
+  switchMap,
+  tap,
+  throwError,
+  type Observable,
+} from 'rxjs';
 import { reportError } from '../error-reporting/error-reporting';
 import { type HeldTokens } from './held-tokens';
 import { SignOutMark } from './sign-out-mark';
@@ -51,7 +61,8 @@ export class TokenRenewal {
     if (!this.isRunning) {
       this.start();
     }
-    return caller.asObservable();
+    // A page that was left long ago takes nobody's place.
+    return caller.pipe(finalize(() => (this.waiting = this.waiting.filter((each) => each !== caller))));
   }
 
   /** Tokens of a new sign-in: a sign-out before it no longer matters. */

@@ -12,6 +12,8 @@ import {
 import { TokenStorage } from '../sign-in/token-storage';
 import { reloadOnce } from './reload-once';
 
+const CONFIG_ADDRESS = `${endpoints.tenantAssets}/runtime-config.json`;
+
 /** Completes when the app may boot: the tenant's configuration is in place. */
 export async function initEnvironment(): Promise<void> {
   if (isNativeApp) {
@@ -23,12 +25,21 @@ export async function initEnvironment(): Promise<void> {
 /** With a configuration from an earlier visit the app boots at once, and the file is looked at meanwhile. */
 async function loadRuntimeConfig(): Promise<void> {
   const fetching = fetchRuntimeConfig();
-  if (!cookieTenant) {
-    // The page came from the background worker's store: only the server's next answer brings the cookies.
-    await fetching;
-    readEnvironmentCookies();
-  }
   const cached = await keyValueStore.get<RuntimeConfig>(RUNTIME_CONFIG_KEY);
+  if (!cookieTenant) {
+    // The page may come from the background worker's store: only the server's next answer brings the cookies.
+    const config = (await fetching) ?? cached;
+    readEnvironmentCookies();
+    if (config && !cookieTenant) {
+      console.warn(
+        `The cookie "kavo_tenant" is missing or there twice: ${CONFIG_ADDRESS} has to name the tenant`,
+      );
+      if (!config.tenant) {
+        throw new Error(`${CONFIG_ADDRESS} names no tenant`);
+      }
+      readEnvironmentCookies(config.tenant);
+    }
+  }
   if (cached) {
     installRuntimeConfig(cached);
     void fetching.then((fetched) => fetched && takeOver(fetched, cached));
@@ -36,15 +47,15 @@ async function loadRuntimeConfig(): Promise<void> {
   }
   const fetched = await fetching;
   if (!fetched) {
-    throw new Error('[Runtime Config Service] config could not be found in IDB or fetched remotely');
+    throw new Error(`[Runtime Config Service] There is no ${CONFIG_ADDRESS}, nor one of an earlier visit`);
   }
   installRuntimeConfig(fetched);
-  await keyValueStore.put(RUNTIME_CONFIG_KEY, fetched);
+  void keyValueStore.put(RUNTIME_CONFIG_KEY, fetched);
 }
 
 async function fetchRuntimeConfig(): Promise<RuntimeConfig | undefined> {
   try {
-    const answer = await fetch(`${endpoints.tenantAssets}/runtime-config.json`);
+    const answer = await fetch(CONFIG_ADDRESS);
     if (answer.ok) {
       return (await answer.json()) as RuntimeConfig;
     }

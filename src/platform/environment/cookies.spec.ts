@@ -15,6 +15,22 @@ describe('the server’s cookies', () => {
     expect(cookies.readCookie('theme')).toBe(theme);
   });
 
+  it('turn error reports off and name no tenant where an application on another host sets them too', () => {
+    receive('kavo_tenant=acme; kavo_sentry_enabled=true; kavo_sentry_dsn=ours');
+    cookies.readEnvironmentCookies();
+    expect([cookies.cookieTenant, cookies.sentryEnabled]).toEqual(['acme', true]);
+
+    receive('kavo_tenant=acme; kavo_sentry_enabled=true; kavo_sentry_dsn=ours; kavo_sentry_dsn=theirs');
+    cookies.readEnvironmentCookies();
+    expect(cookies.sentryEnabled).toBe(false);
+
+    receive('kavo_tenant=acme; kavo_tenant=other');
+    cookies.readEnvironmentCookies('configured');
+    expect(cookies.cookieTenant).toBe('configured');
+    cookies.readEnvironmentCookies();
+    expect(cookies.cookieTenant).toBe('configured');
+  });
+
   it('can be read again for everybody who uses them', () => {
     receive('kavo_sentry_enabled=True; kavo_sentry_tracing_rate=0.25; kavo_client_id=');
     cookies.readEnvironmentCookies();

@@ -18,15 +18,22 @@ export let sentryTracingRate: number;
 export let skipLandingPage: boolean;
 
 export function readCookie(name: string, developmentDefault?: string): string | undefined {
-  const prefix = `kavo_${name}=`;
-  // Of several with one name the last is for the widest path: the server's, not that of an application below it.
-  const cookie = document.cookie
-    .split(';')
-    .map((piece) => piece.trimStart())
-    .findLast((piece) => piece.startsWith(prefix));
-  const value = cookie ? decode(cookie.slice(prefix.length)) : '';
+  // The last is for the widest path: the server's, not that of an application below it.
+  const value = decode(copiesOf(name).at(-1) ?? '');
   return value || environment.production ? value : developmentDefault;
 }
+
+function copiesOf(name: string): string[] {
+  const prefix = `kavo_${name}=`;
+  return document.cookie
+    .split(';')
+    .map((piece) => piece.trimStart())
+    .filter((piece) => piece.startsWith(prefix))
+    .map((piece) => piece.slice(prefix.length));
+}
+
+/** An application on a neighbouring host may set the same cookie for this one too. Which is the server's, nothing tells. */
+const isDoubtful = (name: string) => new Set(copiesOf(name)).size > 1;
 
 /** Other applications on the same host may set cookies in any form; one of them must not spoil ours. */
 function decode(value: string): string {
@@ -37,12 +44,14 @@ function decode(value: string): string {
   }
 }
 
-export function readEnvironmentCookies(): void {
-  cookieTenant = readCookie('tenant', 'kavo');
+/** Where the tenant's cookie is missing or doubtful, its configuration names the tenant. */
+export function readEnvironmentCookies(configuredTenant = cookieTenant): void {
+  cookieTenant = (!isDoubtful('tenant') && readCookie('tenant', 'kavo')) || configuredTenant;
   cookieTheme = readCookie('theme', 'dev-theme');
   cookieClientId = readCookie('client_id') || null;
   cookieDarkModeEnabled = readCookie('dark_mode_enabled') === 'true';
-  sentryEnabled = readCookie('sentry_enabled') === 'true';
+  sentryEnabled =
+    readCookie('sentry_enabled') === 'true' && !isDoubtful('sentry_enabled') && !isDoubtful('sentry_dsn');
   sentryDsn = readCookie('sentry_dsn');
   sentryEnvironment = readCookie('sentry_environment');
   sentryTracingRate = Number.parseFloat(readCookie('sentry_tracing_rate') ?? '') || 0;

@@ -36,6 +36,7 @@ import {
   race,
   switchMap,
   take,
+  throwIfEmpty,
   timer,
   type Observable,
   withLatestFrom,
@@ -196,21 +197,8 @@ export class GroupsEffects {
   readonly update$ = createEffect(() =>
     this.actions.pipe(
       ofType(GroupsApiActions.updateGroup),
-      concatMap(({ groupId, changes }) =>
-        newest(
-          () => this.groups()[groupId],
-          this.groupsApi.getGroup(groupId).pipe(map((dto) => fromGroupDto(dto))),
-        ).pipe(
-          map((group) => toGroupUpdateDto({ ...group, ...changes })),
-          switchMap((update) => this.groupsApi.updateGroupV2(groupId, update)),
-          retryHttp(),
-          map((dto) => GroupsActions.groupUpdateComplete({ group: fromGroupDto(dto) })),
-          catchError((error: unknown) => {
-            this.snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true });
-            return of(GroupsActions.groupUpdateError({ error }));
-          }),
-        ),
-      ),
+      groupBy(({ groupId }) => groupId),
+      mergeMap((ofGroup) => ofGroup.pipe(concatMap((update) => this.update(update)))),
     ),
   );
 
@@ -257,6 +245,23 @@ export class GroupsEffects {
       ),
     ),
   );
+
+  private update({ groupId, changes }: ReturnType<typeof GroupsApiActions.updateGroup>): Observable<Action> {
+    return newest(
+      () => this.groups()[groupId],
+      this.groupsApi.getGroup(groupId).pipe(map((dto) => fromGroupDto(dto))),
+    ).pipe(
+      map((group) => toGroupUpdateDto({ ...group, ...changes })),
+      switchMap((update) => this.groupsApi.updateGroupV2(groupId, update)),
+      retryHttp(),
+      throwIfEmpty(),
+      map((dto) => GroupsActions.groupUpdateComplete({ group: fromGroupDto(dto) })),
+      catchError((error: unknown) => {
+        this.snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true });
+        return of(GroupsActions.groupUpdateError({ error }));
+      }),
+    );
+  }
 
   private patiently<T>(request: Observable<T>): Observable<T> {
     return request.pipe(

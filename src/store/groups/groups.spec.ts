@@ -131,6 +131,16 @@ describe('the groups', () => {
     expect(update.request.body).toMatchObject({ name: 'Late shift', description: 'Halls 1 to 4' });
   });
 
+  it('do not wait for a change of another one that the server does not answer', async () => {
+    const { request, store } = startStore([provideGroupsStore()]);
+    for (const groupId of ['shift', 'yard']) {
+      store.dispatch(GroupsApiActions.updateGroup({ groupId, changes: { name: 'New' } }));
+    }
+    await request('GET', '/groups/shift');
+    (await request('GET', '/groups/yard')).flush({ group_id: 'yard', roles: {} });
+    expect((await request('PUT', '/groups/yard')).request.body).toMatchObject({ name: 'New' });
+  });
+
   it('of an own post lose no badge', () => {
     const ownPost = { id: 'own', groupId: 'shift', createdAt: minutesAfterNoon(2), published: true } as Post;
     const state = after(

@@ -35,6 +35,7 @@ import {
   of,
   switchMap,
   take,
+  tap,
   withLatestFrom,
   type Observable,
 } from 'rxjs';
@@ -75,6 +76,8 @@ export class UsersEffects {
     .pipe(filter(Boolean), take(1));
   /** The first answer about the signed-in user is there, or will not come; it must not follow that of a write. */
   private readonly actorAsked = new AsyncSubject<never>();
+  /** Whose records are on their way, for as long as the server takes. */
+  private readonly asked = new Set<string>();
 
   /** The app's flags are derived from this record, so their own cache has to be in place before. */
   readonly loadActor$ = createEffect(() =>
@@ -105,8 +108,14 @@ export class UsersEffects {
       buffer(this.initialized$.pipe(switchMap(() => interval(BATCH_PERIOD)))),
       distinctUntilChanged<string[]>(deepEqual),
       withLatestFrom(this.store.select(UsersSelectors.selectUsersFeature)),
-      map(([ids, state]) => buildRefreshRequest(ids, state)),
+      map(([ids, state]) =>
+        buildRefreshRequest(
+          ids.filter((id) => !this.asked.has(id)),
+          state,
+        ),
+      ),
       filter((request) => Object.keys(request).length > 0),
+      tap((request) => Object.keys(request).forEach((id) => this.asked.add(id))),
       mergeMap((request) =>
         this.api.getShortProfilesForUsersV2(request).pipe(
           retryHttp(),
@@ -118,6 +127,7 @@ export class UsersEffects {
             }),
           ),
           reportAndComplete(),
+          finalize(() => Object.keys(request).forEach((id) => this.asked.delete(id))),
         ),
       ),
     ),

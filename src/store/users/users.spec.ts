@@ -65,6 +65,19 @@ describe('the users store', () => {
     expect(await held('ben')).toMatchObject({ displayName: 'ben Byron' });
   });
 
+  it('asks again for nobody whose record is on its way, however long a server in trouble takes', async () => {
+    const { dispatch, request, held } = start();
+    await request('/api/v2/users/@me');
+    dispatch({ requestUserIds: ['emil'] });
+    const first = await request('/api/v2/users/short-profiles');
+    dispatch({ requestUserIds: ['emil', 'carla'] });
+    const second = await request('/api/v2/users/short-profiles');
+    expect(second.request.body).toEqual({ carla: 0 });
+    first.flush(null, { status: 500, statusText: 'Server Error' });
+    (await request('/api/v2/users/short-profiles')).flush({ users: [dto('emil')], deleted_user_ids: [] });
+    expect(await held('emil')).toMatchObject({ displayName: 'emil Byron' });
+  });
+
   it('writes profile and picture one after the other, each with what the server has by then', async () => {
     const { facade, request, held } = start();
     const me = await request('/api/v2/users/@me');

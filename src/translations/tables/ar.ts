@@ -1112,6 +1112,7 @@ export const ar: TranslationTable<'ar'> = {
     },
     global: {
       createButtonLabel: 'إنشاء',
+      emptyFile: 'هذا الملف فارغ.',
       genericError: 'حدث خطأ ما، برجاء إعادة المحاولة',
       menuButtonLabel: 'القائمة',
       mfIntegrationLoadingErrorMessage: 'تعذر تحميل هذه الصفحة. برجاء إعادة المحاولة.',
@@ -1283,6 +1284,7 @@ export const ar: TranslationTable<'ar'> = {
   },
   MAINTENANCE: {
     button: 'إعادة المحاولة',
+    lastChange: 'كان النظام قيد الصيانة. يُرجى التحقق مما إذا كان آخر تغيير لك قد حُفظ.',
     message: 'نعمل حاليًا بجد على صيانة النظام وسنعود قريبًا.',
     title: 'النظام غير متاح مؤقتًا',
   },

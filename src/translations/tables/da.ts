@@ -1110,6 +1110,7 @@ export const da: TranslationTable<
     },
     global: {
       createButtonLabel: 'Opret',
+      emptyFile: 'Filen er tom.',
       genericError: 'Der opstod en fejl, prøv igen',
       menuButtonLabel: 'Menu',
       mfIntegrationLoadingErrorMessage: 'Denne side kunne ikke indlæses. Prøv igen.',
@@ -1281,6 +1282,7 @@ export const da: TranslationTable<
   },
   MAINTENANCE: {
     button: 'Prøv igen',
+    lastChange: 'Systemet var under vedligeholdelse. Tjek venligst, om din seneste ændring er gemt.',
     message: 'Vi arbejder i øjeblikket på højtryk med at vedligeholde systemet og er snart tilbage.',
     title: 'Systemet er midlertidigt utilgængeligt',
   },

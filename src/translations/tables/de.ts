@@ -1275,6 +1275,7 @@ export const de: CompleteTable<'de'> = {
   },
   MAINTENANCE: {
     button: 'Erneut versuchen',
+    lastChange: 'Das System wurde gerade gewartet. Bitte prüfe, ob deine letzte Änderung gespeichert ist.',
     message: 'Wir arbeiten gerade mit Hochdruck an der Wartung des Systems und sind bald wieder da.',
     title: 'System vorübergehend nicht verfügbar',
   },

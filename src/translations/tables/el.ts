@@ -1113,6 +1113,7 @@ export const el: TranslationTable<'el'> = {
     },
     global: {
       createButtonLabel: 'Δημιουργία',
+      emptyFile: 'Αυτό το αρχείο είναι κενό.',
       genericError: 'Κάτι πήγε στραβά. Παρακαλούμε προσπαθήστε ξανά',
       menuButtonLabel: 'Μενού',
       mfIntegrationLoadingErrorMessage: 'Δεν ήταν δυνατή η φόρτωση αυτής της σελίδας. Παρακαλούμε προσπαθήστε ξανά.',
@@ -1284,6 +1285,7 @@ export const el: TranslationTable<'el'> = {
   },
   MAINTENANCE: {
     button: 'Προσπαθήστε ξανά',
+    lastChange: 'Το σύστημα βρισκόταν σε συντήρηση. Ελέγξτε αν αποθηκεύτηκε η τελευταία αλλαγή σας.',
     message: 'Εργαζόμαστε εντατικά για τη συντήρηση του συστήματος και θα επιστρέψουμε σύντομα.',
     title: 'Το σύστημα είναι προσωρινά μη διαθέσιμο',
   },

@@ -2,7 +2,7 @@
  * New texts that only the English and the German table have so far, joined by "|", single keys or whole groups. They
  * are translated together, before a piece of work is finished; until then other languages show them in English.
  */
-export type NotYetTranslated = 'kavoWeb.global.emptyFile';
+export type NotYetTranslated = never;
 
 /** The reference: its keys are those of every table, and its texts stand in wherever another table has none. */
 export const en = {
@@ -1280,6 +1280,7 @@ export const en = {
   },
   MAINTENANCE: {
     button: 'Try again',
+    lastChange: 'The system was being maintained. Please check whether your last change has been saved.',
     message: 'We are currently working hard to maintain the system and will be back soon.',
     title: 'System temporarily unavailable',
   },

@@ -1108,6 +1108,7 @@ export const es: TranslationTable<'es', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     },
     global: {
       createButtonLabel: 'Crear',
+      emptyFile: 'Este archivo está vacío.',
       genericError: 'Algo ha salido mal; inténtalo nuevamente',
       menuButtonLabel: 'Menú',
       mfIntegrationLoadingErrorMessage: 'No se ha podido cargar esta página. Inténtalo nuevamente.',
@@ -1279,6 +1280,7 @@ export const es: TranslationTable<'es', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
   },
   MAINTENANCE: {
     button: 'Intentar de nuevo',
+    lastChange: 'El sistema estaba en mantenimiento. Comprueba si se ha guardado tu último cambio.',
     message: 'Estamos trabajando a fondo en el mantenimiento del sistema y volveremos pronto.',
     title: 'Sistema temporalmente no disponible',
   },

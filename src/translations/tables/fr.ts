@@ -1037,6 +1037,7 @@ export const fr: TranslationTable<'fr', Untranslated> = {
     },
     global: {
       createButtonLabel: 'Créer',
+      emptyFile: 'Ce fichier est vide.',
       genericError: "Une erreur s'est produite, veuillez réessayer",
       menuButtonLabel: 'Menu',
       mfIntegrationLoadingErrorMessage: "Cette page n'a pas pu être chargée. Veuillez réessayer.",
@@ -1208,6 +1209,7 @@ export const fr: TranslationTable<'fr', Untranslated> = {
   },
   MAINTENANCE: {
     button: 'Réessayer',
+    lastChange: 'Le système était en maintenance. Veuillez vérifier si votre dernière modification a été enregistrée.',
     message: 'Nous travaillons activement à la maintenance du système et serons bientôt de retour.',
     title: 'Système temporairement indisponible',
   },

@@ -1043,6 +1043,7 @@ export const hr: TranslationTable<'hr', Untranslated> = {
     },
     global: {
       createButtonLabel: 'Kreiraj',
+      emptyFile: 'Ova je datoteka prazna.',
       genericError: 'Nešto nije u redu, pokušajte ponovno',
       menuButtonLabel: 'Izbornik',
       mfIntegrationLoadingErrorMessage: 'Učitavanje ove stranice nije uspjelo. Pokušajte ponovno.',
@@ -1214,6 +1215,7 @@ export const hr: TranslationTable<'hr', Untranslated> = {
   },
   MAINTENANCE: {
     button: 'Pokušaj ponovno',
+    lastChange: 'Sustav je bio u održavanju. Provjerite je li vaša posljednja promjena spremljena.',
     message: 'Upravo intenzivno radimo na održavanju sustava i uskoro se vraćamo.',
     title: 'Sustav trenutačno nije dostupan',
   },

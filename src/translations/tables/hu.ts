@@ -1038,6 +1038,7 @@ export const hu: TranslationTable<'hu', Untranslated> = {
     },
     global: {
       createButtonLabel: 'Létrehozás',
+      emptyFile: 'Ez a fájl üres.',
       genericError: 'Hiba történt, kérjük, próbáld meg újra',
       menuButtonLabel: 'Menü',
       mfIntegrationLoadingErrorMessage: 'Ezt az oldalt nem sikerült betölteni. Kérjük, próbálja meg újra.',
@@ -1209,6 +1210,7 @@ export const hu: TranslationTable<'hu', Untranslated> = {
   },
   MAINTENANCE: {
     button: 'Újrapróbálkozás',
+    lastChange: 'A rendszer karbantartás alatt állt. Kérjük, ellenőrizze, hogy a legutóbbi módosítása el lett-e mentve.',
     message: 'Jelenleg a rendszer karbantartásán dolgozunk, és hamarosan visszatérünk.',
     title: 'A rendszer átmenetileg nem érhető el',
   },

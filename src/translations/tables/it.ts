@@ -1109,6 +1109,7 @@ export const it: TranslationTable<'it'> = {
     },
     global: {
       createButtonLabel: 'Crea',
+      emptyFile: 'Questo file è vuoto.',
       genericError: 'Qualcosa non ha funzionato, riprova',
       menuButtonLabel: 'Menu',
       mfIntegrationLoadingErrorMessage: 'Non è stato possibile caricare questa pagina. Ti preghiamo di riprovare.',
@@ -1280,6 +1281,7 @@ export const it: TranslationTable<'it'> = {
   },
   MAINTENANCE: {
     button: 'Riprova',
+    lastChange: 'Il sistema era in manutenzione. Controlla se la tua ultima modifica è stata salvata.',
     message: 'Stiamo lavorando alla manutenzione del sistema e torneremo presto.',
     title: 'Sistema temporaneamente non disponibile',
   },

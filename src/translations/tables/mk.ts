@@ -1111,6 +1111,7 @@ export const mk: TranslationTable<'mk', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     },
     global: {
       createButtonLabel: 'Создај',
+      emptyFile: 'Оваа датотека е празна.',
       genericError: 'Нешто тргна наопаку, обидете се повторно',
       menuButtonLabel: 'Мени',
       mfIntegrationLoadingErrorMessage: 'Оваа страница не можеше да се вчита. Обиди се повторно.',
@@ -1282,6 +1283,7 @@ export const mk: TranslationTable<'mk', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
   },
   MAINTENANCE: {
     button: 'Обиди се повторно',
+    lastChange: 'Системот беше во одржување. Провери дали твојата последна промена е зачувана.',
     message: 'Моментално напорно работиме на одржувањето на системот и наскоро ќе се вратиме.',
     title: 'Системот е привремено недостапен',
   },

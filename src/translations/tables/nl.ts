@@ -1038,6 +1038,7 @@ export const nl: TranslationTable<'nl', Untranslated> = {
     },
     global: {
       createButtonLabel: 'Create',
+      emptyFile: 'Dit bestand is leeg.',
       genericError: 'Er ging iets mis, probeer het opnieuw',
       menuButtonLabel: 'Menu',
       mfIntegrationLoadingErrorMessage: 'This page could not be loaded. Please try again.',
@@ -1209,6 +1210,7 @@ export const nl: TranslationTable<'nl', Untranslated> = {
   },
   MAINTENANCE: {
     button: 'Opnieuw proberen',
+    lastChange: 'Het systeem was in onderhoud. Controleer of je laatste wijziging is opgeslagen.',
     message: 'We werken op dit moment hard aan het onderhoud van het systeem en zijn snel weer terug.',
     title: 'Systeem tijdelijk niet beschikbaar',
   },

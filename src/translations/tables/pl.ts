@@ -1040,6 +1040,7 @@ export const pl: TranslationTable<'pl', Untranslated> = {
     },
     global: {
       createButtonLabel: 'Create',
+      emptyFile: 'Ten plik jest pusty.',
       genericError: 'Coś poszło nie tak. Spróbuj ponownie.',
       menuButtonLabel: 'Menu',
       mfIntegrationLoadingErrorMessage: 'This page could not be loaded. Please try again.',
@@ -1211,6 +1212,7 @@ export const pl: TranslationTable<'pl', Untranslated> = {
   },
   MAINTENANCE: {
     button: 'Spróbuj ponownie',
+    lastChange: 'Trwały prace konserwacyjne systemu. Sprawdź, czy Twoja ostatnia zmiana została zapisana.',
     message: 'Intensywnie pracujemy nad konserwacją systemu i niedługo wrócimy.',
     title: 'System jest chwilowo niedostępny',
   },

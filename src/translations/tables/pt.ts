@@ -1108,6 +1108,7 @@ export const pt: TranslationTable<'pt', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     },
     global: {
       createButtonLabel: 'Create',
+      emptyFile: 'Este ficheiro está vazio.',
       genericError: 'Ocorreu um erro. Tente de novo.',
       menuButtonLabel: 'Menu',
       mfIntegrationLoadingErrorMessage: 'This page could not be loaded. Please try again.',
@@ -1279,6 +1280,7 @@ export const pt: TranslationTable<'pt', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
   },
   MAINTENANCE: {
     button: 'Tentar novamente',
+    lastChange: 'O sistema esteve em manutenção. Verifique se a sua última alteração foi guardada.',
     message: 'Estamos a trabalhar na manutenção do sistema e voltaremos em breve.',
     title: 'Sistema temporariamente indisponível',
   },

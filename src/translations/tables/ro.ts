@@ -1038,6 +1038,7 @@ export const ro: TranslationTable<'ro', Untranslated> = {
     },
     global: {
       createButtonLabel: 'Create',
+      emptyFile: 'Acest fișier este gol.',
       genericError: 'A apărut o eroare, vă rugăm să încercați din nou',
       menuButtonLabel: 'Menu',
       mfIntegrationLoadingErrorMessage: 'This page could not be loaded. Please try again.',
@@ -1209,6 +1210,7 @@ export const ro: TranslationTable<'ro', Untranslated> = {
   },
   MAINTENANCE: {
     button: 'Încercați din nou',
+    lastChange: 'Sistemul era în mentenanță. Verificați dacă ultima dvs. modificare a fost salvată.',
     message: 'Lucrăm intens la întreținerea sistemului și vom reveni în curând.',
     title: 'Sistem temporar indisponibil',
   },

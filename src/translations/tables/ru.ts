@@ -1110,6 +1110,7 @@ export const ru: TranslationTable<'ru', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     },
     global: {
       createButtonLabel: 'Create',
+      emptyFile: 'Этот файл пуст.',
       genericError: 'Что-то пошло не так, повторите попытку',
       menuButtonLabel: 'Menu',
       mfIntegrationLoadingErrorMessage: 'This page could not be loaded. Please try again.',
@@ -1281,6 +1282,7 @@ export const ru: TranslationTable<'ru', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
   },
   MAINTENANCE: {
     button: 'Повторить попытку',
+    lastChange: 'Система находилась на обслуживании. Проверьте, сохранено ли ваше последнее изменение.',
     message: 'Сейчас мы проводим техническое обслуживание системы и скоро вернемся.',
     title: 'Система временно недоступна',
   },

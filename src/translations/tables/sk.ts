@@ -1042,6 +1042,7 @@ export const sk: TranslationTable<'sk', Untranslated> = {
     },
     global: {
       createButtonLabel: 'Create',
+      emptyFile: 'Tento súbor je prázdny.',
       genericError: 'Niečo sa pokazilo, skúste to znova',
       menuButtonLabel: 'Menu',
       mfIntegrationLoadingErrorMessage: 'This page could not be loaded. Please try again.',
@@ -1213,6 +1214,7 @@ export const sk: TranslationTable<'sk', Untranslated> = {
   },
   MAINTENANCE: {
     button: 'Skúsiť znova',
+    lastChange: 'Prebiehala údržba systému. Skontrolujte, či sa vaša posledná zmena uložila.',
     message: 'Práve intenzívne pracujeme na údržbe systému a čoskoro bude opäť k\u00A0dispozícii.',
     title: 'Systém je dočasne nedostupný',
   },

@@ -1042,6 +1042,7 @@ export const sl: TranslationTable<'sl', Untranslated> = {
     },
     global: {
       createButtonLabel: 'Create',
+      emptyFile: 'Ta datoteka je prazna.',
       genericError: 'Nekaj je šlo narobe, poskusite znova',
       menuButtonLabel: 'Menu',
       mfIntegrationLoadingErrorMessage: 'This page could not be loaded. Please try again.',
@@ -1213,6 +1214,7 @@ export const sl: TranslationTable<'sl', Untranslated> = {
   },
   MAINTENANCE: {
     button: 'Poskusite znova',
+    lastChange: 'Sistem je bil v vzdrževanju. Preverite, ali je vaša zadnja sprememba shranjena.',
     message: 'Trenutno pospešeno vzdržujemo sistem in se kmalu vrnemo.',
     title: 'Sistem začasno ni na voljo',
   },

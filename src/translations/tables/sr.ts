@@ -1113,6 +1113,7 @@ export const sr: TranslationTable<'sr'> = {
     },
     global: {
       createButtonLabel: 'Create',
+      emptyFile: 'Ova datoteka je prazna.',
       genericError: 'Nešto nije u redu, pokušaj ponovo',
       menuButtonLabel: 'Menu',
       mfIntegrationLoadingErrorMessage: 'This page could not be loaded. Please try again.',
@@ -1284,6 +1285,7 @@ export const sr: TranslationTable<'sr'> = {
   },
   MAINTENANCE: {
     button: 'Pokušaj ponovo',
+    lastChange: 'Sistem je bio u održavanju. Proveri da li je tvoja poslednja izmena sačuvana.',
     message: 'Upravo vredno radimo na održavanju sistema i uskoro se vraćamo.',
     title: 'Sistem trenutno nije dostupan',
   },

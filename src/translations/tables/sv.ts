@@ -1110,6 +1110,7 @@ export const sv: TranslationTable<
     },
     global: {
       createButtonLabel: 'Create',
+      emptyFile: 'Filen är tom.',
       genericError: 'Något gick fel, försök igen',
       menuButtonLabel: 'Menu',
       mfIntegrationLoadingErrorMessage: 'This page could not be loaded. Please try again.',
@@ -1281,6 +1282,7 @@ export const sv: TranslationTable<
   },
   MAINTENANCE: {
     button: 'Försök igen',
+    lastChange: 'Systemet underhölls. Kontrollera om din senaste ändring har sparats.',
     message: 'Vi arbetar just nu hårt med underhåll av systemet och är snart tillbaka.',
     title: 'Systemet är tillfälligt otillgängligt',
   },

@@ -1108,6 +1108,7 @@ export const tr: TranslationTable<'tr', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     },
     global: {
       createButtonLabel: 'Oluştur',
+      emptyFile: 'Bu dosya boş.',
       genericError: 'Bir şeyler ters gitti, lütfen yeniden deneyin',
       menuButtonLabel: 'Menü',
       mfIntegrationLoadingErrorMessage: 'Bu sayfa yüklenemedi. Lütfen yeniden deneyin.',
@@ -1279,6 +1280,7 @@ export const tr: TranslationTable<'tr', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
   },
   MAINTENANCE: {
     button: 'Yeniden dene',
+    lastChange: 'Sistem bakımdaydı. Lütfen son değişikliğinizin kaydedilip kaydedilmediğini kontrol edin.',
     message: 'Şu anda sistemin bakımı üzerinde yoğun bir şekilde çalışıyoruz ve kısa süre içinde geri döneceğiz.',
     title: 'Sistem geçici olarak kullanılamıyor',
   },

@@ -1111,6 +1111,7 @@ export const zh: TranslationTable<'zh', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     },
     global: {
       createButtonLabel: '创建',
+      emptyFile: '此文件为空。',
       genericError: '出错了，请重试',
       menuButtonLabel: '菜单',
       mfIntegrationLoadingErrorMessage: '无法加载此页面。 请重试。',
@@ -1282,6 +1283,7 @@ export const zh: TranslationTable<'zh', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
   },
   MAINTENANCE: {
     button: '重试',
+    lastChange: '系统刚刚进行了维护。 请检查您的最后一次更改是否已保存。',
     message: '我们正在全力维护系统，很快就会恢复。',
     title: '系统暂时不可用',
   },

@@ -4,6 +4,9 @@ import type icons from './icons.json';
 /** An icon of `icons.json`; a name that ends in "-fill" is for what is on. */
 export type IconName = keyof typeof icons;
 
+/** In milliseconds. */
+const FIRST_WAIT = 1000;
+
 /** What an SVG `<use>` refers to. */
 export const iconAddress = (name: IconName): string => `/assets/icons.svg#${name}`;
 
@@ -13,11 +16,20 @@ export const iconAddress = (name: IconName): string => `/assets/icons.svg#${name
  */
 @Component({
   selector: 'kavo-icon',
-  template: `<svg aria-hidden="true" focusable="false"><use [attr.href]="address()" /></svg>`,
+  template: `<svg aria-hidden="true" focusable="false">
+    <use [attr.href]="address()" (error)="tryAgain($event)" />
+  </svg>`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class IconComponent {
   readonly name = input.required<IconName>();
 
   protected readonly address = computed(() => iconAddress(this.name()));
+  private failures = 0;
+
+  /** A browser asks for a file that did not come only when it is told the address once more. */
+  protected tryAgain({ target }: Event): void {
+    const wait = FIRST_WAIT * 2 ** this.failures++;
+    setTimeout(() => (target as SVGUseElement).setAttribute('href', this.address()), wait);
+  }
 }

@@ -182,8 +182,8 @@ export class ChatMessages {
       message_id,
       author_id,
       sequence_number,
-      body,
-      first_attachment: attachments[0] ?? null,
+      body: deleted ? '' : body,
+      first_attachment: (!deleted && attachments[0]) || null,
       deleted,
       mentions: this.mentionsIn(message),
     };

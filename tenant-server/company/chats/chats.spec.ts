@@ -165,6 +165,7 @@ describe('chats', () => {
     expect(overview(ada, chatId)?.latest_message).toMatchObject({
       sequence_number: 2,
       quoted_message: {
+        body: '',
         deleted: true,
         mentions: [{ mentioned_user_id: ben.user_id, mention_name: '@Ben Okafor', user_is_deleted: false }],
       },

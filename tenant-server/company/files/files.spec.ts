@@ -84,10 +84,11 @@ describe('files', () => {
       '<svg xmlns="http://www.w3.org/2000/svg"><script>alert(1)</script></svg>',
     ],
     ['data.json', 'application/json', '{ broken'],
-  ])('never lets %s run as a part of the site', async (name, type, content) => {
+    ['notes.js', 'text/javascript', 'alert(1)', 'application/octet-stream'],
+  ])('never lets %s run as a part of the site', async (name, type, content, sentAs = type) => {
     const answer = await get(`chats/any/${await send(name, type, content)}`);
     expect(await answer.text()).toBe(content);
-    expect(answer.headers.get('content-type')).toContain(type);
+    expect(answer.headers.get('content-type')).toContain(sentAs);
     expect(answer.headers.get('content-disposition')).toBe(`attachment; filename="${name}"`);
     expect(answer.headers.get('content-security-policy')).toContain('sandbox');
     expect(answer.headers.get('x-content-type-options')).toBe('nosniff');

@@ -21,6 +21,9 @@ const harmless = {
   'x-content-type-options': 'nosniff',
 };
 
+/** A page of the site could name an uploaded script as its own; as mere bytes browsers refuse to run it. */
+const SCRIPT = /(java|ecma|live|j)script/i;
+
 /** A file never changes: what is new gets an id of its own. */
 const cached = { 'cache-control': 'private, max-age=3600' };
 
@@ -89,7 +92,8 @@ export class Files {
       return new Answer(200, picture.type, picture.content, { ...harmless, ...cached });
     }
     const name = query.get('filename') ?? file.name;
-    return new Answer(200, file.type, content, {
+    const type = SCRIPT.test(file.type) ? 'application/octet-stream' : file.type;
+    return new Answer(200, type, content, {
       ...harmless,
       ...cached,
       'content-disposition': `attachment; filename="${headerText(name)}"`,

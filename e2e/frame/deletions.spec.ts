@@ -54,6 +54,8 @@ for (const thing of ['post', 'task', 'appointment'] as const) {
     await (await isLoaded).finished();
     await expect(page.getByRole('main')).toBeVisible();
     await expect(shown).toHaveCount(0);
+    await page.goto(address);
+    await expect(page).not.toHaveURL(address);
 
     const sent = page.waitForResponse((response) => response.request().method() === 'DELETE');
     await page.unrouteAll();

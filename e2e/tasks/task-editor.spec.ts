@@ -1,4 +1,5 @@
 import { type Page } from '@playwright/test';
+import sharp from 'sharp';
 import { type TaskCreationDTO, type TaskUpdateDTO } from '../../src/core-api/tasks/tasks.dto';
 import { fireDrill } from '../../tenant-server/company/tasks/tasks.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
@@ -143,6 +144,22 @@ test('a new task is neither lost nor made twice, refused or without a connection
   await expect(task).toHaveCount(1);
   await task.click();
   await expect(page.getByRole('link', { name: list.name }).first()).toBeVisible();
+});
+
+test('the pictures of a task that was begun are to be seen in every tab', async ({ page }) => {
+  await signIn(page, 'ada', '/tasks/actor');
+  const { pictures } = await beginTask(page);
+  const create = { width: 60, height: 40, channels: 3, background: 'red' } as const;
+  const buffer = await sharp({ create }).png().toBuffer();
+  await page.getByLabel('Add media').setInputFiles({ name: 'gate.png', mimeType: 'image/png', buffer });
+  await expect(pictures).toBeVisible();
+
+  const otherTab = await page.context().newPage();
+  await otherTab.goto('/tasks/actor');
+  const there = (await beginTask(otherTab)).pictures;
+  await expect.poll(() => there.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
+  await otherTab.getByRole('button', { name: 'Remove' }).click();
+  await expect(pictures).toHaveCount(0);
 });
 
 test('what is set before the editor of the text is there stays', async ({ page }) => {

@@ -36,7 +36,7 @@ test('open tasks stand in the order in which they press, and their chips keep to
   await expect(chip).toHaveClass(/late/);
 });
 
-test('what was new in the lists counts as seen once one leaves the tasks, not when one opens one', async ({
+test('what was new in its list counts as seen once one leaves the tasks, not when one opens one', async ({
   page,
   browser,
   tenant,
@@ -56,8 +56,8 @@ test('what was new in the lists counts as seen once one leaves the tasks, not wh
   await expect(isNew).toHaveCount(3);
   expect(changes).toEqual([]);
 
-  await page.getByRole('link', { name: 'Sweep the yard' }).click();
-  await expect(page.getByRole('heading', { name: 'Sweep the yard' })).toBeVisible();
+  await page.getByRole('link', { name: 'Delegated' }).click();
+  await expect(page.getByRole('link', { name: 'Choose new safety shoes' })).toBeVisible();
   await giveTask(ben, 'Lock the gate', ada.user_id);
   await page.getByRole('link', { name: 'News' }).click();
   await expect(page.getByRole('button', { name: /^Menu/ }).locator('kavo-count-badge')).toBeVisible();

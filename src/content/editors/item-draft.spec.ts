@@ -1,22 +1,27 @@
-import { ChangeDetectionStrategy, Component, linkedSignal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, linkedSignal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { type AttachmentDTO } from '@kavo/core-api/attachment.dto';
 import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { toAttachment, toAttachmentFile } from '@kavo/model/attachments/attachment.mapper';
 import { type FormattedBody, insertOp } from '@kavo/model/rich-text/formatted-body';
+import { UploadListService } from '../uploads/upload-list.service';
 import { type ItemDraft, ItemDraftKeeper } from './item-draft';
 
 const identity = { owner: 'create-post', ID: '1' };
 
-@Component({ template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+@Component({ template: '', providers: [UploadListService], changeDetection: ChangeDetectionStrategy.OnPush })
 class Dialog {
   readonly title = linkedSignal((): string => this.draft.initial()?.summary ?? '');
   readonly body = linkedSignal((): string => this.draft.initial()?.body ?? '');
   readonly formattedBody = linkedSignal((): FormattedBody | undefined => this.draft.initial()?.formattedBody);
-  readonly draft = new ItemDraftKeeper<ItemDraft>(identity, { summary: '', body: '' }, () => ({
-    summary: this.title(),
-    body: this.body(),
-    formattedBody: this.formattedBody(),
-  }));
+  readonly uploads = inject(UploadListService);
+  readonly draft = new ItemDraftKeeper<ItemDraft>(
+    identity,
+    { summary: '', body: '' },
+    () => ({ summary: this.title(), body: this.body(), formattedBody: this.formattedBody() }),
+    (file) => toAttachment(`posts/${file.id}`, file),
+  );
 }
 
 it('keeps what a dialog holds, from when it holds its draft until it is sent', async () => {
@@ -86,4 +91,24 @@ it('follows what another tab makes of the same draft, but for what is being chan
   untouched.draft.keep();
   await otherTab.clearDraft(identity);
   await vi.waitFor(() => expect(untouched.title()).toBe(''));
+});
+
+it('keeps the files that two tabs add in one order', async () => {
+  currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: 'ada' });
+  const file = (id: string) =>
+    toAttachmentFile({ file_id: id, file_name: `${id}.png`, mime_type: 'image/png' } as AttachmentDTO);
+  const otherTab = new DraftsService();
+  const { draft, title, uploads } = TestBed.createComponent(Dialog).componentInstance;
+  await vi.waitFor(() => expect(draft.initial()).toBeDefined());
+  draft.keep();
+  uploads.restore([file('a')]);
+  const told = () => otherTab.getDraft<ItemDraft>(identity);
+  const a = { id: 'a', previewUrl: expect.stringContaining('/posts/a?') as string };
+  await vi.waitFor(async () => expect(await told()).toMatchObject({ attachments: [a] }));
+
+  otherTab.saveDraft(identity, { attachments: [file('b'), ...((await told())?.attachments ?? [])] });
+  await vi.waitFor(() => expect(uploads.stillIn([file('b')])).toHaveLength(1));
+  title.set('Helmets');
+  await vi.waitFor(async () => expect(await told()).toMatchObject({ summary: 'Helmets' }));
+  expect(await told()).toMatchObject({ attachments: [{ id: 'b' }, a] });
 });

@@ -2,7 +2,8 @@ import { DestroyRef, effect, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
 import { type DraftChange, DraftsService } from '@kavo/core/drafts/drafts.service';
-import { type AttachmentFile } from '@kavo/model/attachments/attachment';
+import { type Attachment, type AttachmentFile } from '@kavo/model/attachments/attachment';
+import { withPreview } from '@kavo/model/attachments/attachment.mapper';
 import { applyEdit, changesOf } from '@kavo/model/changes';
 import { type FormattedBody, withoutPictures } from '@kavo/model/rich-text/formatted-body';
 import { of } from 'rxjs';
@@ -40,12 +41,15 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
   /** The list of uploads ends before the last change is saved. */
   private attachments?: readonly AttachmentFile[];
 
-  /** Without an identity nothing is read or kept. Without `keepsNewFiles` only those files are that were refused before. */
+  /**
+   * Without an identity nothing is read or kept. `toStored` tells where the server keeps new files; without it only those
+   * are kept that were refused before.
+   */
   constructor(
     private readonly identity: DraftIdentity | undefined,
     private readonly empty: Draft,
     private readonly current: () => Draft,
-    private readonly keepsNewFiles = false,
+    private readonly toStored?: (file: AttachmentFile) => Attachment,
   ) {
     if (identity) {
       void this.drafts
@@ -120,7 +124,9 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
       this.initial.set(held);
       this.current();
       const edit = { before: { ...this.empty, ...before }, changes: held };
-      this.initial.set(applyEdit({ ...this.empty, ...now }, edit, TOGETHER));
+      const followed = applyEdit({ ...this.empty, ...now }, edit, TOGETHER);
+      // Of what is added or taken out here, the list of uploads knows.
+      this.initial.set({ ...followed, attachments: now?.attachments });
       if (this.isKept()) {
         this.uploads?.followRestored(before?.attachments, now?.attachments);
       }
@@ -137,11 +143,17 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
     }
   }
 
+  /** In the order that all tabs know: otherwise each would put its own in place of the other's for ever. */
   private listFiles(): readonly AttachmentFile[] | undefined {
-    const restored = this.initial()?.attachments ?? [];
-    const files = this.files().flatMap(
-      (file) => restored.find(({ id }) => id === file.id) ?? (this.keepsNewFiles ? file : []),
-    );
-    return files.length > 0 ? files : undefined;
+    const { toStored } = this;
+    const [files, known] = [this.files(), this.initial()?.attachments ?? []];
+    const added = toStored
+      ? files.filter((file) => !isIn(known, file)).map((file) => withPreview(toStored(file)))
+      : [];
+    const all = [...known.filter((file) => isIn(files, file)), ...added];
+    return all.length > 0 ? all : undefined;
   }
 }
+
+const isIn = (files: readonly AttachmentFile[], { id }: AttachmentFile) =>
+  files.some((file) => file.id === id);

@@ -60,7 +60,7 @@ export function toAttachment(mediaPath: string, file: AttachmentFile): Attachmen
   return { tag: isPdfMimeType(mimeType) ? 'PDF' : 'Document', file, srcSet: buildDownloadSrcSet(mediaPath) };
 }
 
-/** A file of something that could not be sent: the page may have forgotten what it looks like. */
+/** A file of something that is not sent yet, or could not be: the next page does not know what it looks like. */
 export function withPreview({ file, srcSet }: Attachment): AttachmentFile {
   return { ...file, previewUrl: srcSet[VIDEO_SRC_KEY] ?? srcSet.x500 };
 }

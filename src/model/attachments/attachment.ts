@@ -12,7 +12,7 @@ export interface AttachmentFile {
   /** In pixels; not a number when nobody measured it. */
   width: number;
   height: number;
-  /** Shows a picture or film that was sent and came back. */
+  /** Shows a picture or film that another page may have sent. */
   previewUrl?: string;
 }
 

@@ -25,7 +25,6 @@ import {
   distinctUntilChanged,
   EMPTY,
   filter,
-  ignoreElements,
   map,
   merge,
   type Observable,
@@ -248,13 +247,15 @@ export class PostsFacade {
           }
         },
       }),
-      ignoreElements(),
+      map(() => this.held()[postId]),
+      // The user may be deleting it.
+      filter((post): post is Post => !!post?.deleted),
       Result.pipe<Post>(),
     );
     const held = this.getPostById(postId).pipe(
       filter((post) => post !== undefined),
       // A post of a group that the user had left may be there again; the server knows.
-      skipWhile(({ deleted }) => deleted && !this.isBeingDeleted(postId)),
+      skipWhile(({ deleted }) => deleted),
       map(Result.Success),
     );
     return merge(held, request);

@@ -175,6 +175,11 @@ describe('posts', () => {
     expect(posts.upsertManyPosts(held)).toHaveLength(3);
     expect(left()).toEqual([]);
 
+    const results: unknown[] = [];
+    posts.fetchPost('shift', '1').subscribe((result) => results.push(result));
+    (await request('GET', '/posts/1')).flush(dto('1'));
+    expect(results).toMatchObject([{ data: { id: '1', deleted: true } }]);
+
     (await request('DELETE', '/posts/1')).flush(null);
     (await request('DELETE', '/posts/2')).flush(null, { status: 404, statusText: '-' });
     (await request('DELETE', '/posts/3')).flush(null, { status: 403, statusText: '-' });

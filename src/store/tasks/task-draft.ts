@@ -5,8 +5,7 @@ import { type TaskCreationRequest, type TaskUpdateRequest } from '@kavo/model/ta
 import { toTaskAttachment } from '@kavo/model/tasks/task-files';
 
 /**
- * What the dialog for new tasks keeps until the task is created. Attachments are only those of a task that was refused:
- * their uploads are done.
+ * What the dialog for new tasks keeps until the task is created. Of attachments the uploads are done.
  */
 export interface TaskDraft extends Partial<Omit<TaskUpdateRequest, 'title'>> {
   summary: string;

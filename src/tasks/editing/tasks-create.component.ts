@@ -18,6 +18,7 @@ import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { hasBodyContent, withoutPictures } from '@kavo/model/rich-text/formatted-body';
 import { parseDueDate, toDueDateText } from '@kavo/model/tasks/due-date';
 import { type TaskCreationRequest } from '@kavo/model/tasks/task';
+import { toTaskAttachment } from '@kavo/model/tasks/task-files';
 import { generateUuid } from '@kavo/platform/text/uuid';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
@@ -103,6 +104,7 @@ export class TasksCreateComponent {
 
   private readonly editor = viewChild.required(CreateItemComponent);
   private readonly actorId = currentActor.id ?? '';
+  private readonly clientContentId = generateUuid();
   protected readonly mode = ContentAction.CreateTask;
 
   /** The copy of another task is not kept: what had been begun before is still there afterwards. */
@@ -114,7 +116,7 @@ export class TasksCreateComponent {
       formattedBody: withoutPictures(this.data.draftForDuplication?.formattedBody),
     },
     () => this.task(),
-    true,
+    (file) => toTaskAttachment(this.clientContentId, file),
   );
   protected readonly task = editedRecord((): TaskDraft => this.draft.initial() ?? emptyTaskDraft);
   protected readonly due = computed((): DueDateSelection => {
@@ -207,7 +209,7 @@ export class TasksCreateComponent {
     const uploads = this.uploads.getAttachmentResult();
     return {
       ...content,
-      clientContentId: generateUuid(),
+      clientContentId: this.clientContentId,
       title,
       formattedBody: hasBodyContent({ text, ops }) ? ops : undefined,
       attachments: uploads.ok ? uploads.attachments : [],

@@ -6,7 +6,7 @@ import { TaskFacade } from '@kavo/store/tasks/task.facade';
 import { isUnder } from '@kavo/ui/navigation/areas';
 import { filter } from 'rxjs';
 
-/** What was new in the lists when they closed counts as seen once one leaves the area, not when one opens a task. */
+/** What was new in its list when that closed counts as seen once one leaves the area, not when one opens a task. */
 @Injectable({ providedIn: 'root' })
 export class SeenTasksService {
   private readonly app = inject(AppFacade);
@@ -23,7 +23,7 @@ export class SeenTasksService {
       .subscribe(() => this.markSeen());
   }
 
-  /** To be called as the lists close. */
+  /** To be called as the list of new tasks closes. */
   noteSeen(): void {
     this.seenIds = new Set([...this.seenIds, ...this.newTasks().map(({ id }) => id)]);
   }

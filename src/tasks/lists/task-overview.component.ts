@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
 import { LayoutFacade } from '@kavo/store/layout/layout.facade';
@@ -16,7 +16,6 @@ import { AreaNavigationService } from '@kavo/ui/navigation/area-navigation.servi
 import { isUnder } from '@kavo/ui/navigation/areas';
 import { FooterNavigationComponent } from '@kavo/ui/navigation/footer-navigation.component';
 import { TaskService } from '../task.service';
-import { SeenTasksService } from './seen-tasks.service';
 
 const titles = {
   actor: 'TASK.headline',
@@ -80,7 +79,5 @@ export class TaskOverviewComponent {
   constructor() {
     this.service.loadLists();
     this.service.initRestoreGetPhotoForTask();
-    const seen = inject(SeenTasksService);
-    inject(DestroyRef).onDestroy(() => seen.noteSeen());
   }
 }

@@ -3,6 +3,7 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  DestroyRef,
   inject,
   viewChild,
 } from '@angular/core';
@@ -12,6 +13,7 @@ import { TaskFacade } from '@kavo/store/tasks/task.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { ListPositionsService } from './list-positions.service';
+import { SeenTasksService } from './seen-tasks.service';
 import { TaskListFrameComponent } from './task-list-frame.component';
 import { TaskRowComponent } from './task-row.component';
 
@@ -115,6 +117,8 @@ export class TasksActorComponent {
   private readonly frame = viewChild.required(TaskListFrameComponent);
 
   constructor() {
+    const seen = inject(SeenTasksService);
+    inject(DestroyRef).onDestroy(() => seen.noteSeen());
     const { scrollPosition } = this.positions;
     afterNextRender(() => this.frame().scroller.scrollTo(0, scrollPosition));
   }

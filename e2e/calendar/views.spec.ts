@@ -38,7 +38,7 @@ test('a month, a week, a day and its agenda are read by keys alone', async ({ pa
   await expect(page.getByRole('link', { name: 'Fair' })).toHaveCount(2);
   await expect(day('Thursday, March 14, 2024')).toHaveText(/\+\d/);
   await expect(
-    page.getByRole('link', { name: /^Visit 1 Thursday, March 14, 2024\D+\d\d:\d\d/ }),
+    page.getByRole('link', { name: /^Visit \d Thursday, March 14, 2024\D+\d\d:\d\d/ }).first(),
   ).toBeVisible();
   await expectAccessibleInBothThemes(page);
 
@@ -81,6 +81,28 @@ test('what lasts over midnight has its name and the hours of the day on each of 
   const parts = page.getByRole('link', { name: 'Stand-by' });
   await expect(parts).toHaveText([/22:00 - 24:00/, /00:00 - 06:00/]);
   await expect(parts.last().getByText('Stand-by')).toBeInViewport();
+});
+
+test('where several take place at once, no name runs under the next one', async ({ page }) => {
+  await openMarch(page);
+  await page.getByRole('button', { name: 'Thursday, March 14, 2024' }).click({ position: { x: 5, y: 5 } });
+  await page.getByRole('radio', { name: 'week' }).check();
+  const visits = page.getByRole('link', { name: /^Visit/ });
+  await expect(visits).toHaveCount(7);
+  const places = await visits.evaluateAll((links) =>
+    links
+      .map((link) => [
+        link.getBoundingClientRect().left,
+        link.querySelector('b')!.getBoundingClientRect().right,
+      ])
+      .sort(([one = 0], [other = 0]) => one - other),
+  );
+  places.slice(1).forEach(([left], index) => expect(places[index]![1]).toBeLessThanOrEqual(left! + 1));
+
+  // Whoever points at one reads it whole.
+  await visits.first().hover({ position: { x: 3, y: 5 } });
+  const name = visits.first().getByText('Visit');
+  expect((await name.boundingBox())!.width).toBeGreaterThan(40);
 });
 
 test('a double click on a day opens its agenda, and nothing in that', async ({ page }) => {

@@ -12,10 +12,14 @@ export interface Block {
   /** Its place among those that take place at the same time. */
   column: number;
   group: { columns: number };
+  /** Another one, which may lie over it, begins beside its name. */
+  isCovered: boolean;
 }
 
 /** A shorter one would be too low for its title. */
 const LEAST_HOURS = 0.5;
+/** So far down reaches the name of one. */
+const NAME_HOURS = 1;
 
 function hoursOf(time: string): number {
   const [hours = 0, minutes = 0] = time.split(':').map(Number);
@@ -46,7 +50,10 @@ export function toBlocks(events: readonly SchedulerEvent[], day: Date): Block[] 
         column++;
       }
       group.columns = Math.max(group.columns, column + 1);
-      blocks.push({ ...block, column, group });
+      for (const other of beside) {
+        other.isCovered ||= other.column < column && block.from < other.from + NAME_HOURS;
+      }
+      blocks.push({ ...block, column, group, isCovered: beside.some((other) => other.column > column) });
     });
   return blocks;
 }

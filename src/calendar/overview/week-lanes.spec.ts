@@ -61,7 +61,10 @@ describe('the hours of a day', () => {
     toBlocks(
       spans.map(([from, to], index) => timed(`${index}`, at(5, 0, 60 * from), at(5, 0, 60 * to))),
       at(5),
-    ).map(({ from, to, column, group }) => `${from}-${to} ${column + 1}/${group.columns}`);
+    ).map(
+      ({ from, to, column, group, isCovered }) =>
+        `${from}-${to} ${column + 1}/${group.columns}${isCovered ? ' covered' : ''}`,
+    );
 
   it.each<{ what: string; spans: [number, number][]; blocks: string[] }>([
     {
@@ -73,6 +76,15 @@ describe('the hours of a day', () => {
         [13, 14],
       ],
       blocks: ['9-12 1/2', '10-11 2/2', '11-13 2/2', '13-14 1/1'],
+    },
+    {
+      what: 'with a name that keeps clear of those beside it',
+      spans: [
+        [9, 10],
+        [9.5, 12],
+        [10, 11],
+      ],
+      blocks: ['9-10 1/2 covered', '9.5-12 2/2', '10-11 1/2 covered'],
     },
     { what: 'high enough for a title', spans: [[8, 8.25]], blocks: ['8-8.5 1/1'] },
     {

@@ -29,7 +29,7 @@ export const menuItemsLife = sliceLife({
     create: createLoad,
     failed: MenuItemsActions.menuItemsLoadFailed,
     wanted: ({ isLoading }) => isLoading,
-    again: 'when the channel is back',
+    again: 'when the channel opens',
   },
 });
 

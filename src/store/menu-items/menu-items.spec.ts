@@ -63,7 +63,7 @@ describe('menu items', () => {
     expect(next.menu()).toBe('a');
   });
 
-  it('stay as they are now when an older list arrives, and are loaded again once the live channel is back', async () => {
+  it('stay as they are now when an older list arrives, and are loaded again once the live channel opens', async () => {
     const { store, menu, request } = start();
     const older = await request();
     store.dispatch(RealTimeActions.menuItemDeleted({ menuItemId: 'b' }));
@@ -71,7 +71,7 @@ describe('menu items', () => {
     older.flush([dto('a', 1), dto('b', 2)]);
     expect(menu()).toBe('a new');
 
-    store.dispatch(RealTimeActions.socketClosed());
+    // Nobody has told of what happened before.
     store.dispatch(RealTimeActions.socketOpened());
     (await request()).flush([dto('missed', 0)]);
     expect(menu()).toBe('missed');

@@ -147,6 +147,15 @@ test('an activity about a task opens it, for whoever got it and for whoever gave
   await expect(page.getByRole('heading', { name: 'Count the ladders' })).toBeVisible();
 });
 
+test('the ages in an open list of activities follow the clock', async ({ page }) => {
+  await page.clock.install();
+  await signIn(page, 'ada', '/activities');
+  const age = page.locator('kavo-activity-items small').first();
+  const before = await age.textContent();
+  await page.clock.fastForward('50:00:00');
+  await expect(age).not.toHaveText(before!);
+});
+
 test('a name with markup is shown as it is written', async ({ page, browser, tenant }) => {
   const name = '<b>Eve</b>';
   const other = await (await browser.newContext({ baseURL: tenant.url, locale: 'en-US' })).newPage();

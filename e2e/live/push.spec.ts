@@ -245,6 +245,59 @@ test('a login that cannot be reached says so and is waited for, while the device
   await again.close();
 });
 
+test('while the identity server restarts the app says so, and goes on by itself', async ({
+  page,
+  tenant,
+}) => {
+  await signIn(page, 'ada');
+  await workerInCharge(page);
+  await tenant.control({ fail: { path: '/auth', status: 502 } });
+  await page.reload();
+  await expect(page.getByRole('alert')).toContainText('System temporarily unavailable');
+  await expect(page.getByRole('main')).toBeVisible();
+});
+
+test('a release reaches the open tabs and the next visit, and each of them loads it once', async ({
+  page,
+  context,
+  tenant,
+}, testInfo) => {
+  // Two builds are stored, one after the other.
+  test.slow();
+  const folder = process.env['CLIENT_FOLDER'] ?? 'dist/client/browser';
+  // While a test watches it, a worker that was busy at the wrong moment is never replaced.
+  await tenant.control({ set: { runtimeConfig: { tracingEnabled: false } } });
+  await signIn(page, 'ada', '/newsfeed');
+  await workerInCharge(page);
+  const secondTab = await context.newPage();
+  await secondTab.goto('/newsfeed');
+
+  buildAnew(testInfo.outputPath('next-build'));
+  await tenant.control({ site: testInfo.outputPath('next-build') }, { set: { appVersion: '2' } });
+  const nextVisit = await context.newPage();
+  await nextVisit.goto('/newsfeed');
+  const visits = [nextVisit, page, secondTab];
+  for (const visit of visits) {
+    await expect(visit.getByText('New version available')).toBeVisible();
+  }
+  for (const visit of visits) {
+    await visit.getByRole('button', { name: 'Load' }).click();
+    await expect(visit.locator('html[data-next]')).toHaveCount(1);
+  }
+  for (const visit of visits) {
+    // The last of them has the next build stored anew, which is no news to the others.
+    await workerInCharge(visit);
+    await expect(visit.getByText('New version available')).toBeHidden();
+  }
+
+  // The server has moved on as well.
+  await tenant.control({ site: folder }, { set: { apiVersion: '2' } });
+  await page.goto('/newsfeed');
+  await page.getByRole('button', { name: 'Update now' }).click();
+  await expect(page.locator('html:not([data-next])').getByRole('article').first()).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Update now' })).toBeHidden();
+});
+
 test('a new build is taken over by the second load, and an open page keeps its code', async ({
   page,
   tenant,

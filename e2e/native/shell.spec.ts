@@ -163,6 +163,25 @@ test.describe('a phone that knows its company', () => {
     });
   }
 
+  for (const platform of ['ios', 'android'] as const) {
+    test(`opens the link that started its ${platform} app once somebody is in`, async ({ page, tenant }) => {
+      await page.addInitScript(known(tenant.url));
+      const shell = await enterShell(page, platform, {}, `${tenant.url}/messages`);
+      if (platform === 'ios') {
+        await signIn(page, 'ada');
+      } else {
+        await page.goto('/');
+        await signInByInAppBrowser(page, shell);
+      }
+      await expect(page).toHaveURL(/\/messages$/);
+      await expect(page.getByRole('heading', { name: 'Chats' })).toBeVisible();
+      const logins = (await shell.calls()).filter(
+        ({ plugin, method }) => plugin === 'Browser' && method === 'open',
+      );
+      expect(logins).toHaveLength(platform === 'ios' ? 0 : 1);
+    });
+  }
+
   test('signs in on Android by the in-app browser', async ({ page, tenant }) => {
     await page.addInitScript(known(tenant.url));
     const shell = await enterShell(page, 'android');

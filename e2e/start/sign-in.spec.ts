@@ -244,6 +244,37 @@ test('a renewal that is refused leads to the login, and then to a page that says
   expect(logouts).toBe(1);
 });
 
+test('a slow renewal is waited for by the other tabs', async ({ page, context, tenant }) => {
+  await tenant.control({ set: { tokenSeconds: 304 } });
+  const other = await context.newPage();
+  const tabs = [page, other];
+  let renewals = 0;
+  context.on('request', (request) => {
+    renewals += Number(request.postData()?.includes('grant_type=refresh_token') ?? false);
+  });
+  await page.clock.install();
+  await other.clock.install();
+  await signIn(page, 'ada', '/groups');
+  await other.goto('/groups');
+  await expect(other.getByRole('heading', { name: 'Groups' })).toBeVisible();
+
+  await tenant.control({
+    set: { tokenSeconds: 900 },
+    fail: { path: '/auth/realms/acme/protocol/openid-connect/token', delay: 3000, isDone: true },
+  });
+  for (const tab of tabs) {
+    // Who may pass the tab that holds the others up does so at once.
+    await tab.evaluate(() => (AbortSignal.timeout = () => AbortSignal.abort()));
+    await tab.clock.runFor('00:10');
+  }
+  await expect.poll(() => renewals).toBe(1);
+  for (const tab of tabs) {
+    await tab.getByRole('link', { name: 'Chats' }).click();
+    await expect(tab.getByRole('heading', { name: 'Chats' })).toBeVisible();
+  }
+  expect(renewals).toBe(1);
+});
+
 test('a request waits for its token as long as the identity server is out of reach', async ({
   page,
   tenant,

@@ -10,11 +10,18 @@ export interface ShellCall {
 
 /**
  * Puts the page into a phone's shell that remembers what it was asked for. `answers` says what calls give back, by
- * "Plugin.method"; a plugin that is null there is missing. Preferences and calls are kept over page loads.
+ * "Plugin.method"; a plugin that is null there is missing. Preferences and calls are kept over page loads. A link may have
+ * started the app.
  */
-export async function enterShell(page: Page, platform: 'ios' | 'android', answers: Answers = {}) {
+export async function enterShell(
+  page: Page,
+  platform: 'ios' | 'android',
+  answers: Answers = {},
+  startedBy?: string,
+) {
   await page.addInitScript(fakeShell, {
     platform,
+    unheard: startedBy ? { 'App.appUrlOpen': { url: startedBy } } : {},
     preferences: {} as Record<string, string>,
     answers: {
       'App.getInfo': { version: '2.0.0' },
@@ -29,9 +36,7 @@ export async function enterShell(page: Page, platform: 'ios' | 'android', answer
     calls: () => page.evaluate<ShellCall[]>('shellCalls'),
     /** Something happens in the shell. */
     emit: (plugin: string, event: string, data: unknown) =>
-      page.evaluate(
-        `shellListeners[${JSON.stringify(`${plugin}.${event}`)}]?.forEach((each) => each(${JSON.stringify(data)}))`,
-      ),
+      page.evaluate(`shellEmit(${JSON.stringify(`${plugin}.${event}`)}, ${JSON.stringify(data)})`),
   };
 }
 
@@ -52,10 +57,13 @@ export async function signInByInAppBrowser(page: Page, shell: Awaited<ReturnType
 /** Runs in the page, before its own code. */
 function fakeShell({
   platform,
+  unheard,
   preferences,
   answers,
 }: {
   platform: string;
+  /** The latest event of each kind that nobody has listened to. */
+  unheard: Record<string, unknown>;
   preferences: Record<string, string>;
   answers: Answers;
 }) {
@@ -83,7 +91,12 @@ function fakeShell({
   const kept = (name: string) => JSON.parse(sessionStorage.getItem(name) ?? 'null');
   const calls: { plugin: string; method: string; options: Record<string, unknown> }[] =
     kept('shell calls') ?? [];
-  const listeners: Record<string, ((event: unknown) => void)[]> = {};
+  const listeners: Record<string, Map<string, (event: unknown) => void>> = {};
+  const keepUnheard = (events: Record<string, unknown>) => {
+    unheard = events;
+    sessionStorage.setItem('shell events', JSON.stringify(events));
+  };
+  unheard = kept('shell events') ?? unheard;
   // The shell outlives the page's loads.
   Object.assign(preferences, kept('shell preferences'));
   Object.keys(plugins)
@@ -103,12 +116,21 @@ function fakeShell({
       sessionStorage.setItem('shell preferences', JSON.stringify(preferences));
       return { value: preferences[key] ?? null };
     }
+    if (method === 'removeListener') {
+      listeners[plugin + '.' + String(options['eventName'])]?.delete(String(options['callbackId']));
+    }
     return answers[plugin + '.' + method] ?? {};
   };
 
   Object.assign(window, {
     shellCalls: calls,
-    shellListeners: listeners,
+    shellEmit: (event: string, data: unknown) => {
+      if (listeners[event]?.size) {
+        listeners[event].forEach((listener) => listener(data));
+      } else {
+        keepUnheard({ ...unheard, [event]: data });
+      }
+    },
     CapacitorCustomPlatform: { name: platform, plugins: {} },
     Capacitor: {
       isNativePlatform: () => true,
@@ -130,8 +152,15 @@ function fakeShell({
         listener: (event: unknown) => void,
       ) => {
         answer(plugin, method, { eventName: options.eventName });
-        (listeners[plugin + '.' + options.eventName] ??= []).push(listener);
-        return 'callback';
+        const event = plugin + '.' + options.eventName;
+        const id = String(calls.length);
+        (listeners[event] ??= new Map()).set(id, listener);
+        const { [event]: data, ...others } = unheard;
+        if (data) {
+          keepUnheard(others);
+          listener(data);
+        }
+        return id;
       },
     },
   });

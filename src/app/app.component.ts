@@ -16,6 +16,7 @@ import { Router, RouterOutlet } from '@angular/router';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
 import { requestedPaths$ } from '@kavo/core/background-worker/requested-paths';
 import { WORKER_REGISTRATION } from '@kavo/core/background-worker/worker-registration.token';
+import { LOGIN_STATUS_KEY } from '@kavo/core/databases/keep-data-of-one-user';
 import { keyValueStore } from '@kavo/core/databases/key-value-store';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { retryHttp } from '@kavo/core/http/retry-http';
@@ -41,7 +42,6 @@ import { AppUpdateService } from './update/app-update.service';
 import { listenForDarkThemeKeys } from './dark-theme-keys';
 
 const TOKEN_CHECK_PERIOD = 9000;
-const LOGIN_STATUS_KEY = 'login_status';
 
 /** The root: hosts the routed screens and starts what runs for the life of the page. */
 @Component({

@@ -21,7 +21,6 @@ export class NativeApp implements OnDestroy {
 
   async start(): Promise<void> {
     const shell = await nativeShell();
-    await shell.addAppUrlOpenListener(({ url }) => this.openLink(url));
     try {
       if (isIosNative) {
         await shell.setStatusBarStyle('LIGHT');
@@ -36,7 +35,9 @@ export class NativeApp implements OnDestroy {
     await shell.hideSplashScreen();
   }
 
+  /** The shell keeps a link that started it for who listens first, which must be no page on its way to the login. */
   async onAuthenticated(): Promise<void> {
+    await (await nativeShell()).addAppUrlOpenListener(({ url }) => this.openLink(url));
     if (isIosNative) {
       await this.keyboard.init().catch(reportError);
       const { addAppStateChangeListener } = await nativeShell();

@@ -46,6 +46,9 @@ export type OpenChannelMessage = {
   path: string;
 };
 
+/** Whether a gateway has answered in the place of the server behind it, as while that one restarts. */
+export const isOutOfReach = (status?: number): boolean => status === 502 || status === 503 || status === 504;
+
 /** A request with this header is answered by the server, whatever the worker has stored. */
 export const BYPASS_CACHE_HEADER = 'bypass-sw-cache';
 
@@ -70,14 +73,17 @@ export function isTokenDue(
 
 const SIGN_IN_LOCK = 'kavo-sign-in';
 /** In milliseconds. */
-const LONGEST_TURN = 15_000;
+const LONGEST_WAIT = 15_000;
+
+/** In milliseconds: so long everybody else waits for a renewal whose answer does not come. */
+export const LONGEST_RENEWAL = 60_000;
 
 /**
  * Tabs and the worker share what they store of the sign-in. One that signs out must not be overtaken by another that is
- * just being let in or has new tokens to store, and a refresh token may be good for one time only. A tab that hangs holds
- * nobody up for ever.
+ * just being let in or has new tokens to store, and a refresh token may be good for one time only. Who signs in or out
+ * passes a tab that hangs; a renewal that did so would sign everybody out.
  */
-export async function oneTabAtATime<T>(work: () => Promise<T>): Promise<T> {
+export async function oneTabAtATime<T>(work: () => Promise<T>, { mayPass = false } = {}): Promise<T> {
   if (!('locks' in navigator)) {
     return work();
   }
@@ -86,8 +92,9 @@ export async function oneTabAtATime<T>(work: () => Promise<T>): Promise<T> {
     hasBegun = true;
     return work();
   };
+  const options = mayPass ? { signal: AbortSignal.timeout(LONGEST_WAIT) } : {};
   try {
-    return await navigator.locks.request(SIGN_IN_LOCK, { signal: AbortSignal.timeout(LONGEST_TURN) }, begin);
+    return await navigator.locks.request(SIGN_IN_LOCK, options, begin);
   } catch (error) {
     if (hasBegun) {
       throw error;

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { API_VERSION } from '@kavo/core-api/api-version';
 import { nativeShell } from '@kavo/core/native-shell/native-shell';
 import { isShellOutdated } from '@kavo/platform/device/outdated-app';
 import { isNativeApp } from '@kavo/platform/device/platform-flags';
@@ -19,6 +20,15 @@ import { firstValueFrom } from 'rxjs';
 const POLL_PERIOD = 900_000;
 const START_PAGE = 'index.html';
 
+/** The start page of each build names code of its own. */
+const codeOf = (page: Document) => page.querySelector('script[type=module]')?.getAttribute('src');
+
+async function bringsOtherBuild(answer: Response): Promise<boolean> {
+  const page = new DOMParser().parseFromString(answer.ok ? await answer.text() : '', 'text/html');
+  const code = codeOf(page);
+  return !!code && code !== codeOf(document);
+}
+
 /** Finds out that the server has a newer app, or needs one. */
 @Injectable({ providedIn: 'root' })
 export class AppUpdateService {
@@ -29,13 +39,13 @@ export class AppUpdateService {
   );
   /** Of the start page as it was when this page was loaded; undefined until that is known. */
   private etag?: string | null;
+  private demand?: Promise<unknown>;
 
   detectAppUpdate(): void {
     void this.forceUpdateMobileApp();
-    fetch(START_PAGE).then(
-      ({ headers }) => (this.etag = headers.get('ETag')),
-      () => undefined,
-    );
+    const readStartPage = () => void this.readStartPage().catch(() => undefined);
+    readStartPage();
+    navigator.serviceWorker?.addEventListener('controllerchange', readStartPage);
     void this.poll();
   }
 
@@ -55,6 +65,22 @@ export class AppUpdateService {
     }
   }
 
+  /**
+   * After a release the background worker shows the former build, until it has stored the next one. Such a page has met the
+   * cookies of today already when it was loaded.
+   */
+  private async readStartPage(): Promise<void> {
+    const answer = await fetch(START_PAGE);
+    this.etag ??= answer.headers.get('ETag');
+    if (!environment.production || !(await bringsOtherBuild(answer))) {
+      return;
+    }
+    this.store.dispatch(AppActions.appUpdateAvailable());
+    if (API_VERSION < readServerApiVersion()) {
+      await this.demandUpdate();
+    }
+  }
+
   /** Whether something was found: only a reload can change anything after that. */
   private async look(): Promise<boolean> {
     const { status } = await fetchNoCache(START_PAGE, 'GET', [
@@ -64,8 +90,7 @@ export class AppUpdateService {
       return false;
     }
     if (serverApiVersion < readServerApiVersion()) {
-      // It stays until the page goes; if it closes after all, its code could not be loaded.
-      await firstValueFrom(this.appUpdateDialog().afterClosed());
+      await this.demandUpdate();
       return false;
     }
     if (serverAppVersion && serverAppVersion !== readServerAppVersion()) {
@@ -78,5 +103,13 @@ export class AppUpdateService {
       }
     }
     return false;
+  }
+
+  /** It stays until the page goes; if it closes after all, its code could not be loaded. */
+  private async demandUpdate(): Promise<void> {
+    this.demand ??= firstValueFrom(this.appUpdateDialog().afterClosed()).finally(
+      () => (this.demand = undefined),
+    );
+    await this.demand;
   }
 }

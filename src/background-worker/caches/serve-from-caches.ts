@@ -1,4 +1,4 @@
-import { BYPASS_CACHE_HEADER } from '@kavo/platform/worker-contract';
+import { BYPASS_CACHE_HEADER, isOutOfReach } from '@kavo/platform/worker-contract';
 import { setCacheNameDetails } from 'workbox-core';
 import { cleanupOutdatedCaches, PrecacheController, PrecacheRoute } from 'workbox-precaching';
 import { NavigationRoute, registerRoute, setCatchHandler } from 'workbox-routing';
@@ -33,10 +33,18 @@ export function serveFromCaches(): void {
   const startPage = files.createHandlerBoundToURL('/index.html');
   registerRoute(new NavigationRoute(startPage, { denylist: [SERVER_PAGES] }));
   registerRoute(
-    // A device may believe to be online while nothing can be reached. The start page says so.
-    new NavigationRoute((options) => fetch(options.request).catch(() => startPage(options)), {
-      allowlist: [LOGIN_PAGES],
-    }),
+    new NavigationRoute(
+      async (options) => {
+        const answer = await fetch(options.request).catch(() => undefined);
+        if (answer && !isOutOfReach(answer.status)) {
+          return answer;
+        }
+        // A device may believe to be online while nothing can be reached. The start page says what the matter is.
+        const { body, headers } = await startPage(options);
+        return new Response(body, { headers, status: answer?.status });
+      },
+      { allowlist: [LOGIN_PAGES] },
+    ),
   );
   registerRoute(({ url }) => url.href.includes('/assets/'), new NetworkFirst({ cacheName: 'themeassets' }));
   registerRoute(

@@ -1,4 +1,4 @@
-import { isTokenDue, SharedKey, oneTabAtATime } from '@kavo/platform/worker-contract';
+import { isTokenDue, LONGEST_RENEWAL, SharedKey, oneTabAtATime } from '@kavo/platform/worker-contract';
 import { fetchWithRetry } from '../fetch-with-retry';
 import { findSharedValue, readSharedValue, replaceSharedValue } from './shared-records';
 import { readTokenClaims } from './token-claims';
@@ -43,6 +43,7 @@ async function renewToken(): Promise<string | undefined> {
       method: 'POST',
       headers: { 'Content-Type': 'application/x-www-form-urlencoded; charset=UTF-8' },
       body: form.toString(),
+      signal: AbortSignal.timeout(LONGEST_RENEWAL),
     },
     { attempts: 5, pause: 750 },
   );

@@ -104,6 +104,21 @@ describe('an upload', () => {
       expect(events.slice(1)).toEqual([{ status, data: { id: 'b' } }, 'end']);
     });
 
+    it('goes on after a bad answer, and gives up after eleven', () => {
+      const { network, events, ask, expectRequest } = convert();
+      const fail = () => {
+        vi.advanceTimersByTime(5000);
+        expectRequest('GET', `${path}/b`).flush('', { status: 502, statusText: 'Bad Gateway' });
+      };
+      fail();
+      ask('CONVERSION_RUNNING');
+      Array.from({ length: 10 }).forEach(fail);
+      expect(events).toHaveLength(1);
+      fail();
+      expect(events.slice(1)).toEqual([{ status: 'Error' }, 'end']);
+      network.verify();
+    });
+
     it('asks no more once nobody waits for it', () => {
       const { network, subscription, ask } = convert();
       ask('CONVERSION_RUNNING');

@@ -10,6 +10,8 @@ import { inject, Injectable } from '@angular/core';
 import { FilesApiService } from '@kavo/core-api/files/files-api.service';
 import { type VideoConversionDTO } from '@kavo/core-api/files/files.dto';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { PASSING } from '@kavo/core/http/load-patiently';
+import { retryHttp } from '@kavo/core/http/retry-http';
 import { type FileUploadProgress } from '@kavo/model/uploads/file-upload-progress';
 import {
   catchError,
@@ -34,6 +36,10 @@ interface UploadTarget {
 type ConversionStatus = VideoConversionDTO['response_status'];
 
 const CONVERSION_POLL = 3000;
+
+/** The whole film is sent already, so a server in trouble gets some time. */
+const retryConversion = <T>() =>
+  retryHttp<T>({ retryableStatus: PASSING, retryLimit: 10, startDelay: CONVERSION_POLL });
 
 /** Brings files to the server. Whoever leaves a stream of it cancels the upload. */
 @Injectable({ providedIn: 'root' })
@@ -89,14 +95,15 @@ export class FileUploadService {
   }
 
   updateConversion(videoId: string): Observable<FileUploadProgress> {
-    return this.filesApi
-      .updateConversion(videoId, { status: 'FILE_UPLOADED' })
-      .pipe(switchMap(({ file_id }) => this.getVideoConversionStatus(file_id)));
+    return this.filesApi.updateConversion(videoId, { status: 'FILE_UPLOADED' }).pipe(
+      retryConversion(),
+      switchMap(({ file_id }) => this.getVideoConversionStatus(file_id)),
+    );
   }
 
   getVideoConversionStatus(videoId: string): Observable<FileUploadProgress> {
     return timer(CONVERSION_POLL).pipe(
-      switchMap(() => this.filesApi.getConversion(videoId)),
+      switchMap(() => this.filesApi.getConversion(videoId).pipe(retryConversion())),
       repeat(),
       first(({ response_status }) => FileUploadService.conversionDone(response_status)),
       map(({ file_id: id, response_status }) => ({

@@ -42,6 +42,7 @@ describe('the local databases', () => {
       await keyValueStore.put('token', 'new');
       await draftsTable.put({ ...draft, payload: 'text' });
       await pendingActionsTable.create(toPendingAction('send', {}));
+      localStorage.setItem('login_status', 'true');
     };
     await keepDataOfOneUser('ada');
     await leaveWork();
@@ -49,6 +50,7 @@ describe('the local databases', () => {
     expect(await readDraft()).toBe('text');
     expect(await pendingActionsTable.listPendingActions()).toHaveLength(1);
     expect(await keyValueStore.get('chat')).toBeDefined();
+    expect(localStorage.getItem('login_status')).toBe('true');
 
     const openInSleepingTab = await openDatabase('kavo-drafts');
     await keepDataOfOneUser('ben');
@@ -56,6 +58,7 @@ describe('the local databases', () => {
     expect(await pendingActionsTable.listPendingActions()).toEqual([]);
     expect(await keyValueStore.get('chat')).toBeUndefined();
     expect(await keyValueStore.get('token')).toBe('new');
+    expect(localStorage.getItem('login_status')).toBeNull();
     openInSleepingTab.close();
   });
 

@@ -7,6 +7,9 @@ import { clearEmojiFavourites } from './emoji-favourites';
 import { keyValueStore } from './key-value-store';
 import { pendingActionsTable } from './pending-actions-table';
 
+/** In page storage: the server has been told that this user is there. */
+export const LOGIN_STATUS_KEY = 'login_status';
+
 const LAST_ACTOR_KEY = 'lastActorId';
 /** In milliseconds. */
 const NEXT_TRY = 5000;
@@ -32,6 +35,7 @@ export async function keepDataOfOneUser(actorId: string): Promise<void> {
   if (lastActorId === actorId) {
     return;
   }
+  localStorage.removeItem(LOGIN_STATUS_KEY);
   // The start waits for this, so the databases stay: deleting one waits for every other tab that has it open.
   await Promise.all([
     draftsTable.clearAll(),

@@ -2,8 +2,25 @@ import { type PluginListenerHandle } from '@capacitor/core';
 import { logged } from './logged';
 import * as shell from './plugins';
 
-export const addAppUrlOpenListener = (handler: (event: { url: string }) => void) =>
-  logged<PluginListenerHandle>('addAppUrlOpenListener', () => shell.App.addListener('appUrlOpen', handler));
+type Link = { url: string };
+
+let keptLink: Link | undefined;
+
+/** For who listens next, as the shell itself keeps a link that came before anybody listened. */
+export function keepLink(link: Link): void {
+  keptLink = link;
+}
+
+export function addAppUrlOpenListener(
+  handler: (link: Link) => void,
+): Promise<PluginListenerHandle | undefined> {
+  const link = keptLink;
+  keptLink = undefined;
+  if (link) {
+    handler(link);
+  }
+  return logged('addAppUrlOpenListener', () => shell.App.addListener('appUrlOpen', handler));
+}
 
 export const openInAppBrowser = (url: string, presentationStyle: 'fullscreen' | 'popover' = 'fullscreen') =>
   shell.Browser.open({ url, presentationStyle });

@@ -1,5 +1,6 @@
 import {
   addAppUrlOpenListener,
+  keepLink,
   openInAppBrowser,
   whenInAppBrowserCloses,
 } from '../native-shell/native-links';
@@ -17,9 +18,14 @@ export async function logInOnAndroid(
   for (let isSignedIn = false; !isSignedIn;) {
     let onLink!: (link: { isRedeemed: Promise<boolean> | false }) => void;
     const linked = new Promise<Parameters<typeof onLink>[0]>((resolve) => (onLink = resolve));
-    const listener = await addAppUrlOpenListener(({ url }) => {
-      const { code, state } = CallbackParser.parseUrlParamsToObject(url);
-      onLink({ isRedeemed: !!code && state === wantedState && redeem(code) });
+    const listener = await addAppUrlOpenListener((link) => {
+      const { code, state } = CallbackParser.parseUrlParamsToObject(link.url);
+      if (code) {
+        onLink({ isRedeemed: state === wantedState && redeem(code) });
+      } else if (state !== wantedState) {
+        // Somebody wants to see this page of the app.
+        keepLink(link);
+      }
     });
     await whenInAppBrowserCloses(() => openInAppBrowser(loginUrl, 'popover'));
     const link = await Promise.race([

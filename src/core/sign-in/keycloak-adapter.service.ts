@@ -123,7 +123,7 @@ export class KeycloakAdapterService {
       return false;
     }
     try {
-      await oneTabAtATime(() => this.redeemAuthorizationToken(code));
+      await oneTabAtATime(() => this.redeemAuthorizationToken(code), { mayPass: true });
       return this.authenticated && this.token !== null && this.idTokenParsed !== undefined;
     } catch (error) {
       reportError(error);

@@ -43,6 +43,7 @@ export class SignOut {
     if (
       await oneTabAtATime(
         async () => (await this.endSession()) && (await this.forgetTokens({ andData: true })),
+        { mayPass: true },
       )
     ) {
       location.replace(`${location.origin}/`);
@@ -57,10 +58,13 @@ export class SignOut {
   private async signInAnew(trouble: Trouble): Promise<void> {
     const leave = () => location.replace(`${location.origin}/`);
     if (Troubles.isNew(trouble)) {
-      await oneTabAtATime(async () => {
-        await this.endSession();
-        await this.forgetTokens();
-      });
+      await oneTabAtATime(
+        async () => {
+          await this.endSession();
+          await this.forgetTokens();
+        },
+        { mayPass: true },
+      );
       leave();
     } else {
       Troubles.forget(trouble);

@@ -1,7 +1,7 @@
 import { HttpErrorResponse, HttpParams, type HttpClient } from '@angular/common/http';
 import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
 import { waitUntilOnline } from '@kavo/platform/requests/wait-until-online';
-import { oneTabAtATime } from '@kavo/platform/worker-contract';
+import { LONGEST_RENEWAL, oneTabAtATime } from '@kavo/platform/worker-contract';
 import {
   AsyncSubject,
   defer,
@@ -134,7 +134,7 @@ export class TokenRenewal {
         json: 'true',
       },
     });
-    return firstValueFrom(http.post<TokenAnswer>(tokenUrl, body));
+    return firstValueFrom(http.post<TokenAnswer>(tokenUrl, body, { timeout: LONGEST_RENEWAL }));
   }
 
   private onSuccess(): void {

@@ -5,7 +5,7 @@ import { type en } from '@kavo/translations/tables/en';
 import { nativeShell } from '../native-shell/native-shell';
 import { coverPage, textsAtHand, writeNotice } from './notice-page';
 
-type NoticeText = keyof (typeof en)['SIGN_IN'];
+type NoticeText = keyof (typeof en)['SIGN_IN'] | 'unavailable';
 
 interface Notice {
   /** Without one it says that something went wrong. */
@@ -23,7 +23,8 @@ export async function showNotice({ text, tryAgain }: Notice): Promise<void> {
 
   // What kept the app from starting may keep the texts away too.
   const texts = await loadTable(chooseLanguage()).catch(() => undefined);
-  const message = (text && texts?.SIGN_IN[text]) ?? texts?.kavoWeb.global.genericError ?? textsAtHand.message;
+  const sentences = texts && { ...texts.SIGN_IN, unavailable: texts.MAINTENANCE.title };
+  const message = (text && sentences?.[text]) ?? texts?.kavoWeb.global.genericError ?? textsAtHand.message;
   const label = texts?.MAINTENANCE.button ?? textsAtHand.button;
   writeNotice(page, message, tryAgain && { label, go: tryAgain });
 }

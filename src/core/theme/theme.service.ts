@@ -11,6 +11,8 @@ const CHANGING = 'transition-on';
 const LIGHT_TEXT_OPACITY = 0.26;
 const ONE_YEAR = 31_536_000;
 const KEPT_THEME = 'theme';
+/** In milliseconds. */
+const LONGEST_WAIT = 2000;
 
 /** The tenant's colours and the dark mode. */
 @Injectable({ providedIn: 'root' })
@@ -20,16 +22,16 @@ export class ThemeService {
 
   /**
    * The start of the app waits for this, but on the first visit only: later the colours of the last one are there at
-   * once, and new ones follow. Without the theme file the default colours stay.
+   * once, and new ones follow. Without the theme file, or until a late one comes, the default colours stay.
    */
   async initTheme(): Promise<void> {
     this.root.classList.toggle(DARK, cookieDarkModeEnabled);
     const loading = this.loadTheme();
-    const kept = localStorage.getItem(KEPT_THEME);
+    const kept = ThemeService.readKept();
     if (kept) {
-      ThemeService.handleConfigJSON(JSON.parse(kept) as ThemeConfig);
+      ThemeService.handleConfigJSON(kept);
     } else {
-      await loading;
+      await Promise.race([loading, new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))]);
     }
   }
 
@@ -48,6 +50,15 @@ export class ThemeService {
       localStorage.setItem(KEPT_THEME, JSON.stringify(config));
     } catch (error) {
       reportError(error);
+    }
+  }
+
+  /** Other applications on the same host may have a "theme" too. */
+  private static readKept(): ThemeConfig | null {
+    try {
+      return JSON.parse(localStorage.getItem(KEPT_THEME) ?? 'null') as ThemeConfig | null;
+    } catch {
+      return null;
     }
   }
 

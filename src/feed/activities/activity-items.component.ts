@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { escapeHtml } from '@kavo/platform/text/escape-html';
+import { minute$ } from '@kavo/platform/time/today';
 import {
   type ActivityGroupRow,
   type ActivityHeader,
@@ -71,7 +72,7 @@ const ROW_HEIGHT = 92;
             </span>
             <span class="texts">
               <span class="says" [innerHTML]="sentence(row)"></span>
-              <small class="num">{{ latest.createdAt | elapsedTime }}</small>
+              <small class="num">{{ latest.createdAt | elapsedTime: now() }}</small>
             </span>
           </button>
         }
@@ -138,6 +139,7 @@ export class ActivityItemsComponent {
   private readonly texts = inject(TextService);
   private readonly numbers = inject(L10nNumberPipe);
   protected readonly users = toSignal(inject(UsersFacade).getUserDictionary());
+  protected readonly now = toSignal(minute$, { requireSync: true });
 
   protected readonly keyOf = (row: ActivityGroupRow) => row[0]?.id ?? '';
   protected readonly heightOf = (row: ActivityGroupRow) => (this.headerOf(row) ? HEADER_HEIGHT : ROW_HEIGHT);

@@ -7,19 +7,19 @@ const HOUR = 60;
 const DAY = 24 * HOUR;
 const WEEK = 7 * DAY;
 
-/** "4 min", "2 d": how long ago something happened. */
+/** "4 min", "2 d": how long before `now` something happened. */
 @Pipe({ name: 'elapsedTime' })
 export class ElapsedTimePipe implements PipeTransform {
   private readonly texts = inject(TextService);
 
-  transform(date: Date): string {
-    const minutes = differenceInMinutes(new Date(), date);
-    const [amount, unit] = amountAndUnit(minutes, date);
+  transform(date: Date, now: Date): string {
+    const [amount, unit] = amountAndUnit(date, now);
     return amount === undefined ? this.texts.get(unit) : `${amount} ${this.texts.get(unit)}`;
   }
 }
 
-function amountAndUnit(minutes: number, date: Date): [number | undefined, TextKey] {
+function amountAndUnit(date: Date, now: Date): [number | undefined, TextKey] {
+  const minutes = differenceInMinutes(now, date);
   if (minutes < 1) {
     return [undefined, 'ACTIVITIES.time.now'];
   }
@@ -29,6 +29,6 @@ function amountAndUnit(minutes: number, date: Date): [number | undefined, TextKe
   if (minutes < DAY) {
     return [Math.floor(minutes / HOUR), 'ACTIVITIES.time.hours'];
   }
-  const days = differenceInDays(new Date(), date);
+  const days = differenceInDays(now, date);
   return minutes < WEEK ? [days, 'ACTIVITIES.time.days'] : [Math.floor(days / 7), 'ACTIVITIES.time.weeks'];
 }

@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { PASSING } from '@kavo/core/http/load-patiently';
+import { retryHttp } from '@kavo/core/http/retry-http';
 import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
@@ -25,7 +27,6 @@ import {
 import { AbsenceNotesActions } from './absence-notes.actions';
 import { absenceNotesFeature } from './absence-notes.reducer';
 import { type StoredAbsenceNote } from './absence-notes.state';
-import { retryRefusals } from './retry-refusals';
 
 @Injectable()
 export class AbsenceNotesEffects {
@@ -117,7 +118,7 @@ export class AbsenceNotesEffects {
 
   private load(): Observable<Action> {
     return this.api.getAbsences(startOfDay(new Date()).toISOString()).pipe(
-      retryRefusals(),
+      retryHttp({ retryableStatus: PASSING }),
       map((dtos) => mapAbsenceNotes(dtos) as StoredAbsenceNote[]),
       map((absenceNotes) => AbsenceNotesActions.getActorAbsenceNotesSuccess({ absenceNotes })),
       catchError((error: unknown) => of(AbsenceNotesActions.getActorAbsenceNotesFailure({ error }))),

@@ -51,6 +51,14 @@ describe('absence notes', () => {
     await vi.waitFor(() => expect([state(), shown]).toEqual(['ready', ['kavoWeb.profile.absenceNoteSaved']]));
   });
 
+  it('are there once a server in trouble is back', async () => {
+    const { facade, state, request } = start();
+    facade.initActorAbsence();
+    (await request('GET')).flush(null, { status: 502, statusText: 'Bad Gateway' });
+    (await request('GET')).flush([]);
+    await vi.waitFor(() => expect(state()).toBe('ready'));
+  });
+
   it('that an earlier page has left unsent are waited for, and not written again', async () => {
     const first = start();
     first.facade.createAbsenceNote(note);

@@ -6,7 +6,7 @@ import { type Group } from '@kavo/model/groups/group';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { SearchInputComponent } from '@kavo/ui/inputs/search/search-input.component';
-import { concatMap } from 'rxjs';
+import { concatMap, count, tap } from 'rxjs';
 import { creation } from '../frame/creation';
 import { CreationButtonComponent } from '../frame/creation-button.component';
 import { goOnTo } from '../frame/go-on-to';
@@ -134,12 +134,18 @@ export class AdminGroupListComponent {
 
   private delete(): void {
     const groups = this.selection();
-    // Until the selection changes, there is nothing to confirm.
+    // Nothing is confirmed twice; those that stay can be chosen again.
     this.selection.set([]);
-    this.deletion.delete(groups).subscribe((deletedId) => {
-      this.groups.value.update((list) => list?.filter(({ id }) => id !== deletedId));
-      this.actions()?.reset();
-      this.table()?.resetSelectionModel();
-    });
+    this.deletion
+      .delete(groups)
+      .pipe(
+        tap((deletedId) => {
+          this.groups.value.update((list) => list?.filter(({ id }) => id !== deletedId));
+          this.actions()?.reset();
+          this.table()?.resetSelectionModel();
+        }),
+        count(),
+      )
+      .subscribe((deleted) => deleted === 0 && this.selection.set(groups));
   }
 }

@@ -1,7 +1,7 @@
 import { type Page } from '@playwright/test';
 import { earlyShiftChat } from '../../tenant-server/company/chats/chats.demo';
-import { ben } from '../../tenant-server/company/users/users.demo';
-import { ask, giveTask } from '../support/company';
+import { earlyShift } from '../../tenant-server/company/groups/groups.demo';
+import { ask } from '../support/company';
 import { expect, signIn, test } from '../support/tenant';
 
 const storedConfig = () =>
@@ -80,13 +80,9 @@ test.describe('a server that is down for maintenance', () => {
 });
 
 test('what is stopped by a maintenance is told when the app is back', async ({ page, tenant }) => {
-  await signIn(page, 'ada', '/newsfeed');
-  const { task_id: id } = (await giveTask(page, 'Sweep the yard', ben.user_id)).information;
-  await page.goto(`/tasks/shared/${id}`);
-  await page.locator('kavo-top-bar').getByRole('button', { name: 'Options' }).click();
-  await page.getByRole('menuitem', { name: 'Delete' }).click();
-  await tenant.control({ fail: { method: 'DELETE', path: '/api', status: 503 } });
-  await page.getByRole('button', { name: 'Delete' }).click();
+  await signIn(page, 'ada', `/admin-dashboard/groups/${earlyShift.group_id}`);
+  await tenant.control({ fail: { method: 'PUT', path: '/api/v1/groups', status: 503 } });
+  await page.getByRole('switch', { name: 'Open group' }).click();
   await page.getByRole('link', { name: 'Try again' }).click();
   const message = page.getByText('Please check whether your last change has been saved');
   await expect(message).toBeVisible();

@@ -285,18 +285,27 @@ export class VirtualListComponent<Item> {
     this.anchor = undefined;
     this.isOnWayToTop = scroller.scrollTop > 0;
     scroller.scrollTo({ top: 0, behavior: 'smooth' });
+    this.awaitRest();
   }
 
   private onScroll(): void {
     this.isScrolling = true;
+    this.awaitRest();
+    this.look();
+  }
+
+  private awaitRest(): void {
     clearTimeout(this.restTimer);
     this.restTimer = setTimeout(() => this.onRest(), REST);
-    this.look();
   }
 
   private onRest(): void {
     this.isScrolling = false;
-    this.isOnWayToTop = false;
+    if (this.isOnWayToTop) {
+      // A page that was busy may have ended the way, or never begun it.
+      this.isOnWayToTop = false;
+      this.scroller().scrollTop = 0;
+    }
     if (this.owed !== 0) {
       this.arrange();
     }

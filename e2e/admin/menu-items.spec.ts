@@ -59,8 +59,18 @@ test('a new order, by mouse and by keys, is there at once on every open home pag
   await expect(handleOf(page, shifts!.name)).toBeInViewport();
   await expect(cards.last()).toHaveText(shifts!.name);
 
+  // For whoever can neither drag nor use these keys.
+  const choose = async (way: string) => {
+    await rows(page).filter({ hasText: shifts!.name }).getByRole('button', { name: 'Options' }).click();
+    await page.getByRole('menuitem', { name: way }).click();
+  };
+  await choose('Up');
+  await expect(rows(page).nth(-2)).toContainText(shifts!.name);
+  await choose('Down');
+  await expect(rows(page).last()).toContainText(shifts!.name);
+
   await tenant.control({ fail: { method: 'POST', path: '/api/v1/menu-items/order', status: 500 } });
-  await page.keyboard.press('Home');
+  await handleOf(page, shifts!.name).press('Home');
   await expect(page.getByText(FAILURE)).toBeVisible();
   await expect(rows(page).last()).toContainText(shifts!.name);
   await other.close();
@@ -254,8 +264,8 @@ test('doors of the advent calendar have an order and settings, and nothing else'
   await expect(rows(page)).toHaveCount(24);
   await expect(page.getByRole('button', { name: 'New menu item' })).toHaveCount(0);
   await page.getByRole('button', { name: 'Options 24' }).click();
-  await expect(page.getByRole('menuitem')).toHaveText(['Settings']);
-  await page.getByRole('menuitem').click();
+  await expect(page.getByRole('menuitem')).toHaveText(['Settings', 'Up']);
+  await page.getByRole('menuitem', { name: 'Settings' }).click();
   await expect(page.getByRole('heading', { name: 'Link' })).toBeVisible();
   await page.goto(page.url().replace('configuration', 'visibility'));
   await expect(page.getByRole('heading', { name: 'Link' })).toBeVisible();

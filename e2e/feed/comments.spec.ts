@@ -50,7 +50,7 @@ test('two people read, vote, comment and react, and see each other do it', async
   await expect(deniz.locator('kavo-comment kavo-reactions-preview')).toBeVisible();
 
   await comment(ben, 'And I the coffee');
-  await expect(deniz.getByText('And I the coffee')).toBeVisible();
+  await expect(deniz.locator('kavo-comment').getByText('And I the coffee')).toBeVisible();
   await expectAccessibleInBothThemes(ben);
 });
 

@@ -1,3 +1,4 @@
+import { devices } from '@playwright/test';
 import { expectAccessible } from '../support/accessibility';
 import { editorOf } from '../support/editors';
 import { expect, signIn, test } from '../support/tenant';
@@ -15,7 +16,7 @@ test('wide windows have the rail and the menu beside it, narrow ones the areas a
     );
   await expect.poll(lengths).toEqual(['8px', '420px', '816px']);
 
-  await page.getByRole('button', { name: 'Menu', exact: true }).click();
+  await page.getByRole('button', { name: /^Menu/ }).click();
   await expect(page).toHaveURL(/\/newsfeed$/);
   await expect.poll(lengths).toEqual(['8px', '320px', '596px']);
   await page.getByRole('link', { name: 'Calendar', exact: true }).click();
@@ -24,7 +25,7 @@ test('wide windows have the rail and the menu beside it, narrow ones the areas a
   await page.getByRole('button', { name: 'Close menu' }).click();
   await expect(page.getByRole('heading', { name: 'Menu' })).toBeHidden();
 
-  const menu = page.getByRole('link', { name: 'Menu', exact: true });
+  const menu = page.getByRole('link', { name: /^Menu/ });
   await page.setViewportSize({ width: 768, height: 800 });
   await expect(menu).not.toHaveAttribute('aria-current');
   await expect.poll(lengths).toEqual(['8px', '320px', '384px']);
@@ -86,4 +87,39 @@ test('a second and a third click on what closes a dialog do nothing to what lies
   await button('Done').click({ clickCount: 3, delay: 50 });
   await button('Due date').click();
   await expect(page.getByRole('dialog', { name: 'Due date' })).toBeVisible();
+});
+
+test.describe('on a phone', () => {
+  const { userAgent, viewport, isMobile, hasTouch } = devices['Pixel 7'];
+  test.use({ userAgent, viewport, isMobile, hasTouch });
+
+  test('two fingers zoom a post, and then one moves it, which is no way back to the news', async ({
+    page,
+  }) => {
+    await signIn(page, 'ada', '/newsfeed');
+    await page.locator('kavo-post').getByRole('heading').first().click();
+    await expect(page.getByRole('heading', { name: 'Post details' })).toBeVisible();
+    const view = (value: 'scale' | 'offsetLeft') => page.evaluate((name) => visualViewport![name], value);
+    const session = await page.context().newCDPSession(page);
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...x: number[]) =>
+      session.send('Input.dispatchTouchEvent', { type, touchPoints: x.map((each) => ({ x: each, y: 300 })) });
+    /** Each finger goes its way in small steps. */
+    const move = async (...ways: [from: number, to: number][]) => {
+      await touch('touchStart', ...ways.map(([from]) => from));
+      for (let step = 1; step <= 10; step++) {
+        await touch('touchMove', ...ways.map(([from, to]) => from + ((to - from) * step) / 10));
+      }
+      await touch('touchEnd');
+    };
+
+    await move([180, 80], [220, 320]);
+    await expect.poll(() => view('scale')).toBeGreaterThan(1.5);
+    const before = await view('offsetLeft');
+    // The browser may still be busy with the first gesture.
+    await expect(async () => {
+      await move([100, 300]);
+      expect(await view('offsetLeft')).toBeLessThan(before);
+    }).toPass();
+    await expect(page).toHaveURL(/\/post\//);
+  });
 });

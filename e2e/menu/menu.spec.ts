@@ -12,7 +12,7 @@ test('the menu opens beside the screen, for the keyboard too, until the window g
   await page.setViewportSize({ width: 1300, height: 800 });
   await signIn(page, 'ada', '/calendar');
   const panel = page.getByRole('navigation', { name: 'Menu' });
-  await page.getByRole('button', { name: 'Menu', exact: true }).press('Enter');
+  await page.getByRole('button', { name: /^Menu/ }).press('Enter');
   await expect(panel.getByRole('button', { name: 'Shift plan' })).toBeVisible();
   await expect(page).toHaveURL(/\/calendar$/);
   await expect.poll(async () => (await panel.boundingBox())?.width).toBeCloseTo(320, -1);
@@ -33,7 +33,7 @@ test('the menu opens beside the screen, for the keyboard too, until the window g
 
   await page.getByRole('button', { name: 'Close menu' }).press('Enter');
   await expect(panel).toBeHidden();
-  await expect(focused).toHaveText('Menu');
+  await expect(focused).toHaveText(/^Menu/);
   await page.keyboard.press('Enter');
   await expect(panel).toBeVisible();
   await page.setViewportSize({ width: 700, height: 800 });
@@ -43,7 +43,7 @@ test('the menu opens beside the screen, for the keyboard too, until the window g
 test('the menu stays where it was when it leads to another area', async ({ page }) => {
   await page.setViewportSize({ width: 1300, height: 500 });
   await signIn(page, 'ada', '/newsfeed');
-  await page.getByRole('button', { name: 'Menu', exact: true }).click();
+  await page.getByRole('button', { name: /^Menu/ }).click();
   const panel = page.getByRole('navigation', { name: 'Menu' });
   const calendar = panel.getByRole('link', { name: 'Calendar', exact: true });
   await calendar.focus();
@@ -67,7 +67,7 @@ test('the menu says when its code is lost, and finds it again', async ({ page })
     await (isLost && isMenu ? route.abort() : route.fulfill({ response: file }));
   });
   await signIn(page, 'ada', '/newsfeed');
-  const menu = page.getByRole('button', { name: 'Menu', exact: true });
+  const menu = page.getByRole('button', { name: /^Menu/ });
   const panel = page.getByRole('navigation', { name: 'Menu' });
   await page.waitForLoadState();
   // As for all lost code, the page first looks for a newer version by itself.

@@ -8,13 +8,8 @@ export async function expectAccessible(page: Page, exceptIn = 'kavo-avatar'): Pr
   await page.locator('body').evaluate(allReady);
   await standStill(page);
   await page.evaluate(showRenderedChildren);
-  // The app is laid out like a native one and is not zoomed as a whole.
   // The letters in avatars are decoration: the name stands beside them.
-  const { violations } = await new AxeBuilder({ page })
-    .disableRules('meta-viewport')
-    .exclude('kavo-avatar')
-    .exclude(exceptIn)
-    .analyze();
+  const { violations } = await new AxeBuilder({ page }).exclude('kavo-avatar').exclude(exceptIn).analyze();
   await page.evaluate(() =>
     document.querySelectorAll('*').forEach((element) => Reflect.deleteProperty(element, 'childNodes')),
   );

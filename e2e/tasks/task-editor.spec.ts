@@ -113,7 +113,7 @@ test('a new task is neither lost nor made twice, refused or without a connection
   await text.click();
   await page.keyboard.type('Sizes 8 to 11');
   await attach.setInputFiles(list);
-  await expect(page.getByText(list.name)).toBeVisible();
+  await expect(page.locator('kavo-file-chip-upload').getByText(list.name)).toBeVisible();
   await expect(button('Create')).toBeEnabled();
   await button('Close').click();
   await expect(title).toBeHidden();
@@ -129,7 +129,7 @@ test('a new task is neither lost nor made twice, refused or without a connection
   await beginTask(page);
   await expect(title).toHaveValue('Order gloves');
   await expect(text).toHaveText('Sizes 8 to 11');
-  await expect(page.getByText(list.name)).toBeVisible();
+  await expect(page.locator('kavo-file-chip-upload').getByText(list.name)).toBeVisible();
   await expect(button('Create')).toBeEnabled();
   await page.route('**/api/v1/tasks', (route) =>
     route.request().method() === 'POST' ? route.abort() : route.continue(),

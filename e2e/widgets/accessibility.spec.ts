@@ -21,3 +21,12 @@ for (const name of names) {
     }
   });
 }
+
+test('contrast themes tell what is chosen from what is not', async ({ page }) => {
+  await page.emulateMedia({ forcedColors: 'active' });
+  await signIn(page, 'ada', '/widgets/controls');
+  for (const role of ['checkbox', 'switch', 'radio'] as const) {
+    const [chosen, other] = [true, false].map((checked) => page.getByRole(role, { checked }).first());
+    expect((await chosen!.screenshot()).equals(await other!.screenshot()), role).toBe(false);
+  }
+});

@@ -69,7 +69,7 @@ test('a failed upload is marked and holds up the text until it is tried again or
 
   await tenant.control({ fail: { method: 'PUT', path: '/media/uploads', status: 500 } });
   await choose('tenant-server/company/files/demo/lift.gif');
-  const retry = adding.getByRole('button', { name: /^Try again .*gif$/ });
+  const retry = adding.getByRole('button', { name: 'Try again Image 1' });
   await expect(retry).toBeVisible();
   await expect(send).toBeDisabled();
   await retry.click();
@@ -82,10 +82,10 @@ test('a failed upload is marked and holds up the text until it is tried again or
 test('whoever has looked at a picture that they add is back at it', async ({ page }) => {
   const { adding, choose } = await openUploads(page);
   await choose('tenant-server/company/files/demo/lift.gif');
-  const tile = adding.getByRole('button', { name: '.gif' });
+  const tile = adding.getByRole('button', { name: 'Image 1' });
   await expect(tile).toBeVisible();
   await tile.click();
-  const gallery = page.getByRole('dialog', { name: '.gif' });
+  const gallery = page.getByRole('dialog', { name: 'Image 1' });
   await expect(gallery).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(gallery).toBeHidden();

@@ -9,6 +9,7 @@ import {
   untracked,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { tellArrivals } from '@kavo/content/messages/tell-arrivals';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { CommentsFacade } from '@kavo/store/comments/comments.facade';
 import { RelativeDatePipe } from '@kavo/translations/relative-date.pipe';
@@ -37,17 +38,21 @@ const LEAD = 200;
     TranslatePipe,
   ],
   template: `
-    @for (comment of thread(); track comment.clientMessageId ?? comment.id) {
-      @if (comment.hasSeparator || $first) {
-        <p class="day">{{ comment.createdAt | relativeDate: 'longDay' }}</p>
+    <div [attr.role]="thread().length ? 'list' : null">
+      @for (comment of thread(); track comment.clientMessageId ?? comment.id) {
+        <div role="listitem">
+          @if (comment.hasSeparator || $first) {
+            <p class="day">{{ comment.createdAt | relativeDate: 'longDay' }}</p>
+          }
+          <kavo-comment
+            [class.fresh]="comment.fresh"
+            [comment]="comment"
+            [isAdmin]="isAdmin()"
+            [isTranslationEnabled]="isTranslationEnabled()"
+          />
+        </div>
       }
-      <kavo-comment
-        [class.fresh]="comment.fresh"
-        [comment]="comment"
-        [isAdmin]="isAdmin()"
-        [isTranslationEnabled]="isTranslationEnabled()"
-      />
-    }
+    </div>
     @if (isLoading()) {
       <kavo-spinner [diameter]="36" [strokeWidth]="4" />
     } @else if (hasFailed()) {
@@ -62,6 +67,10 @@ const LEAD = 200;
       flex-direction: column;
       gap: 12px;
       padding: 0 16px 24px;
+    }
+
+    div {
+      display: contents;
     }
 
     .day {
@@ -115,6 +124,7 @@ export class CommentsFeedComponent {
   private readonly hasMore = toSignal(this.comments.getHasMore());
 
   constructor() {
+    tellArrivals(computed(() => this.thread().filter(({ fresh }) => fresh)));
     // A page may not fill the window.
     afterRenderEffect(() => {
       this.thread();

@@ -21,6 +21,8 @@ export class VornoCarousel {
   @State() private isScrollable = false;
   @State() private isAtStart = true;
   @State() private isAtEnd = true;
+  /** Whether all slides have their width. */
+  @State() private isSettled = false;
 
   private strip?: HTMLElement;
   private activeSlides: HTMLVornoCarouselSlideElement[] = [];
@@ -71,7 +73,7 @@ export class VornoCarousel {
           )}
           <div
             aria-live="polite"
-            class="carousel__strip"
+            class={{ carousel__strip: true, 'carousel__strip--settled': this.isSettled }}
             onFocusin={this.onFocus}
             onScroll={this.onScroll}
             ref={(strip) => (this.strip = strip)}
@@ -139,6 +141,8 @@ export class VornoCarousel {
 
   private measure() {
     if (this.strip) {
+      const slides = this.slides();
+      this.isSettled ||= slides.length > 0 && slides.every(({ offsetWidth }) => offsetWidth > 0);
       this.isScrollable = this.strip.scrollWidth > this.strip.clientWidth + TOLERANCE;
       this.markEnds();
     }

@@ -13,7 +13,6 @@ import {
   inject,
   Injector,
   input,
-  signal,
 } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
@@ -24,6 +23,7 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { type BottomSheetButton } from '@kavo/ui/dialogs/bottom-sheet-data';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { OptionsMenuService } from '@kavo/ui/dialogs/options-menu.service';
+import { Announcer } from '@kavo/ui/feedback/announcer';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-placeholder-container.component';
 import { catchError, EMPTY, Subject, tap } from 'rxjs';
@@ -46,16 +46,27 @@ const settings: BottomSheetButton = {
   matIcon: 'settings',
   resultAction: 'configuration',
 };
-const itemActions: readonly BottomSheetButton[] = [
-  settings,
-  { label: 'ADMIN_DASHBOARD.MENU_ITEM.visibility', matIcon: 'visibility', resultAction: 'visibility' },
-  {
-    label: 'ADMIN_DASHBOARD.MENU_ITEM.delete',
-    matIcon: 'delete',
-    resultAction: 'delete',
-    iconColor: 'warn',
-  },
-];
+const visibility: BottomSheetButton = {
+  label: 'ADMIN_DASHBOARD.MENU_ITEM.visibility',
+  matIcon: 'visibility',
+  resultAction: 'visibility',
+};
+const up: BottomSheetButton = {
+  label: 'ADMIN_DASHBOARD.MENU_ITEM.up',
+  matIcon: 'arrow_upward',
+  resultAction: 'ArrowUp',
+};
+const down: BottomSheetButton = {
+  label: 'ADMIN_DASHBOARD.MENU_ITEM.down',
+  matIcon: 'arrow_downward',
+  resultAction: 'ArrowDown',
+};
+const remove: BottomSheetButton = {
+  label: 'ADMIN_DASHBOARD.MENU_ITEM.delete',
+  matIcon: 'delete',
+  resultAction: 'delete',
+  iconColor: 'warn',
+};
 
 /** The entries of the menu, or the doors of the advent calendar, in the order in which people see them. */
 @Component({
@@ -132,7 +143,6 @@ const itemActions: readonly BottomSheetButton[] = [
             </li>
           }
         </ul>
-        <p class="sr" role="status">{{ movedTo() }}</p>
       } @else {
         <kavo-page-load [load]="items" />
       }
@@ -153,6 +163,7 @@ export class MenuItemListComponent {
   private readonly router = inject(Router);
   private readonly goOnTo = goOnTo();
   private readonly snackbars = inject(SnackbarService);
+  private readonly announcer = inject(Announcer);
   private readonly injector = inject(Injector);
   protected readonly creation = creation(
     (draft?: NewMenuItem) =>
@@ -168,8 +179,6 @@ export class MenuItemListComponent {
   protected readonly items = pageLoad(this.isAdvent, (isAdvent) =>
     isAdvent ? this.service.getAdventMenuItems() : this.service.getMenuItems(),
   );
-  /** For those who hear where an item is now. */
-  protected readonly movedTo = signal('');
   private readonly orders = new Subject<void>();
   /** Those that are not on their way yet. */
   private moves: Move[] = [];
@@ -199,32 +208,42 @@ export class MenuItemListComponent {
   }
 
   protected moveByKey(event: KeyboardEvent, handle: HTMLElement, item: MenuItem): void {
-    const items = this.items.value() ?? [];
-    // A key pressed again before the list is drawn goes on from there.
-    const index = items.indexOf(item);
-    const last = items.length - 1;
-    const target = { ArrowUp: index - 1, ArrowDown: index + 1, Home: 0, End: last }[event.key];
-    if (target === undefined) {
-      return;
-    }
-    event.preventDefault();
-    if (target !== index && target >= 0 && target <= last) {
-      this.drop({ previousIndex: index, currentIndex: target });
-      this.movedTo.set(`${target + 1} / ${last + 1}`);
-      // The row was taken out for a moment.
-      afterNextRender(() => handle.focus(), { injector: this.injector });
+    if (this.move(item, event.key, handle)) {
+      event.preventDefault();
     }
   }
 
   protected openMenu(button: HTMLElement, item: MenuItem): void {
-    this.menu.open(button, this.isAdvent() ? [settings] : itemActions).subscribe((action) => {
+    const items = this.items.value() ?? [];
+    const ways = [...(item === items[0] ? [] : [up]), ...(item === items.at(-1) ? [] : [down])];
+    const actions = this.isAdvent() ? [settings, ...ways] : [settings, visibility, ...ways, remove];
+    this.menu.open(button, actions).subscribe((action) => {
       if (action === 'delete') {
         this.removeMenuItem(item);
-      } else if (action) {
+      } else if (typeof action === 'string' && !this.move(item, action, button)) {
         const area = this.isAdvent() ? 'advent' : 'menu-item';
-        void this.router.navigateByUrl(`/admin-dashboard/${area}/${item.id}/${action as string}`);
+        void this.router.navigateByUrl(`/admin-dashboard/${area}/${item.id}/${action}`);
       }
     });
+  }
+
+  /** False for a key that moves nothing. The focus stays with the button. */
+  private move({ id }: MenuItem, key: string, button: HTMLElement): boolean {
+    const items = this.items.value() ?? [];
+    // A key pressed again before the list is drawn goes on from there.
+    const index = items.findIndex((item) => item.id === id);
+    const last = items.length - 1;
+    const target = { ArrowUp: index - 1, ArrowDown: index + 1, Home: 0, End: last }[key];
+    if (target === undefined) {
+      return false;
+    }
+    if (index >= 0 && target !== index && target >= 0 && target <= last) {
+      this.drop({ previousIndex: index, currentIndex: target });
+      this.announcer.tell(`${target + 1} / ${last + 1}`);
+      // The row was taken out for a moment.
+      afterNextRender(() => button.focus(), { injector: this.injector });
+    }
+    return true;
   }
 
   private removeMenuItem(item: MenuItem): void {

@@ -58,7 +58,7 @@ import { MenuPanelPlaceService } from './menu-panel-place.service';
   `,
   styles: `
     :host {
-      --menu-item-size: 140px;
+      --menu-item-size: 8.75rem;
 
       z-index: 1;
       flex: none;
@@ -68,7 +68,7 @@ import { MenuPanelPlaceService } from './menu-panel-place.service';
 
     @media (min-width: 1440px) {
       :host {
-        --menu-item-size: 180px;
+        --menu-item-size: 11.25rem;
       }
     }
   `,

@@ -14,6 +14,7 @@ import {
 } from '@angular/core';
 import { outputToObservable, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
+import { tellArrivals } from '@kavo/content/messages/tell-arrivals';
 import { MESSAGES_ROUTE_NAME } from '@kavo/core/navigation/navigation.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
@@ -138,6 +139,7 @@ export class ChatFeedComponent {
   private readonly awaited = signal<string | undefined>(undefined);
 
   constructor() {
+    tellArrivals(computed(() => this.items().filter(({ elementIsNew }) => elementIsNew)));
     effect(() => {
       const [oldest] = this.items();
       const first = this.firstInView();

@@ -20,6 +20,7 @@ import { SEARCH_TERM_MIN_LENGTH } from '@kavo/store/search/search-term';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
+import { tellResults } from '@kavo/ui/inputs/search/tell-results';
 import { VirtualListComponent } from '@kavo/ui/lists/virtual-list.component';
 import { PlaceholderPictureComponent } from '@kavo/ui/placeholders/placeholder-picture.component';
 import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-placeholder-container.component';
@@ -191,6 +192,11 @@ export class ChatSearchContainerComponent {
   protected readonly heightOf = () => 80;
 
   constructor() {
+    tellResults(this.searchTerm, () => {
+      const isUnknown =
+        this.loading() || this.hasFailed() || this.searchTerm().length < SEARCH_TERM_MIN_LENGTH;
+      return isUnknown ? undefined : this.found().reduce((sum, kind) => sum + this.results()[kind].length, 0);
+    });
     const isLeaving$ = this.router.events.pipe(filter((event) => event instanceof NavigationStart));
     // Whoever has chosen something else meanwhile, or has closed the search, is not taken away from it.
     this.chosen

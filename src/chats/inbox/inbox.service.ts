@@ -1,13 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { MentionsService } from '@kavo/content/mentions/mentions.service';
+import { MessagePreview } from '@kavo/content/messages/message-preview';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
-import { type Attachment } from '@kavo/model/attachments/attachment';
 import { type Chat, chatPartnerId, isGroupChat } from '@kavo/model/chats/chat';
 import { type ChatMessage } from '@kavo/model/chats/chat-message';
 import { isNormalUser, type User } from '@kavo/model/users/user';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
 import { UsersFacade } from '@kavo/store/users/users.facade';
-import { TextService } from '@kavo/translations/text.service';
 import { combineLatest, map, merge, type Observable, shareReplay, skip, take, throttleTime } from 'rxjs';
 import { type InboxInfo, type InboxItem, type LastMessagePreview } from './inbox-item';
 
@@ -19,8 +17,7 @@ const REBUILD_PERIOD = 100;
 /** The chats as the inbox shows them, the latest first. */
 @Injectable({ providedIn: 'root' })
 export class InboxService {
-  private readonly texts = inject(TextService);
-  private readonly mentions = inject(MentionsService);
+  private readonly preview = inject(MessagePreview);
   private readonly chats$ = inject(ChatsFacade).getOrderedChats();
 
   readonly orderedChats$: Observable<InboxItem[]> = combineLatest([
@@ -67,33 +64,12 @@ export class InboxService {
     if (message.deleted) {
       return { kind: 'deleted' };
     }
-    const previewText = this.previewText(message);
+    const previewText = this.preview.textOf(message);
     if (message.authorId === currentActor.id) {
       return { kind: 'byActor', previewText };
     }
     return isNormalUser(author)
       ? { kind: 'byOther', previewText, authorName: author.firstName }
       : { kind: 'byDeleted', previewText, isUnknown: !author };
-  }
-
-  private previewText({ body, mentions, attachments: [first] }: ChatMessage): string {
-    return body
-      ? (this.mentions.replaceMentionedUserIdsWithUsernames(body, mentions) ?? '')
-      : first
-        ? this.attachmentText(first)
-        : '';
-  }
-
-  private attachmentText({ tag }: Attachment): string {
-    switch (tag) {
-      case 'Image':
-        return this.texts.get('CHAT.previewTextImage');
-      case 'Video':
-        return this.texts.get('CHAT.previewTextVideo');
-      case 'Document':
-        return this.texts.get('CHAT.previewTextFile');
-      case 'PDF':
-        return '📎 PDF';
-    }
   }
 }

@@ -29,6 +29,7 @@ export interface ItemEditorConfig {
 @Component({
   selector: 'kavo-create-item-footer',
   imports: [FormattingToolbarComponent, IconComponent, SpinnerComponent, TranslatePipe],
+  host: { '(focusin)': 'hasFocus.set(true)', '(focusout)': 'hasFocus.set(false)' },
   templateUrl: './create-item-footer.component.html',
   styleUrl: './create-item-footer.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -52,6 +53,8 @@ export class CreateItemFooterComponent {
   readonly createSurvey = output();
   readonly textSummary = output();
 
+  /** Keys lead from the text over the other buttons to the formats, which have to wait for them. */
+  readonly hasFocus = signal(false);
   /** On a phone the formats cover the other buttons; they stay open while one is elsewhere. */
   readonly mobileFormattingToolbar = signal(false);
 

@@ -2,6 +2,8 @@ import { ChangeDetectionStrategy, Component, inject, input, output } from '@angu
 import { SrcSetService } from '@kavo/core/media/src-set.service';
 import { type Attachment } from '@kavo/model/attachments/attachment';
 import { type UploadItem } from '@kavo/model/uploads/upload-item';
+import { TextService } from '@kavo/translations/text.service';
+import { nameMedia } from '@kavo/ui/media/name-media';
 import { MediaUploadPreviewComponent } from '../uploads/media-upload-preview.component';
 import { UploadTileComponent } from '../uploads/upload-tile.component';
 
@@ -13,7 +15,7 @@ import { UploadTileComponent } from '../uploads/upload-tile.component';
     @for (media of existingMedia(); track media.file.id) {
       <kavo-upload-tile
         [src]="sources.attachmentSrc(media, 'x500')"
-        [fileName]="media.file.name"
+        [fileName]="nameMedia(texts, media.file.name, media.tag === 'Video' ? 'video' : 'image', $index)"
         [progress]="0"
         [uploadInProgress]="false"
         [icon]="media.tag === 'Video' ? 'videocam' : media.file.mimeType === 'image/gif' && 'gif_box'"
@@ -24,6 +26,7 @@ import { UploadTileComponent } from '../uploads/upload-tile.component';
     @for (upload of uploadMedia(); track upload.uploadId) {
       <kavo-media-upload-preview
         [media]="upload"
+        [index]="existingMedia().length + $index"
         (mediaRetry)="uploadMediaRetry.emit(upload)"
         (mediaRemove)="uploadMediaRemove.emit(upload)"
         (mediaClick)="mediaClick.emit(existingMedia().length + $index)"
@@ -55,4 +58,6 @@ export class EditMediaPreviewListComponent {
   readonly mediaClick = output<number>();
 
   protected readonly sources = inject(SrcSetService);
+  protected readonly texts = inject(TextService);
+  protected readonly nameMedia = nameMedia;
 }

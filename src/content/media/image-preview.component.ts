@@ -10,6 +10,7 @@ import { MediaTileComponent } from './media-tile.component';
   template: `
     <kavo-media-tile
       [media]="image()"
+      [index]="index()"
       [size]="size()"
       [height]="height()"
       [square]="square()"
@@ -30,6 +31,7 @@ import { MediaTileComponent } from './media-tile.component';
 export class ImagePreviewComponent {
   readonly image = input.required<Attachment>();
   readonly size = input<SrcSetKey>('x500');
+  readonly index = input(0);
   readonly height = input(282);
   readonly square = input(false);
   readonly showGifIcon = input(true);

@@ -13,6 +13,7 @@ import { VideoPreviewComponent } from './video-preview.component';
       @case ('Image') {
         <kavo-image-preview
           [image]="media()"
+          [index]="index()"
           [size]="size()"
           [height]="height()"
           [square]="square()"
@@ -25,6 +26,7 @@ import { VideoPreviewComponent } from './video-preview.component';
       @case ('Video') {
         <kavo-video-preview
           [video]="media()"
+          [index]="index()"
           [size]="size()"
           [height]="height()"
           [square]="square()"
@@ -45,6 +47,8 @@ import { VideoPreviewComponent } from './video-preview.component';
 })
 export class MediaPreviewComponent {
   readonly media = input.required<Attachment>();
+  /** Its place among those beside it. */
+  readonly index = input(0);
   readonly square = input(false);
   readonly size = input<SrcSetKey>('x500');
   /** In px. */

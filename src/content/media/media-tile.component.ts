@@ -3,8 +3,10 @@ import { SrcSetService } from '@kavo/core/media/src-set.service';
 import { type Attachment } from '@kavo/model/attachments/attachment';
 import { type SrcSetKey } from '@kavo/model/attachments/src-set';
 import { imageToJpegDataUrl } from '@kavo/platform/media/image-to-jpeg-data-url';
+import { TextService } from '@kavo/translations/text.service';
 import { IconComponent, type IconName } from '@kavo/ui/icon/icon.component';
 import { MediaDownloadDisabledDirective } from '@kavo/ui/media/media-download-disabled.directive';
+import { nameMedia } from '@kavo/ui/media/name-media';
 import { DeferImageLoadDirective } from './defer-image-load.directive';
 
 /** The picture of an attachment, with icons that tell what it is. */
@@ -17,7 +19,7 @@ import { DeferImageLoadDirective } from './defer-image-load.directive';
         #picture="kavoDeferImageLoad"
         [kavoDeferImageLoad]="address()"
         [kavoMediaDownloadDisabled]="!downloadMediaEnabled()"
-        [alt]="media().file.name"
+        [alt]="name()"
         [attr.data-mime]="media().file.mimeType"
         (deferLoaded)="onLoad(picture)"
       />
@@ -116,9 +118,16 @@ export class MediaTileComponent {
   readonly cornerIcon = input<IconName | false>(false);
   /** Keeps an animation from running. */
   readonly still = input(false);
+  /** Its place among the pictures and films beside it. */
+  readonly index = input(0);
 
   private readonly sources = inject(SrcSetService);
+  private readonly texts = inject(TextService);
   protected readonly isLoaded = signal(false);
+  protected readonly name = computed(() => {
+    const { tag, file } = this.media();
+    return nameMedia(this.texts, file.name, tag === 'Video' ? 'video' : 'image', this.index());
+  });
   /** A narrow window never needs more than the smallest picture. */
   protected readonly address = computed(() =>
     this.sources.attachmentSrc(this.media(), matchMedia('(max-width: 500px)').matches ? 'x500' : this.size()),

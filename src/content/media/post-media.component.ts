@@ -20,6 +20,7 @@ const MOST_TILES = 3;
     @for (tile of tiles(); track tile.file.id; let index = $index) {
       <kavo-media-preview
         [media]="tile"
+        [index]="index"
         [size]="media().length === 1 ? 'x800' : 'x500'"
         [height]="mediaHeights()[index] ?? 0"
         [showGifIcon]="!isCovered(index)"

@@ -10,6 +10,7 @@ import { MediaTileComponent } from './media-tile.component';
   template: `
     <kavo-media-tile
       [media]="video()"
+      [index]="index()"
       [size]="size()"
       [height]="height()"
       [square]="square()"
@@ -29,6 +30,7 @@ import { MediaTileComponent } from './media-tile.component';
 export class VideoPreviewComponent {
   readonly video = input.required<Attachment>();
   readonly size = input<SrcSetKey>('x500');
+  readonly index = input(0);
   readonly height = input(282);
   readonly square = input(false);
   readonly showPlayIcon = input(true);

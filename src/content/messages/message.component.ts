@@ -17,7 +17,7 @@ import { type Attachment, splitAttachments } from '@kavo/model/attachments/attac
 import { type ChatMessage, type QuotedMessage } from '@kavo/model/chats/chat-message';
 import { type Comment } from '@kavo/model/comments/comment';
 import { isReactionType, type ReactionType } from '@kavo/model/reactions';
-import { type Translation } from '@kavo/model/translation';
+import { languageOf, type Translation } from '@kavo/model/translation';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { isNativeApp } from '@kavo/platform/device/platform-flags';
 import { calcMediaHeight } from '@kavo/platform/media/media-height';
@@ -48,7 +48,7 @@ import { SwipeToQuoteDirective } from './swipe-to-quote.directive';
 /** A message in a chat or a comment. */
 type Message = Pick<
   ChatMessage & Comment,
-  'id' | 'authorId' | 'body' | 'attachments' | 'reactions' | 'createdAt' | 'pending'
+  'id' | 'authorId' | 'body' | 'language' | 'attachments' | 'reactions' | 'createdAt' | 'pending'
 > &
   Partial<Pick<ChatMessage, 'deleted' | 'mentions' | 'quotedMessage'>>;
 
@@ -133,6 +133,7 @@ export class MessageComponent {
   protected readonly shownBody = computed(() =>
     this.isTranslated() ? this.translatedMessage()?.body : this.message().body,
   );
+  protected readonly language = computed(() => languageOf(this.message(), this.translatedMessage()));
   protected readonly skeletonLines = signal([0]);
   protected readonly showsReactions = signal(false);
 
@@ -149,19 +150,17 @@ export class MessageComponent {
     this.openAuthorProfile.emit();
   }
 
-  protected openOptions(anchor: HTMLElement): void {
-    this.optionsMenu.open(anchor, this.options()).subscribe((action) => this.choose(action));
+  /** On a phone everything is in one sheet, reactions too. */
+  protected openOptions(anchor: HTMLElement, isPressed = false): void {
+    const reactions = { activeReaction: this.selectedReaction() };
+    this.optionsMenu
+      .open(anchor, this.options(), { isPressed, reactions })
+      .subscribe((action) => this.choose(action));
   }
 
-  /** On a phone everything is in one sheet. */
   protected onLongPress(anchor: HTMLElement): void {
     if (this.isTouched && !this.message().deleted) {
-      this.optionsMenu
-        .open(anchor, this.options(), {
-          isPressed: true,
-          reactions: { activeReaction: this.selectedReaction() },
-        })
-        .subscribe((action) => this.choose(action));
+      this.openOptions(anchor, true);
     }
   }
 

@@ -1,4 +1,5 @@
 import { computed, DestroyRef, Directive, inject, input, output, signal } from '@angular/core';
+import { canSwipe } from '@kavo/ui/gestures/can-swipe';
 
 const FURTHEST = 64;
 const ENOUGH = 60;
@@ -38,10 +39,12 @@ export class SwipeToQuoteDirective {
     inject(DestroyRef).onDestroy(() => clearTimeout(this.timer));
   }
 
-  protected onStart({ target, touches: [touch] }: TouchEvent): void {
-    const isCode = (target as Element).parentElement?.classList.contains('kavo-codeblock');
+  protected onStart(event: TouchEvent): void {
+    const [touch] = event.touches;
+    const isCode = (event.target as Element).parentElement?.classList.contains('kavo-codeblock');
+    const isMeant = this.kavoSwipeToQuote() && canSwipe(event) && !isCode;
     this.start = { x: touch?.screenX ?? 0, y: touch?.screenY ?? 0 };
-    this.axis = !this.kavoSwipeToQuote() || isCode || (touch?.pageX ?? 0) < EDGE ? 'y' : undefined;
+    this.axis = !isMeant || (touch?.pageX ?? 0) < EDGE ? 'y' : undefined;
   }
 
   protected onMove(event: TouchEvent): void {

@@ -11,6 +11,7 @@ import { MediaUploadPreviewComponent } from './media-upload-preview.component';
     @for (upload of media(); track upload.uploadId) {
       <kavo-media-upload-preview
         [media]="upload"
+        [index]="$index"
         (mediaRetry)="mediaRetry.emit(upload)"
         (mediaRemove)="mediaRemove.emit(upload)"
         (mediaLoad)="mediaLoad.emit(upload)"

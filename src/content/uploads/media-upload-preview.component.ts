@@ -8,8 +8,10 @@ import {
   output,
 } from '@angular/core';
 import { type UploadItem } from '@kavo/model/uploads/upload-item';
+import { TextService } from '@kavo/translations/text.service';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
+import { nameMedia } from '@kavo/ui/media/name-media';
 import { ImageUploadPreviewComponent } from './image-upload-preview.component';
 import { VideoUploadPreviewComponent } from './video-upload-preview.component';
 
@@ -22,7 +24,7 @@ import { VideoUploadPreviewComponent } from './video-upload-preview.component';
       @case ('image') {
         <kavo-image-upload-preview
           [previewSrc]="media().previewUrl"
-          [fileName]="media().uploadFile.name"
+          [fileName]="name()"
           [fileType]="media().uploadFile.type"
           [progress]="progress()"
           [uploadInProgress]="uploadInProgress()"
@@ -34,7 +36,7 @@ import { VideoUploadPreviewComponent } from './video-upload-preview.component';
       @case ('video') {
         <kavo-video-upload-preview
           [previewSrc]="media().previewUrl"
-          [fileName]="media().uploadFile.name"
+          [fileName]="name()"
           [progress]="progress()"
           [uploadInProgress]="uploadInProgress()"
           (videoRemove)="mediaRemove.emit()"
@@ -47,7 +49,7 @@ import { VideoUploadPreviewComponent } from './video-upload-preview.component';
       <button
         type="button"
         class="retry"
-        [attr.aria-label]="('MAINTENANCE.button' | translate) + ' ' + media().uploadFile.name"
+        [attr.aria-label]="('MAINTENANCE.button' | translate) + ' ' + name()"
         (click)="retry($event)"
       >
         <kavo-icon class="s" name="refresh" />
@@ -95,12 +97,19 @@ import { VideoUploadPreviewComponent } from './video-upload-preview.component';
 })
 export class MediaUploadPreviewComponent {
   readonly media = input.required<UploadItem>();
+  /** Its place among those beside it. */
+  readonly index = input(0);
   readonly mediaRetry = output();
   readonly mediaRemove = output();
   readonly mediaLoad = output();
   readonly mediaClick = output();
 
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly texts = inject(TextService);
+  protected readonly name = computed(() => {
+    const { type, uploadFile } = this.media();
+    return nameMedia(this.texts, uploadFile.name, type === 'video' ? 'video' : 'image', this.index());
+  });
   protected readonly failed = computed(() => this.media().status === 'Error');
   protected readonly uploadInProgress = computed(() => ['NotAsked', 'Loading'].includes(this.media().status));
   protected readonly progress = computed(() => {

@@ -10,6 +10,9 @@ import {
   type UploadState,
 } from '@kavo/model/uploads/upload-item';
 import { isImageMimeType, isVideoMimeType } from '@kavo/platform/media/mime-types';
+import { TextService } from '@kavo/translations/text.service';
+import { Announcer } from '@kavo/ui/feedback/announcer';
+import { nameMedia } from '@kavo/ui/media/name-media';
 import {
   BehaviorSubject,
   combineLatest,
@@ -47,6 +50,8 @@ export class UploadListService implements OnDestroy {
   private readonly transfers = inject(FileUploadService);
   private readonly localCopies = inject(ObjectUrlCacheService);
   private readonly snackbar = inject(SnackbarService);
+  private readonly announcer = inject(Announcer);
+  private readonly texts = inject(TextService);
 
   private nextId = 0;
   private hasEnded = false;
@@ -227,6 +232,12 @@ export class UploadListService implements OnDestroy {
 
   private publish(item: UploadItem): void {
     const items = new Map(this.items.value);
+    // What was uploaded on an earlier visit has never been on its way here.
+    if (item.status === 'Done' && items.has(item.uploadId)) {
+      const { type, uploadFile } = item;
+      const name = type === 'file' ? uploadFile.name : nameMedia(this.texts, uploadFile.name, type);
+      this.announcer.tell(this.texts.get('SPOKEN.uploaded', { name }));
+    }
     if (item.status === 'Aborted') {
       items.delete(item.uploadId);
     } else {

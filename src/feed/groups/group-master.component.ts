@@ -26,6 +26,7 @@ import { ChipListComponent } from '@kavo/ui/inputs/filters/chip-list.component';
 import { type ChipConfig } from '@kavo/ui/inputs/filters/chip-config';
 import { SearchHeaderComponent } from '@kavo/ui/inputs/search/search-header.component';
 import { SearchInputComponent } from '@kavo/ui/inputs/search/search-input.component';
+import { tellResults } from '@kavo/ui/inputs/search/tell-results';
 import { PullToRefreshDirective } from '@kavo/ui/lists/pull-to-refresh.directive';
 import { PullToRefreshService } from '@kavo/ui/lists/pull-to-refresh.service';
 import { VirtualListComponent } from '@kavo/ui/lists/virtual-list.component';
@@ -212,6 +213,9 @@ export class GroupMasterComponent {
   protected readonly keyOf = ({ id }: Group) => id;
 
   constructor() {
+    tellResults(this.searchTerm, () =>
+      this.isLoading() || this.hasFailed() ? undefined : this.shown().length,
+    );
     if (this.state.uiState() === 'openGroups') {
       // Others may have come since they were looked at last.
       this.state.setOpenGroups();

@@ -5,6 +5,7 @@ import { type Post } from '@kavo/model/posts/post';
 import { NativeCameraService } from '@kavo/content/camera/native-camera.service';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
+import { tellResults } from '@kavo/ui/inputs/search/tell-results';
 import { PostEditors } from '../posts/editing/post-editors.service';
 import { GroupSelectListComponent } from './group-select-list.component';
 
@@ -44,6 +45,7 @@ export class GroupSelectComponent {
   });
 
   constructor() {
+    tellResults(this.searchTerm, () => this.shown().length);
     const { restoreParams } = this.data;
     if (restoreParams) {
       this.goToCreatePost(restoreParams.groupId, restoreParams.photos);

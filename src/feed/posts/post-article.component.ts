@@ -16,6 +16,7 @@ import { SurveyDetailsComponent } from '@kavo/content/surveys/survey-details.com
 import { splitAttachments } from '@kavo/model/attachments/attachment';
 import { type Group } from '@kavo/model/groups/group';
 import { type Post, type PostTranslation, type SurveyChoice } from '@kavo/model/posts/post';
+import { languageOf } from '@kavo/model/translation';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { TextService } from '@kavo/translations/text.service';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
@@ -81,6 +82,7 @@ export class PostArticleComponent {
 
   protected readonly isTranslated = computed(() => !!this.translatedPost()?.showTranslation);
   protected readonly isTranslating = computed(() => this.translatedPost()?.status === 'PENDING');
+  protected readonly language = computed(() => languageOf(this.post(), this.translatedPost()));
   protected readonly shownTitle = computed(() =>
     this.isTranslated() ? this.translatedPost()?.title : this.post().title,
   );

@@ -117,6 +117,11 @@ type Option = 'bookmarkPost' | 'copyLinkToPost' | 'highlightPost' | 'navigateToG
       .author {
         max-width: calc(100% - 20px); /* Beside the arrow. */
       }
+
+      /* Targets one below the other. */
+      p:first-child > * {
+        line-height: max(24px, 1.5em);
+      }
     }
 
     /* Text of double size. */

@@ -26,6 +26,7 @@ import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
 import { TopBarBackButtonWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
 import { OnSwipeDirective } from '@kavo/ui/gestures/on-swipe.directive';
 import { SearchInputComponent } from '@kavo/ui/inputs/search/search-input.component';
+import { tellResults } from '@kavo/ui/inputs/search/tell-results';
 import { VirtualListComponent } from '@kavo/ui/lists/virtual-list.component';
 import { PlaceholderPictureComponent } from '@kavo/ui/placeholders/placeholder-picture.component';
 import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-placeholder-container.component';
@@ -150,6 +151,10 @@ export class SearchDialogComponent {
   constructor() {
     this.setModalQueryParamInRoute('search');
     this.dialog.leave = () => this.close();
+    tellResults(
+      computed(() => this.searchTerm().trim()),
+      () => (this.isSearching() || this.hasFailed() ? undefined : this.results()?.length),
+    );
     this.terms
       .pipe(
         tap((term) => this.search.resetSearch(term)),

@@ -26,9 +26,6 @@ import { CountBadgeComponent } from '@kavo/ui/feedback/count-badge.component';
   `,
   styles: `
     :host {
-      /* Grows more slowly than other text, since words have to fit into half a phone. */
-      --small-text: calc(6px + 0.5rem);
-
       position: relative;
       display: flex;
       flex-direction: column;
@@ -51,6 +48,19 @@ import { CountBadgeComponent } from '@kavo/ui/feedback/count-badge.component';
 
       .texts {
         max-width: 56%;
+      }
+
+      /* With large text there is one column. */
+      @container (max-width: 18rem) {
+        grid-column: auto;
+
+        .texts {
+          max-width: none;
+        }
+
+        .illustration {
+          display: none;
+        }
       }
     }
 
@@ -85,7 +95,7 @@ import { CountBadgeComponent } from '@kavo/ui/feedback/count-badge.component';
       display: -webkit-box;
       overflow: hidden;
       /* Small enough for the longest words of nearly all languages. */
-      font-size: clamp(var(--small-text), (var(--menu-item-size) - 24px) / 8.5, 1.125rem);
+      font-size: clamp(0.875rem, (var(--menu-item-size) - 24px) / 8.5, 1.125rem);
       line-height: calc(4 / 3);
       overflow-wrap: anywhere;
       hyphens: auto;
@@ -106,8 +116,6 @@ import { CountBadgeComponent } from '@kavo/ui/feedback/count-badge.component';
     .second {
       color: var(--theme-color-secondary-text);
       font: var(--font-small);
-      font-size: var(--small-text);
-      line-height: calc(10 / 7);
     }
 
     .illustration {

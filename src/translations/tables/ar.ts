@@ -273,6 +273,7 @@ export const ar: TranslationTable<'ar'> = {
       blackTextNoGradientTitle: 'نص أسود',
       browser: 'عرض في المتصفح',
       delete: 'حذف عنصر القائمة',
+      down: 'إلى الأسفل',
       error: 'حدث خطأ ما أثناء إنشاء عنصر القائمة. برجاء إعادة المحاولة.',
       icon: 'الأيقونة',
       iframe: 'عرض في التطبيق (iframe)',
@@ -287,6 +288,7 @@ export const ar: TranslationTable<'ar'> = {
       remove_dialog: 'هل ترغب حقًا في حذف عنصر القائمة هذا؟',
       settings: 'إعدادات الضبط',
       title: 'العنوان',
+      up: 'إلى الأعلى',
       url: 'عنوان URL أو البريد الإلكتروني',
       VALIDATION: {
         long: 'العنوان طويل جدًا',
@@ -1576,6 +1578,7 @@ export const ar: TranslationTable<'ar'> = {
     clearSearch: 'مسح البحث',
     close: 'إغلاق',
     closeMenu: 'إغلاق القائمة',
+    found: { zero: '{{ count }} نتيجة', one: '{{ count }} نتيجة', two: '{{ count }} نتيجة', few: '{{ count }} نتائج', many: '{{ count }} نتيجة', other: '{{ count }} نتيجة' },
     hidePassword: 'إخفاء كلمة المرور',
     highlights: 'المنشورات المميزة',
     move: 'نقل {{ name }}',
@@ -1583,6 +1586,7 @@ export const ar: TranslationTable<'ar'> = {
     react: 'تفاعل',
     toLatest: 'إلى أحدث رسالة',
     toTop: 'إلى الأعلى',
+    uploaded: 'تم رفع {{ name }}',
   },
   SURVEY: {
     addChoice: 'إضافة',

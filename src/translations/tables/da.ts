@@ -271,6 +271,7 @@ export const da: TranslationTable<
       blackTextNoGradientTitle: 'Sort tekst',
       browser: 'Vis i standardbrowseren',
       delete: 'Slet menupunkt',
+      down: 'Ned',
       error: 'Noget gik galt, da menupunktet skulle oprettes. Prøv igen.',
       icon: 'Ikon',
       iframe: 'Vis i appen (iframe)',
@@ -285,6 +286,7 @@ export const da: TranslationTable<
       remove_dialog: 'Vil du slette dette menupunkt?',
       settings: 'Indstillinger',
       title: 'Titel',
+      up: 'Op',
       url: 'URL eller e-mail',
       VALIDATION: {
         long: 'Titlen er for lang',
@@ -1574,6 +1576,7 @@ export const da: TranslationTable<
     clearSearch: 'Ryd søgning',
     close: 'Luk',
     closeMenu: 'Luk menu',
+    found: { one: '{{ count }} resultat', other: '{{ count }} resultater' },
     hidePassword: 'Skjul adgangskode',
     highlights: 'Højdepunkter',
     move: 'Flyt {{ name }}',
@@ -1581,6 +1584,7 @@ export const da: TranslationTable<
     react: 'Reagér',
     toLatest: 'Til den nyeste besked',
     toTop: 'Til toppen',
+    uploaded: '{{ name }} er uploadet',
   },
   SURVEY: {
     addChoice: 'Tilføj',

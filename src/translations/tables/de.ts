@@ -264,6 +264,7 @@ export const de: CompleteTable<'de'> = {
       blackTextNoGradientTitle: 'Schwarzer Text',
       browser: 'Im Standardbrowser anzeigen',
       delete: 'Menüpunkt löschen',
+      down: 'Nach unten',
       error: 'Beim Erstellen des Menüpunkts ist etwas schief gelaufen. Bitte versuche es erneut.',
       icon: 'Icon',
       iframe: 'In der App anzeigen (iframe)',
@@ -278,6 +279,7 @@ export const de: CompleteTable<'de'> = {
       remove_dialog: 'Möchtest du diesen Menüpunkt wirklich löschen?',
       settings: 'Einstellungen',
       title: 'Titel',
+      up: 'Nach oben',
       url: 'URL oder E-Mail',
       VALIDATION: {
         long: 'Titel zu lang',
@@ -1567,6 +1569,7 @@ export const de: CompleteTable<'de'> = {
     clearSearch: 'Suche leeren',
     close: 'Schließen',
     closeMenu: 'Menü schließen',
+    found: { one: '{{ count }} Ergebnis', other: '{{ count }} Ergebnisse' },
     hidePassword: 'Passwort verbergen',
     highlights: 'Highlights',
     move: '{{ name }} verschieben',
@@ -1574,6 +1577,7 @@ export const de: CompleteTable<'de'> = {
     react: 'Reagieren',
     toLatest: 'Zur neuesten Nachricht',
     toTop: 'Nach oben',
+    uploaded: '{{ name }} hochgeladen',
   },
   SURVEY: {
     addChoice: 'Hinzufügen',

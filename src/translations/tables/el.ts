@@ -274,6 +274,7 @@ export const el: TranslationTable<'el'> = {
       blackTextNoGradientTitle: 'Μαύρο κείμενο',
       browser: 'Εμφάνιση στο προεπιλεγμένο πρόγραμμα περιήγησης',
       delete: 'Διαγραφή στοιχείου μενού',
+      down: 'Κάτω',
       error: 'Κάτι δεν πήγε καλά κατά τη δημιουργία του στοιχείου μενού. Παρακαλούμε προσπαθήστε ξανά.',
       icon: 'Εικονίδιο',
       iframe: 'Εμφάνιση στην εφαρμογή (iframe)',
@@ -288,6 +289,7 @@ export const el: TranslationTable<'el'> = {
       remove_dialog: 'Θέλετε πραγματικά να διαγράψετε αυτό το στοιχείο μενού;',
       settings: 'Ρυθμίσεις',
       title: 'Τίτλος',
+      up: 'Επάνω',
       url: 'URL ή email',
       VALIDATION: {
         long: 'Ο τίτλος είναι πολύ μεγάλος',
@@ -1577,6 +1579,7 @@ export const el: TranslationTable<'el'> = {
     clearSearch: 'Καθαρισμός αναζήτησης',
     close: 'Κλείσιμο',
     closeMenu: 'Κλείσιμο μενού',
+    found: { one: '{{ count }} αποτέλεσμα', other: '{{ count }} αποτελέσματα' },
     hidePassword: 'Απόκρυψη κωδικού πρόσβασης',
     highlights: 'Επισημάνσεις',
     move: 'Μετακίνηση: {{ name }}',
@@ -1584,6 +1587,7 @@ export const el: TranslationTable<'el'> = {
     react: 'Αντίδραση',
     toLatest: 'Στο πιο πρόσφατο μήνυμα',
     toTop: 'Στην αρχή',
+    uploaded: 'Μεταφορτώθηκε: {{ name }}',
   },
   SURVEY: {
     addChoice: 'Προσθήκη',

@@ -269,6 +269,7 @@ export const en = {
       blackTextNoGradientTitle: 'Black text',
       browser: 'Display in default browser',
       delete: 'Delete menu item',
+      down: 'Down',
       error: 'Something went wrong when creating the menu item. Please try again.',
       icon: 'Icon',
       iframe: 'Display in the app (iframe)',
@@ -283,6 +284,7 @@ export const en = {
       remove_dialog: 'Do you really want to delete this menu-item?',
       settings: 'Settings',
       title: 'Title',
+      up: 'Up',
       url: 'URL or mail',
       VALIDATION: {
         long: 'Title too long',
@@ -1573,6 +1575,7 @@ export const en = {
     clearSearch: 'Clear search',
     close: 'Close',
     closeMenu: 'Close menu',
+    found: { one: '{{ count }} result', other: '{{ count }} results' },
     hidePassword: 'Hide password',
     highlights: 'Highlights',
     move: 'Move {{ name }}',
@@ -1580,6 +1583,7 @@ export const en = {
     react: 'React',
     toLatest: 'To the latest message',
     toTop: 'To the top',
+    uploaded: '{{ name }} uploaded',
   },
   SURVEY: {
     addChoice: 'Add',

@@ -269,6 +269,7 @@ export const es: TranslationTable<'es', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
       blackTextNoGradientTitle: 'Texto negro',
       browser: 'Mostrar en el navegador predeterminado',
       delete: 'Eliminar elemento de menú',
+      down: 'Bajar',
       error: 'Algo ha salido mal al crear el elemento de menú. Inténtalo nuevamente.',
       icon: 'Icono',
       iframe: 'Mostrar en la app (iframe)',
@@ -283,6 +284,7 @@ export const es: TranslationTable<'es', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
       remove_dialog: '¿Seguro que quieres eliminar este elemento de menú?',
       settings: 'Ajustes',
       title: 'Título',
+      up: 'Subir',
       url: 'URL o correo electrónico',
       VALIDATION: {
         long: 'Título demasiado largo',
@@ -1572,6 +1574,7 @@ export const es: TranslationTable<'es', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     clearSearch: 'Borrar búsqueda',
     close: 'Cerrar',
     closeMenu: 'Cerrar menú',
+    found: { one: '{{ count }} resultado', other: '{{ count }} resultados' },
     hidePassword: 'Ocultar contraseña',
     highlights: 'Publicaciones destacadas',
     move: 'Mover {{ name }}',
@@ -1579,6 +1582,7 @@ export const es: TranslationTable<'es', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     react: 'Reaccionar',
     toLatest: 'Ir al último mensaje',
     toTop: 'Ir arriba',
+    uploaded: '{{ name }}: carga completada',
   },
   SURVEY: {
     addChoice: 'Agregar',

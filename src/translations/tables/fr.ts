@@ -209,6 +209,7 @@ export const fr: TranslationTable<'fr', Untranslated> = {
       blackTextNoGradientTitle: 'Texte noir',
       browser: 'Afficher dans le navigateur par défaut',
       delete: "Supprimer l'élément de menu",
+      down: 'Vers le bas',
       error: "Une erreur s'est produite lors de la création de l'élément de menu. Veuillez réessayer.",
       icon: 'Icône',
       iframe: "Afficher dans l'application (iframe)",
@@ -223,6 +224,7 @@ export const fr: TranslationTable<'fr', Untranslated> = {
       remove_dialog: 'Voulez-vous vraiment supprimer cet élément de menu ?',
       settings: 'Paramètres',
       title: 'Titre',
+      up: 'Vers le haut',
       url: 'URL ou e-mail',
       VALIDATION: {
         long: 'Titre trop long',
@@ -1501,6 +1503,7 @@ export const fr: TranslationTable<'fr', Untranslated> = {
     clearSearch: 'Effacer la recherche',
     close: 'Fermer',
     closeMenu: 'Fermer le menu',
+    found: { one: '{{ count }} résultat', other: '{{ count }} résultats' },
     hidePassword: 'Masquer le mot de passe',
     highlights: 'Publications en surbrillance',
     move: 'Déplacer {{ name }}',
@@ -1508,6 +1511,7 @@ export const fr: TranslationTable<'fr', Untranslated> = {
     react: 'Réagir',
     toLatest: 'Aller au dernier message',
     toTop: 'Retour en haut',
+    uploaded: '{{ name }} : envoi terminé',
   },
   SURVEY: {
     addChoice: 'Ajouter',

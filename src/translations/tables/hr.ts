@@ -215,6 +215,7 @@ export const hr: TranslationTable<'hr', Untranslated> = {
       blackTextNoGradientTitle: 'Crni tekst',
       browser: 'Prikaži u zadanom pregledniku',
       delete: 'Izbriši stavku izbornika',
+      down: 'Dolje',
       error: 'Došlo je do pogreške pri stvaranju stavke izbornika. Pokušajte ponovno.',
       icon: 'Ikona',
       iframe: 'Prikaži u aplikaciji (iframe)',
@@ -229,6 +230,7 @@ export const hr: TranslationTable<'hr', Untranslated> = {
       remove_dialog: 'Želite li zaista izbrisati ovu stavku izbornika?',
       settings: 'Postavke',
       title: 'Naslov',
+      up: 'Gore',
       url: 'URL ili e-pošta',
       VALIDATION: {
         long: 'Naslov je predugačak',
@@ -1507,6 +1509,7 @@ export const hr: TranslationTable<'hr', Untranslated> = {
     clearSearch: 'Očisti pretraživanje',
     close: 'Zatvori',
     closeMenu: 'Zatvori izbornik',
+    found: { one: '{{ count }} rezultat', few: '{{ count }} rezultata', other: '{{ count }} rezultata' },
     hidePassword: 'Sakrij lozinku',
     highlights: 'Istaknute objave',
     move: 'Premjesti: {{ name }}',
@@ -1514,6 +1517,7 @@ export const hr: TranslationTable<'hr', Untranslated> = {
     react: 'Reagiraj',
     toLatest: 'Na najnoviju poruku',
     toTop: 'Na vrh',
+    uploaded: 'Preneseno: {{ name }}',
   },
   SURVEY: {
     addChoice: 'Dodaj',

@@ -210,6 +210,7 @@ export const hu: TranslationTable<'hu', Untranslated> = {
       blackTextNoGradientTitle: 'Fekete szöveg',
       browser: 'Megjelenítés az alapértelmezett böngészőben',
       delete: 'Menüelem törlése',
+      down: 'Le',
       error: 'Hiba történt a menüpont létrehozásakor. Kérjük, próbálja meg újra.',
       icon: 'Ikon',
       iframe: 'Jelenítse meg az alkalmazásban (iframe-ben)',
@@ -224,6 +225,7 @@ export const hu: TranslationTable<'hu', Untranslated> = {
       remove_dialog: 'Biztosan törli ezt a menüelemet?',
       settings: 'Beállítások',
       title: 'Cím',
+      up: 'Fel',
       url: 'URL vagy e-mail',
       VALIDATION: {
         long: 'Túl hosszú cím',
@@ -1502,6 +1504,7 @@ export const hu: TranslationTable<'hu', Untranslated> = {
     clearSearch: 'Keresés törlése',
     close: 'Bezárás',
     closeMenu: 'Menü bezárása',
+    found: '{{ count }} találat',
     hidePassword: 'Jelszó elrejtése',
     highlights: 'Kiemelések',
     move: '{{ name }} áthelyezése',
@@ -1509,6 +1512,7 @@ export const hu: TranslationTable<'hu', Untranslated> = {
     react: 'Reagálás',
     toLatest: 'Ugrás a legújabb üzenethez',
     toTop: 'Ugrás a tetejére',
+    uploaded: 'Feltöltve: {{ name }}',
   },
   SURVEY: {
     addChoice: 'Hozzáadás',

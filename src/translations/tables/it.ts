@@ -270,6 +270,7 @@ export const it: TranslationTable<'it'> = {
       blackTextNoGradientTitle: 'Testo nero',
       browser: 'Mostra nel browser predefinito',
       delete: 'Cancella voce di menu',
+      down: 'Giù',
       error: 'Qualcosa non ha funzionato durante la creazione della voce di menu. Ti invitiamo a riprovare.',
       icon: 'Icona',
       iframe: "Mostra nell'app (iframe)",
@@ -284,6 +285,7 @@ export const it: TranslationTable<'it'> = {
       remove_dialog: 'Desideri davvero cancellare questa voce di menu?',
       settings: 'Impostazioni',
       title: 'Titolo',
+      up: 'Su',
       url: 'URL o e-mail',
       VALIDATION: {
         long: 'Titolo troppo lungo',
@@ -1573,6 +1575,7 @@ export const it: TranslationTable<'it'> = {
     clearSearch: 'Svuota ricerca',
     close: 'Chiudi',
     closeMenu: 'Chiudi menu',
+    found: { one: '{{ count }} risultato', other: '{{ count }} risultati' },
     hidePassword: 'Nascondi password',
     highlights: 'Post in evidenza',
     move: 'Sposta {{ name }}',
@@ -1580,6 +1583,7 @@ export const it: TranslationTable<'it'> = {
     react: 'Reagisci',
     toLatest: "Vai all'ultimo messaggio",
     toTop: 'Torna in alto',
+    uploaded: '{{ name }}: caricamento completato',
   },
   SURVEY: {
     addChoice: 'Aggiungi',

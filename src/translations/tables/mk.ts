@@ -272,6 +272,7 @@ export const mk: TranslationTable<'mk', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
       blackTextNoGradientTitle: 'Црн текст',
       browser: 'Прикажи во стандарден пребарувач',
       delete: 'Избриши ставка во менито',
+      down: 'Надолу',
       error: 'Нешто тргна наопаку при создавањето на ставката во менито. Обиди се повторно.',
       icon: 'Икона',
       iframe: 'Прикажи во апликацијата (iframe)',
@@ -286,6 +287,7 @@ export const mk: TranslationTable<'mk', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
       remove_dialog: 'Навистина ли сакаш да ја избришеш оваа ставка во менито?',
       settings: 'Поставки',
       title: 'Наслов',
+      up: 'Нагоре',
       url: 'URL или е-адреса',
       VALIDATION: {
         long: 'Насловот е предолг',
@@ -1575,6 +1577,7 @@ export const mk: TranslationTable<'mk', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     clearSearch: 'Исчисти го пребарувањето',
     close: 'Затвори',
     closeMenu: 'Затвори мени',
+    found: { one: '{{ count }} резултат', other: '{{ count }} резултати' },
     hidePassword: 'Сокриј лозинка',
     highlights: 'Акценти',
     move: 'Премести: {{ name }}',
@@ -1582,6 +1585,7 @@ export const mk: TranslationTable<'mk', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     react: 'Реагирај',
     toLatest: 'Кон најновата порака',
     toTop: 'Кон почетокот',
+    uploaded: 'Прикачено: {{ name }}',
   },
   SURVEY: {
     addChoice: 'Додај',

@@ -210,6 +210,7 @@ export const nl: TranslationTable<'nl', Untranslated> = {
       blackTextNoGradientTitle: 'Zwarte tekst',
       browser: 'In de standaardbrowser tonen',
       delete: 'Menu-item verwijderen',
+      down: 'Omlaag',
       error: 'Er ging iets mis bij het aanmaken van het menu-item. Probeer het opnieuw.',
       icon: 'Pictogram',
       iframe: 'In de app tonen (iframe)',
@@ -224,6 +225,7 @@ export const nl: TranslationTable<'nl', Untranslated> = {
       remove_dialog: 'Wil je dit menu-item echt verwijderen?',
       settings: 'Instellingen',
       title: 'Titel',
+      up: 'Omhoog',
       url: 'URL of e-mailadres',
       VALIDATION: {
         long: 'Titel te lang',
@@ -1502,6 +1504,7 @@ export const nl: TranslationTable<'nl', Untranslated> = {
     clearSearch: 'Zoekopdracht wissen',
     close: 'Sluiten',
     closeMenu: 'Menu sluiten',
+    found: { one: '{{ count }} resultaat', other: '{{ count }} resultaten' },
     hidePassword: 'Wachtwoord verbergen',
     highlights: 'Hoogtepunten',
     move: '{{ name }} verplaatsen',
@@ -1509,6 +1512,7 @@ export const nl: TranslationTable<'nl', Untranslated> = {
     react: 'Reageren',
     toLatest: 'Naar het nieuwste bericht',
     toTop: 'Naar boven',
+    uploaded: '{{ name }} is geüpload',
   },
   SURVEY: {
     addChoice: 'Toevoegen',

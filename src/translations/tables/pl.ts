@@ -212,6 +212,7 @@ export const pl: TranslationTable<'pl', Untranslated> = {
       blackTextNoGradientTitle: 'Czarny tekst',
       browser: 'Pokaż w domyślnej przeglądarce',
       delete: 'Usuń pozycję menu',
+      down: 'W dół',
       error: 'Podczas tworzenia pozycji menu coś poszło nie tak. Spróbuj ponownie.',
       icon: 'Ikona',
       iframe: 'Pokaż w aplikacji (iframe)',
@@ -226,6 +227,7 @@ export const pl: TranslationTable<'pl', Untranslated> = {
       remove_dialog: 'Czy na pewno chcesz usunąć tę pozycję menu?',
       settings: 'Ustawienia',
       title: 'Tytuł',
+      up: 'W górę',
       url: 'Adres URL lub e-mail',
       VALIDATION: {
         long: 'Tytuł jest za długi',
@@ -1504,6 +1506,7 @@ export const pl: TranslationTable<'pl', Untranslated> = {
     clearSearch: 'Wyczyść wyszukiwanie',
     close: 'Zamknij',
     closeMenu: 'Zamknij menu',
+    found: { one: '{{ count }} wynik', few: '{{ count }} wyniki', other: '{{ count }} wyników' },
     hidePassword: 'Ukryj hasło',
     highlights: 'Wyróżnienia',
     move: 'Przenieś: {{ name }}',
@@ -1511,6 +1514,7 @@ export const pl: TranslationTable<'pl', Untranslated> = {
     react: 'Zareaguj',
     toLatest: 'Do najnowszej wiadomości',
     toTop: 'Na górę',
+    uploaded: 'Przesłano: {{ name }}',
   },
   SURVEY: {
     addChoice: 'Dodaj',

@@ -269,6 +269,7 @@ export const pt: TranslationTable<'pt', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
       blackTextNoGradientTitle: 'Texto preto',
       browser: 'Mostrar no browser predefinido',
       delete: 'Eliminar item de menu',
+      down: 'Para baixo',
       error: 'Ocorreu um erro ao criar o item de menu. Tente de novo.',
       icon: 'Ícone',
       iframe: 'Mostrar na app (iframe)',
@@ -283,6 +284,7 @@ export const pt: TranslationTable<'pt', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
       remove_dialog: 'Tem a certeza de que pretende eliminar este item de menu?',
       settings: 'Definições',
       title: 'Título',
+      up: 'Para cima',
       url: 'URL ou email',
       VALIDATION: {
         long: 'Título demasiado longo',
@@ -1572,6 +1574,7 @@ export const pt: TranslationTable<'pt', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     clearSearch: 'Limpar pesquisa',
     close: 'Fechar',
     closeMenu: 'Fechar menu',
+    found: { one: '{{ count }} resultado', other: '{{ count }} resultados' },
     hidePassword: 'Ocultar palavra-passe',
     highlights: 'Destaques',
     move: 'Mover {{ name }}',
@@ -1579,6 +1582,7 @@ export const pt: TranslationTable<'pt', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     react: 'Reagir',
     toLatest: 'Ir para a mensagem mais recente',
     toTop: 'Voltar ao topo',
+    uploaded: '{{ name }}: carregamento concluído',
   },
   SURVEY: {
     addChoice: 'Adicionar',

@@ -210,6 +210,7 @@ export const ro: TranslationTable<'ro', Untranslated> = {
       blackTextNoGradientTitle: 'Text negru',
       browser: 'Afișați în browser-ul implicit',
       delete: 'Șterge elementul de meniu',
+      down: 'În jos',
       error: 'A apărut o eroare la crearea elementului de meniu. Te rugăm să încerci din nou.',
       icon: 'Pictogramă',
       iframe: 'Afișați în aplicație (iframe)',
@@ -224,6 +225,7 @@ export const ro: TranslationTable<'ro', Untranslated> = {
       remove_dialog: 'Sigur doriți să ștergeți acest element de meniu?',
       settings: 'Setări',
       title: 'Titlu',
+      up: 'În sus',
       url: 'URL sau e-mail',
       VALIDATION: {
         long: 'Titlu prea lung',
@@ -1502,6 +1504,7 @@ export const ro: TranslationTable<'ro', Untranslated> = {
     clearSearch: 'Șterge căutarea',
     close: 'Închide',
     closeMenu: 'Închide meniul',
+    found: { one: '{{ count }} rezultat', few: '{{ count }} rezultate', other: '{{ count }} de rezultate' },
     hidePassword: 'Ascunde parola',
     highlights: 'Postări evidențiate',
     move: 'Mută {{ name }}',
@@ -1509,6 +1512,7 @@ export const ro: TranslationTable<'ro', Untranslated> = {
     react: 'Reacționează',
     toLatest: 'La cel mai recent mesaj',
     toTop: 'Înapoi sus',
+    uploaded: '{{ name }}: încărcare finalizată',
   },
   SURVEY: {
     addChoice: 'Adaugă',

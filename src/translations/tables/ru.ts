@@ -271,6 +271,7 @@ export const ru: TranslationTable<'ru', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
       blackTextNoGradientTitle: 'Черный текст',
       browser: 'Показывать в браузере по умолчанию',
       delete: 'Удалить пункт меню',
+      down: 'Вниз',
       error: 'При создании пункта меню что-то пошло не так. Повторите попытку.',
       icon: 'Значок',
       iframe: 'Показывать в приложении (iframe)',
@@ -285,6 +286,7 @@ export const ru: TranslationTable<'ru', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
       remove_dialog: 'Вы действительно хотите удалить этот пункт меню?',
       settings: 'Настройки',
       title: 'Заголовок',
+      up: 'Вверх',
       url: 'URL или эл. почта',
       VALIDATION: {
         long: 'Слишком длинный заголовок',
@@ -1574,6 +1576,7 @@ export const ru: TranslationTable<'ru', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     clearSearch: 'Очистить поиск',
     close: 'Закрыть',
     closeMenu: 'Закрыть меню',
+    found: { one: '{{ count }} результат', few: '{{ count }} результата', other: '{{ count }} результатов' },
     hidePassword: 'Скрыть пароль',
     highlights: 'Выделенные посты',
     move: 'Переместить: {{ name }}',
@@ -1581,6 +1584,7 @@ export const ru: TranslationTable<'ru', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     react: 'Отреагировать',
     toLatest: 'К последнему сообщению',
     toTop: 'Наверх',
+    uploaded: 'Загружено: {{ name }}',
   },
   SURVEY: {
     addChoice: 'Добавить',

@@ -214,6 +214,7 @@ export const sk: TranslationTable<'sk', Untranslated> = {
       blackTextNoGradientTitle: 'Čierny text',
       browser: 'Zobraziť v predvolenom prehliadači',
       delete: 'Odstrániť položku ponuky',
+      down: 'Nadol',
       error: 'Pri vytváraní položky ponuky sa niečo pokazilo. Skúste to znova.',
       icon: 'Ikona',
       iframe: 'Zobraziť v aplikácii (iframe)',
@@ -228,6 +229,7 @@ export const sk: TranslationTable<'sk', Untranslated> = {
       remove_dialog: 'Naozaj chcete odstrániť túto položku ponuky?',
       settings: 'Nastavenia',
       title: 'Názov',
+      up: 'Nahor',
       url: 'Adresa URL alebo e-mail',
       VALIDATION: {
         long: 'Názov je príliš dlhý',
@@ -1506,6 +1508,7 @@ export const sk: TranslationTable<'sk', Untranslated> = {
     clearSearch: 'Vymazať vyhľadávanie',
     close: 'Zavrieť',
     closeMenu: 'Zavrieť ponuku',
+    found: { one: '{{ count }} výsledok', few: '{{ count }} výsledky', other: '{{ count }} výsledkov' },
     hidePassword: 'Skryť heslo',
     highlights: 'Zvýraznené príspevky',
     move: 'Presunúť: {{ name }}',
@@ -1513,6 +1516,7 @@ export const sk: TranslationTable<'sk', Untranslated> = {
     react: 'Reagovať',
     toLatest: 'Na najnovšiu správu',
     toTop: 'Nahor',
+    uploaded: 'Nahrané: {{ name }}',
   },
   SURVEY: {
     addChoice: 'Pridať',

@@ -214,6 +214,7 @@ export const sl: TranslationTable<'sl', Untranslated> = {
       blackTextNoGradientTitle: 'Črno besedilo',
       browser: 'Prikaži v privzetem brskalniku',
       delete: 'Izbriši menijski element',
+      down: 'Navzdol',
       error: 'Pri ustvarjanju menijskega elementa je šlo nekaj narobe. Prosimo, poskusite znova.',
       icon: 'Ikona',
       iframe: 'Prikaži v aplikaciji (iframe)',
@@ -228,6 +229,7 @@ export const sl: TranslationTable<'sl', Untranslated> = {
       remove_dialog: 'Ali res želite izbrisati ta menijski element?',
       settings: 'Nastavitve',
       title: 'Naslov',
+      up: 'Navzgor',
       url: 'URL- ali elektronski naslov',
       VALIDATION: {
         long: 'Naslov je predolg',
@@ -1506,6 +1508,7 @@ export const sl: TranslationTable<'sl', Untranslated> = {
     clearSearch: 'Počisti iskanje',
     close: 'Zapri',
     closeMenu: 'Zapri meni',
+    found: { one: '{{ count }} rezultat', two: '{{ count }} rezultata', few: '{{ count }} rezultati', other: '{{ count }} rezultatov' },
     hidePassword: 'Skrij geslo',
     highlights: 'Označene objave',
     move: 'Premakni: {{ name }}',
@@ -1513,6 +1516,7 @@ export const sl: TranslationTable<'sl', Untranslated> = {
     react: 'Odzovi se',
     toLatest: 'Na najnovejše sporočilo',
     toTop: 'Na vrh',
+    uploaded: 'Naloženo: {{ name }}',
   },
   SURVEY: {
     addChoice: 'Dodaj',

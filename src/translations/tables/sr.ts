@@ -274,6 +274,7 @@ export const sr: TranslationTable<'sr'> = {
       blackTextNoGradientTitle: 'Crni tekst',
       browser: 'Prikaži u podrazumevanom pregledaču',
       delete: 'Izbriši stavku menija',
+      down: 'Nadole',
       error: 'Došlo je do greške pri kreiranju stavke menija. Pokušaj ponovo.',
       icon: 'Ikona',
       iframe: 'Prikaži u aplikaciji (iframe)',
@@ -288,6 +289,7 @@ export const sr: TranslationTable<'sr'> = {
       remove_dialog: 'Želiš li zaista da izbrišeš ovu stavku menija?',
       settings: 'Postavke',
       title: 'Naslov',
+      up: 'Nagore',
       url: 'URL ili imejl',
       VALIDATION: {
         long: 'Naslov je predugačak',
@@ -1577,6 +1579,7 @@ export const sr: TranslationTable<'sr'> = {
     clearSearch: 'Obriši pretragu',
     close: 'Zatvori',
     closeMenu: 'Zatvori meni',
+    found: { one: '{{ count }} rezultat', few: '{{ count }} rezultata', other: '{{ count }} rezultata' },
     hidePassword: 'Sakrij lozinku',
     highlights: 'Istaknute objave',
     move: 'Premesti: {{ name }}',
@@ -1584,6 +1587,7 @@ export const sr: TranslationTable<'sr'> = {
     react: 'Reaguj',
     toLatest: 'Na najnoviju poruku',
     toTop: 'Na vrh',
+    uploaded: 'Otpremljeno: {{ name }}',
   },
   SURVEY: {
     addChoice: 'Dodaj',

@@ -271,6 +271,7 @@ export const sv: TranslationTable<
       blackTextNoGradientTitle: 'Svart text',
       browser: 'Visa i standardwebbläsaren',
       delete: 'Radera menyalternativ',
+      down: 'Ned',
       error: 'Något gick fel när menyalternativet skulle skapas. Försök igen.',
       icon: 'Ikon',
       iframe: 'Visa i appen (IFrame)',
@@ -285,6 +286,7 @@ export const sv: TranslationTable<
       remove_dialog: 'Är du säker på att du vill radera det här menyalternativet?',
       settings: 'Inställningar',
       title: 'Titel',
+      up: 'Upp',
       url: 'URL eller e-post',
       VALIDATION: {
         long: 'Titeln är för lång',
@@ -1574,6 +1576,7 @@ export const sv: TranslationTable<
     clearSearch: 'Rensa sökning',
     close: 'Stäng',
     closeMenu: 'Stäng meny',
+    found: '{{ count }} resultat',
     hidePassword: 'Dölj lösenord',
     highlights: 'Höjdpunkter',
     move: 'Flytta {{ name }}',
@@ -1581,6 +1584,7 @@ export const sv: TranslationTable<
     react: 'Reagera',
     toLatest: 'Till det senaste meddelandet',
     toTop: 'Till toppen',
+    uploaded: '{{ name }} har laddats upp',
   },
   SURVEY: {
     addChoice: 'Lägg till',

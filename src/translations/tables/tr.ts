@@ -269,6 +269,7 @@ export const tr: TranslationTable<'tr', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
       blackTextNoGradientTitle: 'Siyah metin',
       browser: 'Varsayılan tarayıcıda göster',
       delete: 'Menü öğesini sil',
+      down: 'Aşağı',
       error: 'Menü öğesi oluşturulurken bir şeyler ters gitti. Lütfen yeniden deneyin.',
       icon: 'Simge',
       iframe: 'Uygulamada göster (iframe)',
@@ -283,6 +284,7 @@ export const tr: TranslationTable<'tr', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
       remove_dialog: 'Bu menü öğesini gerçekten silmek istiyor musunuz?',
       settings: 'Ayarlar',
       title: 'Başlık',
+      up: 'Yukarı',
       url: 'URL veya e-posta',
       VALIDATION: {
         long: 'Başlık çok uzun',
@@ -1572,6 +1574,7 @@ export const tr: TranslationTable<'tr', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     clearSearch: 'Aramayı temizle',
     close: 'Kapat',
     closeMenu: 'Menüyü kapat',
+    found: '{{ count }} sonuç',
     hidePassword: 'Parolayı gizle',
     highlights: 'Öne çıkanlar',
     move: 'Taşı: {{ name }}',
@@ -1579,6 +1582,7 @@ export const tr: TranslationTable<'tr', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     react: 'Tepki ver',
     toLatest: 'En yeni mesaja git',
     toTop: 'Başa dön',
+    uploaded: '{{ name }} yüklendi',
   },
   SURVEY: {
     addChoice: 'Ekle',

@@ -272,6 +272,7 @@ export const zh: TranslationTable<'zh', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
       blackTextNoGradientTitle: '黑色文字',
       browser: '在默认浏览器中显示',
       delete: '删除菜单项',
+      down: '下移',
       error: '创建菜单项时出错了。 请重试。',
       icon: '图标',
       iframe: '在应用中以 iframe 形式显示',
@@ -286,6 +287,7 @@ export const zh: TranslationTable<'zh', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
       remove_dialog: '您确定要删除该菜单项吗？',
       settings: '设置',
       title: '标题',
+      up: '上移',
       url: 'URL 或电子邮件',
       VALIDATION: {
         long: '标题过长',
@@ -1575,6 +1577,7 @@ export const zh: TranslationTable<'zh', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     clearSearch: '清除搜索',
     close: '关闭',
     closeMenu: '关闭菜单',
+    found: '{{ count }} 个结果',
     hidePassword: '隐藏密码',
     highlights: '精选',
     move: '移动 {{ name }}',
@@ -1582,6 +1585,7 @@ export const zh: TranslationTable<'zh', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
     react: '回应',
     toLatest: '前往最新消息',
     toTop: '回到顶部',
+    uploaded: '{{ name }} 已上传',
   },
   SURVEY: {
     addChoice: '添加',

@@ -1,13 +1,15 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
 
-/** How much is unread; "showEmptyBadge" and the size "small" give a dot. Whether to show it is up to the caller. */
+/** How much is unread; "showEmptyBadge" and the size "small" give a dot. It is heard as "New". Whether to show it is up to the caller. */
 @Component({
   selector: 'kavo-count-badge',
-  template: `{{ text() }}`,
+  imports: [TranslatePipe],
+  template: `{{ text() }}<span class="sr">{{ 'ACTIVITIES.new' | translate }}</span>`,
   host: {
     class: 'badge',
     '[class.medium]': "size() === 'medium'",
-    '[class.dot]': "size() === 'small' || text() === ''",
+    '[class.dot]': '!text()',
   },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

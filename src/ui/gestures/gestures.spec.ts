@@ -25,8 +25,13 @@ describe('gestures', () => {
     const fixture = TestBed.createComponent(Host);
     fixture.detectChanges();
     const element = (fixture.nativeElement as HTMLElement).querySelector('p')!;
-    const touch = (name: string, x = 0, y = 0) =>
-      element.dispatchEvent(Object.assign(new Event(name), { changedTouches: [{ pageX: x, pageY: y }] }));
+    const touch = (name: string, x = 0, y = 0, fingers = 1) =>
+      element.dispatchEvent(
+        Object.assign(new Event(name), {
+          changedTouches: [{ pageX: x, pageY: y }],
+          touches: Array.from({ length: fingers }),
+        }),
+      );
     return { element, touch, log: fixture.componentInstance.log };
   }
 
@@ -73,5 +78,18 @@ describe('gestures', () => {
     vi.advanceTimersByTime(time);
     touch('touchend', x, y);
     expect(log).toEqual(expected);
+  });
+
+  it('take neither two fingers nor one on a zoomed page for a swipe', () => {
+    const { touch, log } = start();
+    touch('touchstart');
+    touch('touchstart', 40, 0, 2);
+    touch('touchend', -60, 0, 1);
+    touch('touchend', 100, 0, 0);
+    vi.stubGlobal('visualViewport', { scale: 2 });
+    touch('touchstart');
+    touch('touchend', 60);
+    expect(log).toEqual([]);
+    vi.unstubAllGlobals();
   });
 });

@@ -1,17 +1,22 @@
 import { Directive, ElementRef, inject, output } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { isIosNative } from '@kavo/platform/device/platform-flags';
-import { fromEvent } from 'rxjs';
+import { defer, EMPTY, fromEvent, map } from 'rxjs';
+import { canSwipe, isPageZoomed } from './can-swipe';
 
 const LONGEST_TIME = 1000;
 const SHORTEST_WAY = 30;
 const EDGE = 20;
 
+const zoom$ = defer(() => (window.visualViewport ? fromEvent(window.visualViewport, 'resize') : EMPTY)).pipe(
+  map(isPageZoomed),
+);
+
 /** Reports quick, level swipes; whoever is selecting text does not swipe. */
 @Directive({
   selector: '[kavoOnSwipe]',
-  // Browsers have a use of their own for level swipes: they would go back as well.
-  host: { '[style.touch-action]': "'pan-y pinch-zoom'" },
+  // Browsers have a use of their own for level swipes: they would go back as well. On a zoomed page they move it.
+  host: { '[style.touch-action]': "isZoomed() ? null : 'pan-y pinch-zoom'" },
 })
 export class OnSwipeDirective {
   /** The way back. */
@@ -21,7 +26,8 @@ export class OnSwipeDirective {
   /** The gesture by which the phone itself goes back: from the very edge. */
   readonly iOSSwipeTriggered = output<TouchEvent>();
 
-  private start = { x: 0, y: 0, time: 0 };
+  protected readonly isZoomed = toSignal(zoom$, { initialValue: isPageZoomed() });
+  private start?: { x: number; y: number; time: number };
   private focused: Element | null = null;
 
   constructor() {
@@ -29,18 +35,19 @@ export class OnSwipeDirective {
     const touches = (name: 'touchstart' | 'touchend') =>
       fromEvent<TouchEvent>(element, name, { passive: true }).pipe(takeUntilDestroyed());
     touches('touchstart').subscribe((event) => {
-      this.start = read(event) ?? this.start;
+      this.start = canSwipe(event) ? read(event) : undefined;
       this.focused = document.activeElement;
     });
     touches('touchend').subscribe((event) => this.onEnd(event));
   }
 
   private onEnd(event: TouchEvent): void {
+    const { start } = this;
     const end = read(event);
-    if (!end || end.time - this.start.time >= LONGEST_TIME) {
+    if (!start || !end || end.time - start.time >= LONGEST_TIME) {
       return;
     }
-    const [dx, dy] = [end.x - this.start.x, end.y - this.start.y];
+    const [dx, dy] = [end.x - start.x, end.y - start.y];
     if (Math.abs(dx) <= SHORTEST_WAY || Math.abs(dx) <= Math.abs(1.1 * dy)) {
       return;
     }
@@ -53,7 +60,7 @@ export class OnSwipeDirective {
       return;
     }
     this.swipeRightTriggered.emit(event);
-    if (isIosNative && this.start.x < EDGE) {
+    if (isIosNative && start.x < EDGE) {
       this.iOSSwipeTriggered.emit(event);
     }
   }

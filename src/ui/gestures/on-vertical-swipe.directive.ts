@@ -1,4 +1,5 @@
 import { Directive, output } from '@angular/core';
+import { canSwipe } from './can-swipe';
 
 const SHORTEST_WAY = 40;
 /** In pixels a millisecond. */
@@ -14,9 +15,9 @@ export class OnVerticalSwipeDirective {
 
   private start?: { touch: Touch; time: number };
 
-  protected onStart({ touches, timeStamp }: TouchEvent): void {
-    const [touch, second] = touches;
-    this.start = touch && !second ? { touch, time: timeStamp } : undefined;
+  protected onStart(event: TouchEvent): void {
+    const [touch] = event.touches;
+    this.start = touch && canSwipe(event) ? { touch, time: event.timeStamp } : undefined;
   }
 
   protected onEnd(event: TouchEvent): void {

@@ -17,6 +17,7 @@ import {
   takeUntil,
   type Observable,
 } from 'rxjs';
+import { canSwipe } from '../gestures/can-swipe';
 
 /** Pulled further than this, a list refreshes. */
 export const REFRESH_THRESHOLD = 100 + safeAreaInsetTop;
@@ -60,13 +61,15 @@ export class PullToRefreshService {
     const pulls$ = on('touchstart').pipe(
       filter(() => list.scrollTop === 0),
       switchMap((start) =>
-        merge(
-          on('touchmove').pipe(
-            map((move): Pull => ({ distance: heightOf(move) - heightOf(start) })),
-            takeUntil(end$),
-          ),
-          end$.pipe(switchMap(() => of<Pull>('released'))),
-        ),
+        canSwipe(start)
+          ? merge(
+              on('touchmove').pipe(
+                map((move): Pull => ({ distance: heightOf(move) - heightOf(start) })),
+                takeUntil(end$),
+              ),
+              end$.pipe(switchMap(() => of<Pull>('released'))),
+            )
+          : of<Pull>('released'),
       ),
     );
     const resets$ = this.refreshed.pipe(

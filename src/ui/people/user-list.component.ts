@@ -18,6 +18,7 @@ import {
 import { isNormalUser, type User } from '@kavo/model/users/user';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { LoadFailedComponent } from '../feedback/load-failed.component';
+import { tellResults } from '../inputs/search/tell-results';
 import { BlurOnDragDirective } from './blur-on-drag.directive';
 import { UserItemComponent } from './user-item.component';
 
@@ -74,7 +75,7 @@ const BUFFER = 5;
     } @else if (hasFailed()) {
       <kavo-load-failed (retry)="retry.emit()" />
     } @else if (searchTerm() && hasMore() === false && !users().length) {
-      <p role="status">{{ 'SEARCH.noResultsPlaceholder' | translate }}</p>
+      <p>{{ 'SEARCH.noResultsPlaceholder' | translate }}</p>
     }
     <ng-template #plainRow let-user>
       <kavo-user-item [user]="user" [showReaction]="showReaction()" [isAdmin]="isAdmin(user)" />
@@ -161,6 +162,9 @@ export class UserListComponent<Item extends User = User> {
   private askedFor?: readonly Item[];
 
   constructor() {
+    tellResults(this.searchTerm, () =>
+      this.loading() || this.hasFailed() ? undefined : this.users().length,
+    );
     const observer = new ResizeObserver(() => this.measure());
     observer.observe(this.element);
     inject(DestroyRef).onDestroy(() => observer.disconnect());

@@ -14,8 +14,8 @@ import { UserAvatarComponent } from '@kavo/ui/people/user-avatar.component';
   imports: [CountBadgeComponent, TranslatePipe, UserAvatarComponent],
   template: `
     <button type="button" class="icon-btn" (click)="openAccountSettings()">
-      <span role="img" class="with-badge" [attr.aria-label]="userName">
-        <kavo-user-avatar size="medium" [user]="user()" />
+      <span class="with-badge">
+        <kavo-user-avatar role="img" size="medium" [attr.aria-label]="userName" [user]="user()" />
         @if (isEmailMissing() && !isBrokered) {
           <kavo-count-badge size="small" value="showEmptyBadge" />
         }

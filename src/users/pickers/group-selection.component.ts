@@ -7,6 +7,7 @@ import { type TextKey } from '@kavo/translations/text-key';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
 import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
+import { tellResults } from '@kavo/ui/inputs/search/tell-results';
 import { VirtualListComponent } from '@kavo/ui/lists/virtual-list.component';
 import { GroupAvatarComponent } from '@kavo/ui/people/group-avatar.component';
 import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
@@ -84,6 +85,10 @@ export class GroupSelectionComponent {
   });
 
   protected readonly keyOf = ({ id }: Group) => id;
+
+  constructor() {
+    tellResults(this.searchTerm, () => this.shown().length);
+  }
 
   protected onSelectionChange({ id }: Group): void {
     this.selected.update((ids) => (ids.includes(id) ? ids.filter((each) => each !== id) : [...ids, id]));

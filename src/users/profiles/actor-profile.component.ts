@@ -66,6 +66,7 @@ class RefusedProfile {
                   <input
                     #input
                     [type]="field.kind"
+                    [attr.autocomplete]="field.kind === 'tel' ? 'tel' : null"
                     [dir]="field.kind === 'tel' ? 'ltr' : 'auto'"
                     [id]="field.name"
                     [value]="profile()[field.name]"

@@ -232,6 +232,7 @@ export class RichTextEditorComponent {
     const quill = createEditor(this.area().nativeElement, (files) => this.onPastedFiles(files));
     quill.root.role = 'textbox';
     quill.root.ariaMultiLine = 'true';
+    quill.root.setAttribute('aria-keyshortcuts', 'Alt+F10');
     quill.on('text-change', () => {
       this.prompt.set(undefined);
       this.contentChanged.emit({

@@ -3,8 +3,10 @@ import { FileOptimizerService } from '@kavo/core/media/file-optimizer.service';
 import { type Attachment } from '@kavo/model/attachments/attachment';
 import { DOWNLOAD_SRC_KEY, type SrcSet, VIDEO_SRC_KEY } from '@kavo/model/attachments/src-set';
 import { type ResolvedFileData } from '@kavo/model/uploads/upload-item';
+import { TextService } from '@kavo/translations/text.service';
 import { type DialogReference } from '../../dialogs/dialog-reference';
 import { DialogService } from '../../dialogs/dialog.service';
+import { nameMedia } from '../../media/name-media';
 import { type MediaGalleryDialogComponent } from './media-gallery-dialog.component';
 import { type AnyMediaItem, type MediaGalleryDialogData, type SliderMediaItem } from './media-items';
 
@@ -14,6 +16,7 @@ const TRANSPARENT_PIXEL = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAE
 @Injectable({ providedIn: 'root' })
 export class MediaGalleryService {
   private readonly files = inject(FileOptimizerService);
+  private readonly texts = inject(TextService);
 
   readonly open = inject(DialogService).fullScreenDialogBuilder<
     MediaGalleryDialogComponent,
@@ -53,8 +56,9 @@ export class MediaGalleryService {
   prepareSliderMedia(items: readonly AnyMediaItem[], downloadEnabled = true): SliderMediaItem[] {
     const size = this.files.optimalFileOption();
     const download = (srcSet: SrcSet) => (downloadEnabled ? srcSet[DOWNLOAD_SRC_KEY] : undefined);
-    return items.map((item) => {
-      const { name } = item;
+    return items.map((item, index) => {
+      const isImage = 'imgSrc' in item || 'imgSrcSet' in item;
+      const name = nameMedia(this.texts, item.name, isImage ? 'image' : 'video', index);
       if ('imgSrc' in item) {
         return { name, type: 'image', imageUrl: item.imgSrc, videoUrl: '' };
       }

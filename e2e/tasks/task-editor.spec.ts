@@ -119,7 +119,7 @@ test('a new task is neither lost nor made twice, refused or without a connection
   await expect(title).toBeHidden();
 
   await beginTask(page);
-  await expect(page.getByText(list.name)).toBeVisible();
+  await expect(page.locator('kavo-file-chip-upload').getByText(list.name)).toBeVisible();
   await expect(button('Create')).toBeEnabled();
   await tenant.control({ fail: { method: 'POST', path: '/api/v1/tasks', status: 400 } });
   await button('Create').click();

@@ -57,6 +57,14 @@ it('hands its state down to the field', async () => {
   await expect.poll(() => field.disabled).toBe(false);
 });
 
+it('names and disables a field that comes into the place of another', async () => {
+  const control = await show('disabled');
+  control.replaceChildren(document.createElement('vorno-select'));
+  await expect.poll(() => control.querySelector('input')?.disabled).toBe(true);
+  const labelId = control.querySelector('input')!.getAttribute('aria-labelledby')!;
+  expect(document.getElementById(labelId)).toBe(control.querySelector('.form-control__label'));
+});
+
 it('lets its label rest over an empty date input that has a placeholder', async () => {
   const control = await render(`
     <vorno-form-control label="Day"><vorno-date-input placeholder="tt.mm.jjjj"></vorno-date-input></vorno-form-control>`);

@@ -25,20 +25,25 @@ export class VornoFormControl {
   @Prop() readonly invalid?: boolean;
   @Prop() readonly label?: string;
 
+  @State() private field?: Field;
   @State() private hasFocus = false;
   @State() private hasValue = false;
 
   private readonly labelId = uniqueId('form-control-label');
   private readonly descriptionId = uniqueId('form-control-description');
-  private field?: Field;
+  /** Pages may put another field into the frame. */
+  private readonly observer = new MutationObserver(() => this.takeField());
+
+  connectedCallback() {
+    this.observer.observe(this.host, { childList: true, subtree: true });
+  }
 
   componentWillLoad() {
-    this.field = (this.host.firstElementChild as Field | null) ?? undefined;
-    this.linkDescription();
-    this.handDown();
-    this.readValue();
-    // The buttons within the box are no part of the field's name.
-    this.field?.setAttribute('vorno-aria-labelledby', this.labelId);
+    this.takeField();
+  }
+
+  disconnectedCallback() {
+    this.observer.disconnect();
   }
 
   @Watch('description')
@@ -86,6 +91,18 @@ export class VornoFormControl {
   onWindowClick(event: MouseEvent) {
     if (this.hasFocus && !event.composedPath().includes(this.host)) {
       this.hasFocus = false;
+    }
+  }
+
+  private takeField() {
+    const field = this.host.children[0] as Field | undefined;
+    if (field !== this.field) {
+      this.field = field;
+      this.linkDescription();
+      this.handDown();
+      this.readValue();
+      // The buttons within the box are no part of the field's name.
+      this.field?.setAttribute('vorno-aria-labelledby', this.labelId);
     }
   }
 

@@ -11,7 +11,18 @@ import {
   toGroupUpdateDto,
 } from '@kavo/model/groups/group.requests';
 import { readAll } from '@kavo/model/read-all';
-import { catchError, defaultIfEmpty, defer, EMPTY, expand, map, type Observable, switchMap, tap } from 'rxjs';
+import {
+  catchError,
+  defaultIfEmpty,
+  defer,
+  EMPTY,
+  expand,
+  map,
+  type Observable,
+  switchMap,
+  tap,
+  throwIfEmpty,
+} from 'rxjs';
 import { OpenedSettings } from '../frame/opened-settings';
 import { allSaved } from '../frame/saves-under-way';
 
@@ -45,6 +56,7 @@ export class GroupService {
   /** Tells of a failure by itself, and ends without a group then. */
   addGroup(group: Partial<Group> & Pick<Group, 'name'>): Observable<Group> {
     return this.api.createGroup(toGroupCreationDto(group)).pipe(
+      throwIfEmpty(),
       map((dto) => fromGroupDto(dto)),
       catchError((error: unknown) => {
         const status = error instanceof HttpErrorResponse ? error.statusText : String(error);

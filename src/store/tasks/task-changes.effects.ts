@@ -21,7 +21,6 @@ import {
   of,
   scan,
   tap,
-  throwIfEmpty,
   withLatestFrom,
 } from 'rxjs';
 import { MemberChanges, Unwanted } from '../member-changes.service';
@@ -121,7 +120,6 @@ export class TaskChangesEffects {
       ofType(TaskActions.removeRecipientFromTask),
       mergeMap(({ params }) =>
         this.insist(this.changes.whileWanted(params, this.backend.removeRecipients(params))).pipe(
-          throwIfEmpty(),
           map(() => TaskActions.removedRecipientFromTask({ params })),
           catchError((error: unknown) => {
             if (!(error instanceof Unwanted)) {

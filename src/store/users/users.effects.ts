@@ -36,6 +36,7 @@ import {
   switchMap,
   take,
   tap,
+  throwIfEmpty,
   withLatestFrom,
   type Observable,
 } from 'rxjs';
@@ -169,6 +170,7 @@ export class UsersEffects {
           ? this.writeProfile(action.profile, actor)
           : this.writeAvatar(action.avatarId, actor),
       ),
+      throwIfEmpty(),
       catchError((error: unknown) =>
         of(
           'profile' in action

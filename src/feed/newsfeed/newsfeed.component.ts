@@ -101,7 +101,8 @@ export class NewsfeedPageComponent {
   );
   protected readonly hasMoreScheduled = toSignal(this.newsfeed.scheduledHasMore$, { initialValue: false });
   protected readonly showsScheduledCount = computed(
-    () => this.runtimeConfig.scheduledPostsEnabled && this.scheduledCount() > 0 && this.actorIsAdmin(),
+    () =>
+      this.runtimeConfig.scheduledPostsEnabled && this.scheduledCount() > 0 && this.actorIsAdmin() !== false,
   );
 
   protected readonly highlights = toSignal(

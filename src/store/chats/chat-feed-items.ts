@@ -30,11 +30,11 @@ export function createFeedItems(): (
   const made = new WeakMap<ChatMessage, Neighbours & { item: ChatFeedItem }>();
 
   return (messages, newMessageIds) => {
-    const newIds = new Set<string | undefined>(newMessageIds);
+    const newIds = new Set(newMessageIds);
     return messages.map((message, index) => {
       const before = messages[index - 1];
       const after = messages[index + 1];
-      const isNew = newIds.has(message.clientMessageId);
+      const isNew = newIds.has(message.clientMessageId ?? message.id);
       const former = made.get(message);
       if (former && former.before === before && former.after === after && former.isNew === isNew) {
         return former.item;

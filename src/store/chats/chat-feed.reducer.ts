@@ -28,7 +28,7 @@ export interface ChatFeedState {
   hasNewerFailed: boolean;
   /** Older pages come from the held messages until the server has renewed those. */
   source: 'cache' | 'remote';
-  /** The client ids of messages that were sent or came in while the chat was open. */
+  /** The client ids of messages that were sent or came in while the chat was open; the ids of those that have none. */
   newMessageIds: string[];
 }
 
@@ -51,7 +51,7 @@ const ofOpenChat =
   (state: ChatFeedState, payload: Payload): ChatFeedState =>
     payload.chatId === state.currentChatId ? { ...state, ...map(state, payload) } : state;
 
-const addNew = (state: ChatFeedState, chatId: string, id = ''): ChatFeedState =>
+const addNew = (state: ChatFeedState, chatId: string, id: string): ChatFeedState =>
   chatId === state.currentChatId && !state.newMessageIds.includes(id)
     ? { ...state, newMessageIds: [...state.newMessageIds, id] }
     : state;
@@ -144,8 +144,8 @@ const reducer = createReducer(
   on(ChatsActions.messageSubmitted, (state, { chatId, clientMessageId }) =>
     addNew(state, chatId, clientMessageId),
   ),
-  on(RealTimeActions.messageCreated, (state, { message: { chatId, clientMessageId } }) =>
-    addNew(state, chatId, clientMessageId),
+  on(RealTimeActions.messageCreated, (state, { message: { chatId, id, clientMessageId } }) =>
+    addNew(state, chatId, clientMessageId ?? id),
   ),
 );
 

@@ -12,6 +12,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, RouterLink } from '@angular/router';
 import { NEWS_FEED_KEY, PostFeedScrollPositionService } from '../posts/post-feed-scroll-position.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
+import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type Post } from '@kavo/model/posts/post';
 import { ActivitiesFacade } from '@kavo/store/activities/activities.facade';
 import { BookmarksFacade } from '@kavo/store/bookmarks/bookmarks.facade';
@@ -37,7 +38,7 @@ import { PostFeedComponent } from '../posts/post-feed.component';
 import { ScheduledPostCountItemComponent } from '../posts/scheduled-post-count-item.component';
 import { type GroupSelectDialogData } from './group-select.component';
 
-const SCHEDULED_COUNT_KEY = 'scheduled_posts';
+const scheduledCountKey = () => `scheduled_posts_${currentActor.id}`;
 
 /** The first screen of the day. */
 @Component({
@@ -97,7 +98,7 @@ export class NewsfeedPageComponent {
   private readonly countedPosts = toSignal(this.newsfeed.scheduledPostsCount$, { initialValue: 0 });
   /** Until they are counted, as many as at the last visit: the posts below must not move when the number arrives. */
   protected readonly scheduledCount = computed(() =>
-    this.isScheduledLoaded() ? this.countedPosts() : Number(localStorage.getItem(SCHEDULED_COUNT_KEY) ?? 0),
+    this.isScheduledLoaded() ? this.countedPosts() : Number(localStorage.getItem(scheduledCountKey()) ?? 0),
   );
   protected readonly hasMoreScheduled = toSignal(this.newsfeed.scheduledHasMore$, { initialValue: false });
   protected readonly showsScheduledCount = computed(
@@ -141,7 +142,7 @@ export class NewsfeedPageComponent {
       .subscribe(() => this.markNewsfeedAsSeen());
     effect(() => {
       if (this.isScheduledLoaded()) {
-        localStorage.setItem(SCHEDULED_COUNT_KEY, String(this.countedPosts()));
+        localStorage.setItem(scheduledCountKey(), String(this.countedPosts()));
       }
     });
     const isOutdated = toSignal(this.newsfeed.isOutdated$);

@@ -33,6 +33,11 @@ import { ProcessContentDirective } from './process-content.directive';
       white-space: pre-wrap;
     }
 
+    /* Where blanks may hang over the edge, browsers take many seconds to break a text of thousands of words. */
+    :host(.long) {
+      white-space: break-spaces;
+    }
+
     /* Mentions and links alike. */
     :host(.from-me) {
       --theme-color-primary-text: var(--theme-color-secondary-contrast);
@@ -49,7 +54,7 @@ import { ProcessContentDirective } from './process-content.directive';
       opacity: 0.6;
     }
   `,
-  host: { '[class.from-me]': 'fromMe()' },
+  host: { '[class.from-me]': 'fromMe()', '[class.long]': '(text()?.length ?? 0) > 5000' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BodyWithMentionsComponent {

@@ -59,6 +59,17 @@ it.each([390, 1000, 1500])('keeps its button off the end of a list, %i pixels wi
   await expect.poll(() => row.getBoundingClientRect().bottom).toBeLessThan(top);
 });
 
+it('turns back on the way to a view', async () => {
+  await show(390, 'navigation', 'content');
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  await layout.changeMobileView('body');
+  await layout.changeMobileView('navigation');
+  vi.runAllTimers();
+  vi.useRealTimers();
+  await expect.poll(inView).toEqual(['navigation']);
+  expect(told).toEqual([]);
+});
+
 it('opens its sidebar beside the body, and stays closed when it is closed twice', async () => {
   await show(1500, 'navigation', 'content', 'sidebar');
   expect(inView()).toEqual(['navigation', 'content']);

@@ -85,7 +85,8 @@ export class VornoAppLayout {
   /** Nothing happens when the layout has no such view. */
   @Method()
   async changeMobileView(view: AppLayoutView, animate = true): Promise<void> {
-    if (view === this.mobileView || !this.has(view)) {
+    const current = this.transitioningTo ?? this.mobileView;
+    if (view === current || !this.has(view)) {
       return;
     }
     if (!animate || !isMobileViewport()) {
@@ -93,7 +94,7 @@ export class VornoAppLayout {
       return;
     }
     clearTimeout(this.transition);
-    this.transitioningFrom = this.mobileView;
+    this.transitioningFrom = current;
     this.transitioningTo = view;
     this.transition = setTimeout(() => this.showView(view), TRANSITIONS[this.transitionStyle] ?? 0);
   }
@@ -281,8 +282,11 @@ export class VornoAppLayout {
 
   private showView(view: AppLayoutView) {
     this.endTransition();
-    this.mobileView = view;
-    this.mobileViewChange.emit(view);
+    // Whoever turns back on the way has changed nothing.
+    if (view !== this.mobileView) {
+      this.mobileView = view;
+      this.mobileViewChange.emit(view);
+    }
   }
 
   private endTransition() {

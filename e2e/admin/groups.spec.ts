@@ -45,6 +45,11 @@ test('groups are deleted after a question that names them, and those that cannot
   for (const { name } of [canteen, office]) {
     await rowOf(page, name).getByRole('checkbox').check();
   }
+  // The menu of a row means that one alone, and nothing comes of it.
+  await rowOf(page, earlyShift.name).getByRole('button', { name: 'Select action' }).click();
+  await page.getByRole('menuitem', { name: 'Delete' }).click();
+  await expect(page.getByRole('dialog')).toContainText(earlyShift.name);
+  await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click();
   await page.getByRole('combobox', { name: 'Select action' }).selectOption('Delete');
   await tenant.control({
     fail: { method: 'DELETE', path: `/api/v1/groups/${office.group_id}`, status: 500 },
@@ -53,6 +58,7 @@ test('groups are deleted after a question that names them, and those that cannot
   const question = page.getByRole('dialog');
   await expect(question).toContainText(canteen.name);
   await expect(question).toContainText(office.name);
+  await expect(question).not.toContainText(earlyShift.name);
   await question.getByRole('button', { name: 'Delete' }).click();
   await expect(page.getByText(FAILURE)).toBeVisible();
   await expect(rowOf(page, canteen.name)).toHaveCount(0);

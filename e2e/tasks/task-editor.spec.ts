@@ -112,8 +112,19 @@ test('a new task is neither lost nor made twice, refused or without a connection
   await title.fill('Order gloves');
   await text.click();
   await page.keyboard.type('Sizes 8 to 11');
+  let upload: () => void = () => undefined;
+  const isFree = new Promise<void>((resolve) => (upload = resolve));
+  await page.route('**/media/uploads/**', async (route) => {
+    await isFree;
+    await route.continue();
+  });
   await attach.setInputFiles(list);
   await expect(page.locator('kavo-file-chip-upload').getByText(list.name)).toBeVisible();
+  // Only what is uploaded can be kept.
+  await button('Close').click();
+  await expect(page.getByText('your current attachments will be discarded')).toBeVisible();
+  await button('Cancel').click();
+  upload();
   await expect(button('Create')).toBeEnabled();
   await button('Close').click();
   await expect(title).toBeHidden();

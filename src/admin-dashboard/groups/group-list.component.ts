@@ -79,6 +79,7 @@ export class AdminGroupListComponent {
   private readonly goOnTo = goOnTo();
 
   protected readonly creation = creation(
+    this.service.creation,
     (draft?: NewGroup) =>
       this.dialogs.modal<unknown, NewGroup>(
         () => import('./create-group-dialog.component').then((m) => m.CreateGroupDialogComponent),
@@ -146,6 +147,6 @@ export class AdminGroupListComponent {
         }),
         count(),
       )
-      .subscribe((deleted) => deleted === 0 && this.selection.set(groups));
+      .subscribe((deleted) => deleted === 0 && this.table()?.tellSelection());
   }
 }

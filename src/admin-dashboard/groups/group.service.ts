@@ -23,8 +23,10 @@ import {
   tap,
   throwIfEmpty,
 } from 'rxjs';
+import { CreationState } from '../frame/creation';
 import { OpenedSettings } from '../frame/opened-settings';
 import { allSaved } from '../frame/saves-under-way';
+import { type NewGroup } from './create-group-dialog.component';
 
 /** Most changes of members in one request. */
 export const MAX_USER_PAYLOAD = 1000;
@@ -45,6 +47,8 @@ export class GroupService {
   );
   /** The group whose pages are open, with every change that is being saved; none while it is being loaded. */
   readonly selectedGroup = this.settings.shown;
+
+  readonly creation = new CreationState<NewGroup>();
 
   getGroups(): Observable<Group[]> {
     return defer(allSaved).pipe(

@@ -166,6 +166,7 @@ export class MenuItemListComponent {
   private readonly announcer = inject(Announcer);
   private readonly injector = inject(Injector);
   protected readonly creation = creation(
+    this.service.creation,
     (draft?: NewMenuItem) =>
       this.dialogs.modal<unknown, NewMenuItem>(
         () =>

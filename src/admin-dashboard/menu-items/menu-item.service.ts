@@ -14,8 +14,10 @@ import {
 } from '@kavo/model/menu-items/menu-item.mapper';
 import { readAll } from '@kavo/model/read-all';
 import { catchError, defer, EMPTY, map, type Observable, switchMap, throwIfEmpty } from 'rxjs';
+import { CreationState } from '../frame/creation';
 import { allSaved } from '../frame/saves-under-way';
 import { type Move, moveItem } from './moved-items';
+import { type NewMenuItem } from './settings/menu-item-create-dialog.component';
 
 export interface MenuItemGroupChange {
   groupId: string;
@@ -27,6 +29,8 @@ export interface MenuItemGroupChange {
 export class MenuItemService {
   private readonly api = inject(MenuItemsApiService);
   private readonly snackbars = inject(SnackbarService);
+
+  readonly creation = new CreationState<NewMenuItem>();
 
   getMenuItems(): Observable<MenuItem[]> {
     return defer(allSaved).pipe(switchMap(() => this.getAll(false)));

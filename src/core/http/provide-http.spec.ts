@@ -192,6 +192,25 @@ describe('requests with an access token', () => {
     expect(localStorage.getItem('refresh_token')).not.toBe('"new"');
   });
 
+  it('read what is being written without the stored answer, which the browser has locked', () => {
+    signIn(900);
+    const read = (id: string) => {
+      http.get(`/api/v1/things/${id}`).subscribe();
+      const { request } = server.expectOne({ method: 'GET' });
+      return request.headers.get('cache-control');
+    };
+    expect(read('1')).toBeNull();
+    const [first, second] = [1, 2].map(() => {
+      http.put('/api/v1/things/1', {}).subscribe({ error: () => undefined });
+      return server.expectOne({ method: 'PUT' });
+    });
+    expect([read('1'), read('2')]).toEqual(['no-cache', null]);
+    first!.flush({});
+    expect(read('1')).toBe('no-cache');
+    second!.flush(null, { status: 400, statusText: 'Bad Request' });
+    expect(read('1')).toBeNull();
+  });
+
   it.each([
     ['desktop-browser', 'Windows NT 10.0', false],
     ['desktop-pwa', 'Windows NT 10.0', true],

@@ -5,6 +5,7 @@ import { DeletedUserInterceptor } from './deleted-user.interceptor';
 import { GlobalErrorHandler } from './global-error-handler';
 import { MaintenanceInterceptor } from './maintenance.interceptor';
 import { PlatformHeaderInterceptor } from './platform-header.interceptor';
+import { WrittenAddressInterceptor } from './written-address.interceptor';
 
 /** The HTTP client with the interceptors that every request passes, in this order, and the last resort for errors. */
 export function provideHttp(): EnvironmentProviders {
@@ -13,6 +14,7 @@ export function provideHttp(): EnvironmentProviders {
     DeletedUserInterceptor,
     MaintenanceInterceptor,
     PlatformHeaderInterceptor,
+    WrittenAddressInterceptor,
   ];
   return makeEnvironmentProviders([
     provideHttpClient(withInterceptorsFromDi()),

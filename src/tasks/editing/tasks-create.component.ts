@@ -27,6 +27,7 @@ import { TaskFacade } from '@kavo/store/tasks/task.facade';
 import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
+import { type ConfirmDialogData } from '@kavo/ui/dialogs/confirm-dialog.component';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
 import { editedRecord } from '@kavo/ui/inputs/edited-record';
@@ -35,6 +36,11 @@ import { map } from 'rxjs';
 import { type CreateTaskDialogData } from './task-dialog-data';
 import { type DueDateSelection, hasPassedToday } from './due-date-selection';
 import { TaskSettingsComponent } from './task-settings.component';
+
+const discardFiles: ConfirmDialogData = {
+  contentText: 'UPLOAD.confirmCancelMessage',
+  confirmButtonText: 'UPLOAD.confirmCancelButton',
+};
 
 /** Writes a task for oneself or for others; closes with whether others got it. */
 @Component({
@@ -135,10 +141,11 @@ export class TasksCreateComponent {
   );
 
   private readonly hasFiles = toSignal(this.uploads.uploadAvailable$);
-  /** Only of a copy nothing is kept. */
-  protected readonly leave = this.data.draftForDuplication
+  private readonly isUploading = toSignal(this.uploads.uploadInProgress$, { requireSync: true });
+  /** Of a copy nothing is kept, otherwise all but the files that are not uploaded yet. */
+  private readonly askToLeave = this.data.draftForDuplication
     ? askBeforeLeaving(() => this.hasFiles() || !deepEqual(this.task(), this.draft.initial()))
-    : () => this.dialog.close(this.isHandedOut());
+    : askBeforeLeaving(this.isUploading, { question: discardFiles });
 
   /** What is known of an earlier visit may be nothing. */
   private readonly hasServerToldGroups = toSignal(this.groups.isFresh());
@@ -153,6 +160,14 @@ export class TasksCreateComponent {
         this.write({ selectedGroupIds: kept });
       }
     });
+  }
+
+  protected leave(): void {
+    if (this.data.draftForDuplication || this.isUploading()) {
+      this.askToLeave();
+    } else {
+      this.dialog.close(this.isHandedOut());
+    }
   }
 
   /** To be asked again whenever it matters: the time goes on. */

@@ -120,6 +120,11 @@ export abstract class BaseTableComponent<Row extends { id: string }, Action exte
     this.select(new Map());
   }
 
+  /** To be called where nothing came of what was chosen in a row's menu. */
+  tellSelection(): void {
+    this.selectionChange.emit([...this.selection().values()]);
+  }
+
   /** Means this row alone, whatever is ticked. */
   menuActionSubmit(action: Action, rowId: string): void {
     const row = this.members().find(({ id }) => id === rowId);
@@ -147,6 +152,6 @@ export abstract class BaseTableComponent<Row extends { id: string }, Action exte
 
   private select(selection: ReadonlyMap<string, Row>): void {
     this.selection.set(selection);
-    this.selectionChange.emit([...selection.values()]);
+    this.tellSelection();
   }
 }

@@ -2,6 +2,7 @@ import { devices, type Page } from '@playwright/test';
 import { ada } from '../../tenant-server/company/users/users.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { makeAppointment } from '../support/company';
+import { fingersOn } from '../support/fingers';
 import { tabTo } from '../support/keyboard';
 import { expect, signIn, test } from '../support/tenant';
 
@@ -160,9 +161,7 @@ test.describe('on a phone', () => {
     // The agenda has buttons for the same days.
     await expect(fairs).toHaveCount(2);
 
-    const session = await page.context().newCDPSession(page);
-    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...x: number[]) =>
-      session.send('Input.dispatchTouchEvent', { type, touchPoints: x.map((each) => ({ x: each, y: 300 })) });
+    const touch = await fingersOn(page);
     // In one go: a swipe that takes a second is none.
     await Promise.all([
       touch('touchStart', 300),

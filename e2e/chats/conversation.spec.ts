@@ -1,8 +1,9 @@
-import { type Page, type Route } from '@playwright/test';
+import { type Page } from '@playwright/test';
 import { gatesChat } from '../../tenant-server/company/chats/chats.demo';
 import { ada, ben } from '../../tenant-server/company/users/users.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { openSecondBrowser } from '../support/company';
+import { holdNext } from '../support/hold-next';
 import { expect, signIn, test } from '../support/tenant';
 
 test('two people chat, each at their own place', async ({ browser, page, tenant }) => {
@@ -312,7 +313,7 @@ test('what one tab could not send does not stay in another one', async ({ page }
   await signIn(page, 'ada', '/messages');
   await page.getByRole('link', { name: 'Ben Okafor' }).click();
   const field = page.getByRole('combobox', { name: 'Write something' });
-  const sent = new Promise<Route>((resolve) => void page.route('**/messages', resolve, { times: 1 }));
+  const sent = holdNext(page, '**/messages');
   await field.fill('Is gate 4 open?');
   await field.press('Enter');
   await expect(page.locator('kavo-chat-feed').getByText('Is gate 4 open?')).toBeVisible();

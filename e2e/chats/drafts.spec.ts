@@ -1,5 +1,6 @@
-import { type Page, type Route } from '@playwright/test';
-import sharp from 'sharp';
+import { type Page } from '@playwright/test';
+import { holdNext } from '../support/hold-next';
+import { picture } from '../support/picture';
 import { expect, signIn, signOut, test } from '../support/tenant';
 
 const fieldOn = (page: Page) => page.getByRole('combobox', { name: 'Write something' });
@@ -10,16 +11,12 @@ async function openChat(page: Page, name = 'Ben Okafor') {
   return fieldOn(page);
 }
 
-/** The next message, which waits for its answer. */
-const holdNext = (page: Page) =>
-  new Promise<Route>((resolve) => void page.route('**/messages', resolve, { times: 1 }));
-
 test('a refused text is named before somebody signs out, though it stands in its field again', async ({
   page,
 }) => {
   await signIn(page, 'ada', '/messages');
   const field = await openChat(page);
-  const sent = holdNext(page);
+  const sent = holdNext(page, '**/messages');
   await field.fill('I will be late tomorrow');
   await field.press('Enter');
   const refused = await sent;
@@ -106,15 +103,11 @@ test('a refused picture is still to be seen with its text after another chat and
 }) => {
   await signIn(page, 'ada', '/messages');
   const field = await openChat(page);
-  const create = { width: 60, height: 40, channels: 3, background: 'red' } as const;
-  const buffer = await sharp({ create }).png().toBuffer();
   await page.getByRole('button', { name: 'Add', exact: true }).click();
-  await page
-    .getByLabel('File', { exact: true })
-    .setInputFiles({ name: 'gate.png', mimeType: 'image/png', buffer });
+  await page.getByLabel('File', { exact: true }).setInputFiles(await picture('gate.png', 'red'));
   await field.fill('The new gate');
   await expect(page.getByRole('button', { name: 'Send' })).toBeEnabled();
-  const sent = holdNext(page);
+  const sent = holdNext(page, '**/messages');
   await field.press('Enter');
   await (await sent).fulfill({ status: 403, json: {} });
   await expect(field).toHaveText('The new gate');
@@ -122,16 +115,16 @@ test('a refused picture is still to be seen with its text after another chat and
   await openChat(page, 'Early shift');
   await expect(field).toHaveText('');
   await openChat(page);
-  const picture = page.locator('kavo-upload-tile img');
-  await expect(picture).toBeVisible();
+  const shown = page.locator('kavo-upload-tile img');
+  await expect(shown).toBeVisible();
   await page.reload();
   await expect(field).toHaveText('The new gate');
-  const width = () => picture.evaluate((image: HTMLImageElement) => image.naturalWidth);
+  const width = () => shown.evaluate((image: HTMLImageElement) => image.naturalWidth);
   await expect.poll(width).toBeGreaterThan(0);
 
   await page.getByRole('button', { name: 'Remove' }).click();
   await openChat(page, 'Early shift');
   await openChat(page);
   await expect(field).toHaveText('The new gate');
-  await expect(picture).toHaveCount(0);
+  await expect(shown).toHaveCount(0);
 });

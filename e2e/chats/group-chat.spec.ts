@@ -1,7 +1,8 @@
-import { type Page, type Route } from '@playwright/test';
+import { type Page } from '@playwright/test';
 import { earlyShiftChat } from '../../tenant-server/company/chats/chats.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { openSecondBrowser } from '../support/company';
+import { holdNext } from '../support/hold-next';
 import { expect, signIn, test } from '../support/tenant';
 
 const PICTURE = 'src/assets/img/reactions/happy.png';
@@ -69,7 +70,7 @@ test('whoever goes back while their group chat is being made does not make it tw
   const name = naming.getByRole('textbox', { name: 'Chat name' });
   await name.fill('Fire drill');
   await naming.getByLabel('Select photo').setInputFiles(PICTURE);
-  const sent = new Promise<Route>((resolve) => void page.route('**/api/v1/chats', resolve, { times: 1 }));
+  const sent = holdNext(page, '**/api/v1/chats');
   await naming.locator('.btn.primary').click();
   const refused = await sent;
   await page.keyboard.press('Escape');

@@ -1,25 +1,14 @@
-import { type Browser, type Page, type Route } from '@playwright/test';
-import sharp from 'sharp';
+import { type Browser, type Page } from '@playwright/test';
 import { type PostCreateDTO, type PostUpdateDTO } from '../../src/core-api/groups/posts.dto';
 import { warehouse } from '../../tenant-server/company/groups/groups.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { openSecondBrowser, publish } from '../support/company';
 import { beginPost, editorOf } from '../support/editors';
 import { enterShell, signInByInAppBrowser } from '../support/fake-shell';
+import { holdNext } from '../support/hold-next';
+import { picture } from '../support/picture';
 import { holdCode } from '../support/slow-code';
 import { expect, signIn, type Tenant, test } from '../support/tenant';
-
-const picture = async (name: string, background: string) => ({
-  name,
-  mimeType: 'image/png',
-  buffer: await sharp({ create: { width: 60, height: 40, channels: 3, background } })
-    .png()
-    .toBuffer(),
-});
-
-/** The next request to such an address, which waits there. */
-const holdNext = (page: Page, address: string) =>
-  new Promise<Route>((resolve) => void page.route(address, resolve, { times: 1 }));
 
 /** Somebody else, in a browser of their own. */
 async function openNewsOf(userName: string, browser: Browser, tenant: Tenant): Promise<Page> {

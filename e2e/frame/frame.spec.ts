@@ -1,6 +1,7 @@
 import { devices } from '@playwright/test';
 import { expectAccessible } from '../support/accessibility';
 import { editorOf } from '../support/editors';
+import { fingersOn } from '../support/fingers';
 import { expect, signIn, test } from '../support/tenant';
 
 test('wide windows have the rail and the menu beside it, narrow ones the areas at the bottom', async ({
@@ -100,9 +101,7 @@ test.describe('on a phone', () => {
     await page.locator('kavo-post').getByRole('heading').first().click();
     await expect(page.getByRole('heading', { name: 'Post details' })).toBeVisible();
     const view = (value: 'scale' | 'offsetLeft') => page.evaluate((name) => visualViewport![name], value);
-    const session = await page.context().newCDPSession(page);
-    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...x: number[]) =>
-      session.send('Input.dispatchTouchEvent', { type, touchPoints: x.map((each) => ({ x: each, y: 300 })) });
+    const touch = await fingersOn(page);
     /** Each finger goes its way in small steps. */
     const move = async (...ways: [from: number, to: number][]) => {
       await touch('touchStart', ...ways.map(([from]) => from));

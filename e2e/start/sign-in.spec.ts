@@ -328,13 +328,18 @@ test('error reports name the user, but nothing that addresses carry', async ({ p
   };
   await tenant.control({ set: { cookies } });
   await signIn(page, 'ada', '/groups?x=secret');
-  await page.evaluate(() => {
-    void fetch('/status?x=secret');
+  await page.evaluate(async () => {
     void Promise.reject(new Error('Lost in /groups?x=secret'));
+    await fetch('/status?x=secret');
   });
 
   await expect.poll(() => reports).toMatch(/"value":"Lost in \/groups".*"username":"ada"/);
-  // The account of the page load comes some seconds later.
+  // The account of the page load comes when its last request is over, which may take half a minute, or when one leaves.
+  await page.evaluate(() => {
+    Object.defineProperty(document, 'hidden', { value: true });
+    Object.defineProperty(document, 'visibilityState', { value: 'hidden' });
+    document.dispatchEvent(new Event('visibilitychange'));
+  });
   await expect.poll(() => reports).toContain('"value":"pageload"');
   expect(reports).not.toMatch(/secret|code=|state=/);
 });

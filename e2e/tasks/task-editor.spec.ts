@@ -1,11 +1,11 @@
 import { type Page } from '@playwright/test';
-import sharp from 'sharp';
 import { type TaskCreationDTO, type TaskUpdateDTO } from '../../src/core-api/tasks/tasks.dto';
 import { fireDrill } from '../../tenant-server/company/tasks/tasks.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { openSecondBrowser, request } from '../support/company';
 import { editorOf } from '../support/editors';
 import { tabTo } from '../support/keyboard';
+import { picture } from '../support/picture';
 import { holdCode } from '../support/slow-code';
 import { expect, signIn, test } from '../support/tenant';
 
@@ -160,9 +160,7 @@ test('a new task is neither lost nor made twice, refused or without a connection
 test('the pictures of a task that was begun are to be seen in every tab', async ({ page }) => {
   await signIn(page, 'ada', '/tasks/actor');
   const { pictures } = await beginTask(page);
-  const create = { width: 60, height: 40, channels: 3, background: 'red' } as const;
-  const buffer = await sharp({ create }).png().toBuffer();
-  await page.getByLabel('Add media').setInputFiles({ name: 'gate.png', mimeType: 'image/png', buffer });
+  await page.getByLabel('Add media').setInputFiles(await picture('gate.png', 'red'));
   await expect(pictures).toBeVisible();
 
   const otherTab = await page.context().newPage();

@@ -1,6 +1,6 @@
 import { ApplicationRef, inject } from '@angular/core';
 
-/** What follows upon them may be done with a key: the focus moves before the next one is pressed. */
+/** What a key has changed is drawn as it is let go, before the next one is pressed. */
 const INPUTS = ['click', 'input', 'change', 'keyup'];
 
 /**

@@ -5,8 +5,7 @@ import {
   provideEnvironmentInitializer,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { whenIdle } from '@kavo/platform/page/when-idle';
-import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
+import { loadWhenIdle } from '@kavo/platform/page/load-when-idle';
 import { realTimeFeature } from '@kavo/real-time/real-time.reducer';
 import { provideActivitiesStore } from '@kavo/store/activities/provide-activities-store';
 import { provideBookmarksStore } from '@kavo/store/bookmarks/provide-bookmarks-store';
@@ -17,7 +16,6 @@ import { providePostSeenStore } from '@kavo/store/post-seen/provide-post-seen-st
 import { providePostsStore } from '@kavo/store/posts/provide-posts-store';
 import { provideUsersStore } from '@kavo/store/users/provide-users-store';
 import { provideState } from '@ngrx/store';
-import { defer, switchMap } from 'rxjs';
 
 /** The state of the feature areas and what keeps it up to date; it exists only for a signed-in user. */
 export const shellProviders = [
@@ -35,11 +33,7 @@ export const shellProviders = [
 
 function loadLateProviders(): void {
   const injector = inject(EnvironmentInjector);
-  defer(whenIdle)
-    .pipe(
-      switchMap(() => import('./late-shell.providers')),
-      retryWithPolicy(),
-      takeUntilDestroyed(),
-    )
+  loadWhenIdle(() => import('./late-shell.providers'))
+    .pipe(takeUntilDestroyed())
     .subscribe(({ lateShellProviders }) => createEnvironmentInjector(lateShellProviders, injector));
 }

@@ -6,9 +6,8 @@ import {
   Injector,
   type Type,
 } from '@angular/core';
-import { whenIdle } from '@kavo/platform/page/when-idle';
-import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
-import { defer, type Observable, shareReplay, startWith, switchMap } from 'rxjs';
+import { loadWhenIdle } from '@kavo/platform/page/load-when-idle';
+import { type Observable, shareReplay, startWith, switchMap } from 'rxjs';
 
 /** For a slice that nobody needs at the start: its facade registers it, when it is first asked for. */
 export function registerLate(...slice: EnvironmentProviders[]): void {
@@ -22,9 +21,7 @@ export function readLate<Facade, Value>(
   initial: Value,
 ): Observable<Value> {
   const injector = inject(Injector);
-  return defer(whenIdle).pipe(
-    switchMap(load),
-    retryWithPolicy(),
+  return loadWhenIdle(load).pipe(
     switchMap((facade) => read(injector.get(facade))),
     startWith(initial),
     shareReplay(1),

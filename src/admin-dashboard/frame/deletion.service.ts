@@ -1,6 +1,6 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable, signal } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { isGone } from '@kavo/core/http/error-status';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type TextKey, type TranslatedText } from '@kavo/translations/text-key';
 import { TextService } from '@kavo/translations/text.service';
@@ -55,7 +55,7 @@ export class DeletionService {
           return saveNow(send(id)).pipe(
             map(() => id),
             catchError((error: unknown) => {
-              if (error instanceof HttpErrorResponse && error.status === 404) {
+              if (isGone(error)) {
                 // Somebody else was quicker.
                 return of(id);
               }

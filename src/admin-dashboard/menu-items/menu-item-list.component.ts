@@ -122,7 +122,7 @@ const remove: BottomSheetButton = {
                   }
                 </span>
               }
-              <a dir="auto" [routerLink]="item.id">{{ item.name }}</a>
+              <a class="row-link" dir="auto" [routerLink]="item.id">{{ item.name }}</a>
               @if (!item.isVisible) {
                 <span class="hidden-mark">
                   <kavo-icon class="s" name="visibility_off" />{{

@@ -1,4 +1,3 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import {
   type NotificationTimeSettingsDTO,
@@ -6,6 +5,7 @@ import {
   type WeekdayDTO,
 } from '@kavo/core-api/settings/settings.dto';
 import { SettingsApiService } from '@kavo/core-api/settings/settings-api.service';
+import { statusOf } from '@kavo/core/http/error-status';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { catchError, delay, type Observable, switchMap, throwError } from 'rxjs';
 import { SavedSettings } from '../frame/saved-settings';
@@ -62,7 +62,7 @@ export class NotificationTimeSettingsService {
   private read(): Observable<NotificationTimeSettingsDTO> {
     return this.api.getNotificationTimeSettings().pipe(
       catchError((error: unknown) =>
-        error instanceof HttpErrorResponse && error.status === 404
+        statusOf(error) === 404
           ? this.updateInitialQuietHoursAndDays().pipe(
               delay(FIRST_WRITE),
               switchMap(() => this.api.getNotificationTimeSettings()),

@@ -7,7 +7,7 @@ import {
 } from '@kavo/model/calendar/calendar-event';
 import { toEventAttachment } from '@kavo/model/calendar/event-files';
 import { eventTitleText } from '@kavo/model/calendar/event-title';
-import { embedOf } from '@kavo/model/rich-text/formatted-body';
+import { withoutPictures } from '@kavo/model/rich-text/formatted-body';
 import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 
 /** What stands below the text of a new appointment. */
@@ -35,7 +35,7 @@ export function toEventDraft(event: CalendarEventCreationRequest): EventDraft {
   return {
     summary: eventTitleText(title),
     body,
-    formattedBody: formattedBody?.filter((op) => !embedOf(op)?.image),
+    formattedBody: withoutPictures(formattedBody),
     attachments: event.attachments.map((file) => withPreview(toEventAttachment(clientContentId, file))),
     selectedUserIds: [...participants],
     selectedGroupIds: groupIds,

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { isRefused } from '@kavo/core/paged-search/pagination-store';
+import { isRefused } from '@kavo/core/http/error-status';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { isNormalUser } from '@kavo/model/users/user';

@@ -15,3 +15,9 @@ export function statusOf(error: unknown): number {
 export const isGone = (error: unknown): boolean => [404, 410].includes(statusOf(error));
 
 export const isForbidden = (error: unknown): boolean => statusOf(error) === 403;
+
+/** Another try would end the same way. */
+export function isRefused(error: unknown): boolean {
+  const status = statusOf(error);
+  return status >= 400 && status < 500 && status !== 401;
+}

@@ -171,8 +171,8 @@ export class AppHistory extends PathLocationStrategy {
       if (this.cover.depth > 0) {
         this.closeTop();
       } else {
-        // What lay over the page was closed otherwise. Nothing may lie behind the first page, and browsers ignore a way that leads
-        // too far: it is left from its own entry.
+        // What this entry was made for is closed already, so the step goes on to the page before. Behind the first page
+        // there may be none, and browsers ignore steps that lead too far: there it ends at that page's own entry.
         history.go(-(this.hasPageBehind ? to.spare + 1 : to.spare || 1));
       }
     }

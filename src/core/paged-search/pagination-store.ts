@@ -1,4 +1,3 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { Injectable, type OnDestroy } from '@angular/core';
 import {
   BehaviorSubject,
@@ -191,7 +190,3 @@ export class PaginationStore<Item> implements OnDestroy {
     return defer(() => this.state).pipe(map(read), distinctUntilChanged());
   }
 }
-
-/** Another try would end the same way. */
-export const isRefused = (error: unknown) =>
-  error instanceof HttpErrorResponse && error.status >= 400 && error.status < 500 && error.status !== 401;

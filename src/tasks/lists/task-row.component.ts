@@ -57,9 +57,12 @@ const isMobileOrNative = isMobileDevice() || isNativeApp;
         </kavo-checkbox>
       }
       <div class="texts">
-        <a dir="auto" [routerLink]="[isShared() ? '/tasks/shared' : '/tasks/actor', task.id]">{{
-          task.title
-        }}</a>
+        <a
+          class="row-link"
+          dir="auto"
+          [routerLink]="[isShared() ? '/tasks/shared' : '/tasks/actor', task.id]"
+          >{{ task.title }}</a
+        >
         @if (task.body) {
           <p class="cut" dir="auto">{{ task.body }}</p>
         }

@@ -64,7 +64,7 @@ export class Layers {
     });
   }
 
-  /** Its panel stands. What lies in the page itself has none, and everything beside it can be reached. */
+  /** Covers the page with the layer's panel. One that lies in the page itself has none: all beside it stays in reach. */
   show(layer: OpenDialog, panel: HTMLElement): void {
     if (this.open.includes(layer)) {
       this.panels.set(layer, panel);

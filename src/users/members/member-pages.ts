@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { isForbidden } from '@kavo/core/http/error-status';
-import { isRefused } from '@kavo/core/paged-search/pagination-store';
+import { isForbidden, isRefused } from '@kavo/core/http/error-status';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { catchError, map, throwError } from 'rxjs';

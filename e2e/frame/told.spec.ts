@@ -1,5 +1,8 @@
 import { type Page } from '@playwright/test';
-import { openSecondBrowser } from '../support/company';
+import { earlyShiftChat } from '../../tenant-server/company/chats/chats.demo';
+import { canteen } from '../../tenant-server/company/groups/groups.demo';
+import { palletCount } from '../../tenant-server/company/tasks/tasks.demo';
+import { openSecondBrowser, request } from '../support/company';
 import { expect, signIn, test } from '../support/tenant';
 
 /** A screen reader hears each once, and nothing of it stays. */
@@ -44,10 +47,60 @@ test('what others write, what is found and what was uploaded is told once', asyn
   await page.getByLabel('File', { exact: true }).setInputFiles(plan);
   await expect.poll(async () => (await told()).slice(2)).toEqual(['plan.txt uploaded']);
 
-  await page.goto('/home/employees');
-  const search = page.getByRole('searchbox');
-  await search.fill('Ben');
-  await expect.poll(told).toEqual(['1 result']);
-  await search.fill('nobody');
-  await expect.poll(told).toEqual(['1 result', '0 results']);
+  for (const [place, term] of [
+    ['/home/employees', 'Ben'],
+    ['/admin-dashboard/groups', 'Canteen'],
+    [`/admin-dashboard/groups/${canteen.group_id}/members`, 'Carla'],
+  ] as const) {
+    await page.goto(place);
+    const search = page.getByRole('searchbox');
+    await search.fill(term);
+    await expect.poll(told).toEqual(['1 result']);
+    await search.fill('nobody');
+    await expect.poll(told).toEqual(['1 result', '0 results']);
+  }
 });
+
+for (const [what, path, records, countText] of [
+  ['messages', `/messages/${earlyShiftChat}`, `/api/v1/chats/${earlyShiftChat}/messages`, '4 new Messages'],
+  ['comments', `/tasks/actor/${palletCount}`, `/api/v1/tasks/${palletCount}/comments`, '4 new comments'],
+] as const) {
+  test(`${what} missed while the live channel was lost are told once it is back, those from before the visit never`, async ({
+    browser,
+    page,
+    tenant,
+  }) => {
+    const told = await listen(page);
+    const ben = await openSecondBrowser(browser, tenant);
+    await signIn(ben, 'ben');
+    await signIn(page, 'ada', path);
+    const shown = page.locator('kavo-message');
+    await expect(shown.first()).toBeVisible();
+
+    const write = async (...texts: string[]) => {
+      for (const body of texts) {
+        const id = crypto.randomUUID();
+        const message = { body, client_content_id: id, device_language: 'en', attachments: [], mentions: [] };
+        await request(ben, records, { method: 'POST', body: JSON.stringify(message) });
+      }
+    };
+    const miss = async (...texts: string[]) => {
+      const isLost = page.waitForEvent('console', (message) => message.text().includes('no connection'));
+      await tenant.control({ live: 'refuse' }, { live: 'drop' });
+      await isLost;
+      await write(...texts);
+      await tenant.control({ live: 'accept' });
+    };
+    await page.goto('about:blank');
+    await write('Bring a coat');
+    const isLoaded = page.waitForResponse((answer) => answer.url().includes(records));
+    await page.goto(path);
+    await isLoaded;
+    await expect(shown.filter({ hasText: 'Bring a coat' })).toBeVisible();
+    await miss('Gate 4 is open');
+    await expect.poll(told).toEqual(['Ben Okafor: Gate 4 is open']);
+    // Nobody wants to listen to a whole night.
+    await miss('One', 'Two', 'Three', 'Four');
+    await expect.poll(told).toEqual(['Ben Okafor: Gate 4 is open', countText]);
+  });
+}

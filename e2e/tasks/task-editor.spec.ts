@@ -18,8 +18,11 @@ async function beginTask(page: Page) {
   return editor;
 }
 
+const optionsOf = (page: Page, title: string) =>
+  page.getByRole('button', { name: 'Options', description: title });
+
 async function editTask(page: Page, title: string) {
-  await page.getByRole('button', { name: `Options: ${title}` }).click();
+  await optionsOf(page, title).click();
   await page.getByRole('menuitem', { name: 'Edit' }).click();
   const editor = editorOf(page);
   await expect(editor.title).toHaveValue(title);
@@ -151,7 +154,7 @@ test('a new task is neither lost nor made twice, refused or without a connection
   await page.reload();
   await expect(task).toBeVisible();
   await page.unrouteAll();
-  await expect(page.getByRole('button', { name: 'Options: Order gloves' })).toBeVisible();
+  await expect(optionsOf(page, 'Order gloves')).toBeVisible();
   await expect(task).toHaveCount(1);
   await task.click();
   await expect(page.getByRole('link', { name: list.name }).first()).toBeVisible();
@@ -295,7 +298,7 @@ test('nothing written in a copy and nobody who was picked is lost by a slip', as
 
 test('a task that was deleted since its menu was opened is not edited any more', async ({ page }) => {
   await signIn(page, 'ada', '/tasks/shared');
-  await page.getByRole('button', { name: 'Options: Read the rules for the fire drill' }).click();
+  await optionsOf(page, 'Read the rules for the fire drill').click();
   await request(page, `/api/v1/tasks/${fireDrill}`, { method: 'DELETE' });
   await expect(page.getByRole('link', { name: 'Read the rules for the fire drill' })).toBeHidden();
   await page.getByRole('menuitem', { name: 'Edit' }).click();
@@ -327,7 +330,7 @@ test('an open dialog follows what is changed elsewhere, and keeps what is writte
   await here.button('Save').click();
   await expect(page.getByText('Something went wrong. Please retry')).toBeVisible();
   await page.reload();
-  await page.getByRole('button', { name: `Options: ${former}` }).click();
+  await optionsOf(page, former).click();
   await page.getByRole('menuitem', { name: 'Edit' }).click();
   await expect(here.title).toHaveValue('Read the rules');
   await here.button('Save').click();

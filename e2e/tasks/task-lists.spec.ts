@@ -8,6 +8,8 @@ import { expect, signIn, test } from '../support/tenant';
 
 const rowOf = (page: Page, title: string) =>
   page.locator('kavo-task-row').filter({ has: page.getByRole('link', { name: title, exact: true }) });
+const tickOf = (page: Page, title: string) =>
+  page.getByRole('checkbox', { name: 'Done', description: title });
 const list = (page: Page, heading: string) => page.getByRole('heading', { name: heading }).locator('+ ul');
 
 test('open tasks stand in the order in which they press, and their chips keep to the clock', async ({
@@ -70,18 +72,21 @@ test('what was new in its list counts as seen once one leaves the tasks, not whe
 
 test('a task is ticked off and taken back by keys alone', async ({ page }) => {
   await signIn(page, 'ada', '/tasks');
-  await tabTo(page, 'checkbox', 'Book the ferry');
+  await tabTo(page, 'link', 'Book the ferry');
+  await page.keyboard.press('Shift+Tab');
+  await expect(tickOf(page, 'Book the ferry')).toBeFocused();
   await expectAccessibleInBothThemes(page);
   await page.keyboard.press('Space');
   await expect(rowOf(page, 'Book the ferry')).toBeHidden();
   // The next one is at hand.
-  await expect(page.getByRole('checkbox', { name: 'Read the works council’s letter' })).toBeFocused();
+  await expect(tickOf(page, 'Read the works council’s letter')).toBeFocused();
 
   await tabTo(page, 'link', 'Completed');
   await page.keyboard.press('Enter');
-  await expect(page.getByRole('checkbox').first()).toHaveAccessibleName('Book the ferry');
+  await expect(page.getByRole('checkbox').first()).toHaveAccessibleDescription('Book the ferry');
   await expectAccessibleInBothThemes(page);
-  await tabTo(page, 'checkbox', 'Book the ferry');
+  await tabTo(page, 'link', 'Book the ferry');
+  await page.keyboard.press('Shift+Tab');
   await page.keyboard.press('Space');
   await expect(rowOf(page, 'Book the ferry')).toBeHidden();
   await page.keyboard.press('Escape');

@@ -124,7 +124,10 @@ export class CommentsFeedComponent {
   private readonly hasMore = toSignal(this.comments.getHasMore());
 
   constructor() {
-    tellArrivals(computed(() => this.thread().filter(({ fresh }) => fresh)));
+    tellArrivals(
+      computed(() => this.thread().filter(({ fresh }) => fresh)),
+      'SERVICE_WORKER.newComments.n',
+    );
     // A page may not fill the window.
     afterRenderEffect(() => {
       this.thread();

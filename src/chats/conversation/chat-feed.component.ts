@@ -139,7 +139,10 @@ export class ChatFeedComponent {
   private readonly awaited = signal<string | undefined>(undefined);
 
   constructor() {
-    tellArrivals(computed(() => this.items().filter(({ elementIsNew }) => elementIsNew)));
+    tellArrivals(
+      computed(() => this.items().filter(({ elementIsNew }) => elementIsNew)),
+      'SERVICE_WORKER.newMessages.n',
+    );
     effect(() => {
       const [oldest] = this.items();
       const first = this.firstInView();

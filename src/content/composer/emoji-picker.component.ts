@@ -33,6 +33,7 @@ const languages: Partial<Record<string, () => Promise<{ default: I18n }>>> = {
       overflow: hidden;
       border-radius: var(--radius-control);
       background: var(--surface);
+      border: var(--floating-edge);
       box-shadow: var(--shadow-l);
 
       emoji-picker {

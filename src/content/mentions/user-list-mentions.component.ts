@@ -69,6 +69,7 @@ const DISTANCE = 8;
       overflow: hidden;
       border-radius: var(--radius-control);
       background: var(--surface);
+      border: var(--floating-edge);
       box-shadow: var(--shadow-l);
     }
 

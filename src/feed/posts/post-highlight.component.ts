@@ -2,6 +2,7 @@ import {
   booleanAttribute,
   ChangeDetectionStrategy,
   Component,
+  computed,
   CUSTOM_ELEMENTS_SCHEMA,
   inject,
   input,
@@ -18,7 +19,7 @@ import { type TranslatedText } from '@kavo/translations/text-key';
     @if (infoCard()) {
       <vorno-card elevated height="100%" justify-content="center">
         <vorno-stack align="center" slot="content" spacing="4">
-          <vorno-icon-check-circle size="28" />
+          <vorno-icon-check-circle aria-hidden="true" size="28" />
           <vorno-heading align="center" as="h2" level="4" [text]="heading()" />
           <vorno-text align="center" color="subdued" lines="2" size="sm" truncate>{{
             subHeading()
@@ -31,6 +32,7 @@ import { type TranslatedText } from '@kavo/translations/text-key';
         height="100%"
         [highlighted]="highlighted()"
         [imageAspectRatio]="imageAspectRatio()"
+        [vornoAriaLabel]="name()"
         [routerLink]="postUrl()"
         (click)="routeToPost()"
       >
@@ -83,6 +85,10 @@ export class PostHighlightComponent {
   readonly infoCard = input(false, { transform: booleanAttribute });
 
   private readonly newsfeed = inject(NewsfeedFacade);
+  /** Or the link would be called by its whole text. */
+  protected readonly name = computed(() =>
+    [this.subHeading(), this.heading() || this.body()].filter(Boolean).join(': '),
+  );
 
   protected routeToPost(): void {
     this.newsfeed.setHighlightsPosition(this.postId() ?? '');

@@ -65,6 +65,7 @@ const REST = 500;
       padding: 4px;
       border-radius: 28px;
       background: var(--white);
+      border: var(--floating-edge);
       box-shadow: var(--shadow-l);
 
       @media (max-width: 350px) {

@@ -38,12 +38,13 @@ export function markCommentDeleted(
 
 /**
  * The whole thread as the server has answered; `asked` are the comments that it had already taken when it was asked. What
- * is on its way stays at the end.
+ * is on its way stays at the end. `isRenewed` says that it was complete before: what it lacked has come in since.
  */
 export function receiveThread(
   thread: ThreadComment[],
   loaded: readonly Comment[],
   asked: Asked<ThreadComment>,
+  isRenewed = false,
 ): ThreadComment[] {
   const saved = new Map(loaded.map((comment) => [comment.clientMessageId, comment]));
   const taken = thread.map((entry) => {
@@ -57,7 +58,7 @@ export function receiveThread(
     newestFirst.reverse().flatMap((id) => {
       const [now, comment] = [held.get(id), answered.get(id)];
       // An answer brings no translation.
-      const { fresh = false, hasSeparator = false, translation = comment?.translation } = now ?? {};
+      const { fresh = isRenewed, hasSeparator = false, translation = comment?.translation } = now ?? {};
       return comment && translation
         ? takeAnswer(now, { ...comment, fresh, hasSeparator, translation }, asked[id])
         : (now ?? []);

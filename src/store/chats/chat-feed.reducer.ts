@@ -30,6 +30,8 @@ export interface ChatFeedState {
   source: 'cache' | 'remote';
   /** The client ids of messages that were sent or came in while the chat was open; the ids of those that have none. */
   newMessageIds: string[];
+  /** The newest number of which the server has told, or nothing before it has renewed what was held when the chat was opened. */
+  renewedUpTo: number | null;
 }
 
 const initialState: ChatFeedState = {
@@ -42,6 +44,7 @@ const initialState: ChatFeedState = {
   hasNewerFailed: false,
   source: 'cache',
   newMessageIds: [],
+  renewedUpTo: null,
 };
 
 const ofOpenChat =
@@ -55,6 +58,24 @@ const addNew = (state: ChatFeedState, chatId: string, id: string): ChatFeedState
   chatId === state.currentChatId && !state.newMessageIds.includes(id)
     ? { ...state, newMessageIds: [...state.newMessageIds, id] }
     : state;
+
+/** The first answer brings what was there before the chat was opened, a later one what the live channel has missed. */
+function renew(
+  { newest, newMessageIds, renewedUpTo }: ChatFeedState,
+  { items }: ReturnType<typeof ChatsActions.recoverContentLoaded>,
+): Partial<ChatFeedState> {
+  if (newest !== null) {
+    return { source: 'remote' };
+  }
+  const missed = items.filter(({ sequenceNumber = 0 }) => sequenceNumber > (renewedUpTo ?? Infinity));
+  return {
+    source: 'remote',
+    newMessageIds: [
+      ...new Set([...newMessageIds, ...missed.map(({ id, clientMessageId }) => clientMessageId ?? id)]),
+    ],
+    renewedUpTo: Math.max(renewedUpTo ?? 0, numberOf(items.at(-1), 0)),
+  };
+}
 
 /** A page that touches what is shown extends it; otherwise it takes its place. */
 function showPageAtIndex(
@@ -129,10 +150,7 @@ const reducer = createReducer(
     ),
   ),
   on(ChatsActions.indexContentLoaded, ofOpenChat(showPageAtIndex)),
-  on(
-    ChatsActions.recoverContentLoaded,
-    ofOpenChat(() => ({ source: 'remote' })),
-  ),
+  on(ChatsActions.recoverContentLoaded, ofOpenChat(renew)),
   on(
     ChatsActions.contentFailed,
     ofOpenChat(({ cursor, requestStatus }, { index }) =>

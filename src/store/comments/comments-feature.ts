@@ -141,6 +141,7 @@ export function createCommentsFeature(
                 sequenceNumber > page.place && (!next || sequenceNumber <= place),
             ),
           ),
+          !state.loading && !state.hasMore,
         ),
         hasFailed: false,
       };

@@ -40,7 +40,7 @@ import { dueStateOf } from './due-state';
       } @else {
         @if (dueDay(); as day) {
           <li class="tag" [class]="dueState()">
-            {{ day | relativeDate: 'day'
+            <span class="sr">{{ 'TASK.dueDate.name' | translate }}: </span>{{ day | relativeDate: 'day'
             }}{{ task.dueTime ? ', ' + task.dueTime + ' ' + ('TASK.dueDate.time' | translate) : '' }}
           </li>
         }
@@ -65,8 +65,12 @@ import { dueStateOf } from './due-state';
     </ul>
   `,
   styles: `
-    .tags:not(:empty) {
+    .tags {
       margin-top: 8px;
+    }
+
+    .tags:empty {
+      display: none;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

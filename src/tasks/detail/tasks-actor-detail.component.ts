@@ -29,10 +29,9 @@ const CONFETTI_RADIUS = 300;
           <kavo-checkbox
             [disabled]="!!task.pending"
             [checked]="isTicked()"
+            [label]="'TASK.done' | translate"
             (checkedChange)="setTaskStatus(task.id, $event ? 'finished' : 'open')"
-          >
-            <span class="sr">{{ 'TASK.done' | translate }}</span>
-          </kavo-checkbox>
+          />
           @if (task.authorId !== actorId) {
             <p class="from">
               {{ 'TASK.from' | translate }} <bdi>{{ authorName() }}</bdi>

@@ -51,15 +51,16 @@ const isMobileOrNative = isMobileDevice() || isNativeApp;
         <kavo-checkbox
           [disabled]="task.pending ?? false"
           [checked]="isDone()"
+          [label]="'TASK.done' | translate"
+          [describedBy]="titleId()"
           (checkedChange)="setTaskStatus($event)"
-        >
-          <span class="sr">{{ task.title }}</span>
-        </kavo-checkbox>
+        />
       }
       <div class="texts">
         <a
           class="row-link"
           dir="auto"
+          [id]="titleId()"
           [routerLink]="[isShared() ? '/tasks/shared' : '/tasks/actor', task.id]"
           >{{ task.title }}</a
         >
@@ -75,7 +76,8 @@ const isMobileOrNative = isMobileDevice() || isNativeApp;
           class="icon-btn small options"
           aria-haspopup="menu"
           [attr.aria-expanded]="isMenuOpen()"
-          [attr.aria-label]="('SPOKEN.options' | translate) + ': ' + task.title"
+          [attr.aria-label]="'SPOKEN.options' | translate"
+          [attr.aria-describedby]="titleId()"
           (click)="openOptions(button)"
         >
           @if (isReached()) {
@@ -99,6 +101,8 @@ export class TaskRowComponent {
   /** Most rows of a long list pass by: they get along without the icon of a button that nobody sees. */
   protected readonly isReached = signal(false);
   protected readonly isMenuOpen = signal(false);
+  /** Describes what stands around it: read through, a row says its title once. */
+  protected readonly titleId = computed(() => `task-${this.task().id}`);
   protected readonly isDone = computed(() => {
     const task = this.task();
     return 'isTicked' in task && task.isTicked;

@@ -80,6 +80,7 @@ export interface ActionSheetOptions {
       padding: 20px 16px 0;
       border-radius: 16px 16px 0 0;
       background: var(--surface);
+      border: var(--floating-edge);
       box-shadow: var(--shadow-l);
     }
 

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, input, model } from '@angular/core';
 
-/** A round check box, with its label inside the element. */
+/** A round check box, with its label inside the element, or one that only screen readers tell. */
 @Component({
   selector: 'kavo-checkbox',
   template: `
@@ -10,6 +10,8 @@ import { ChangeDetectionStrategy, Component, input, model } from '@angular/core'
         class="tick"
         [disabled]="disabled()"
         [checked]="checked()"
+        [attr.aria-label]="label()"
+        [attr.aria-describedby]="describedBy()"
         (change)="checked.set($any($event.target).checked)"
       />
       <ng-content />
@@ -41,4 +43,8 @@ import { ChangeDetectionStrategy, Component, input, model } from '@angular/core'
 export class CheckboxComponent {
   readonly disabled = input(false);
   readonly checked = model(false);
+  /** Where none stands inside the element. */
+  readonly label = input<string>();
+  /** The id of what says more than the label. */
+  readonly describedBy = input<string>();
 }

@@ -27,6 +27,7 @@ import { PullToRefreshService } from './pull-to-refresh.service';
       height: 36px;
       border-radius: 50%;
       background: var(--white);
+      border: var(--floating-edge);
       box-shadow: var(--shadow-m);
       color: var(--theme-color-secondary-text);
     }

@@ -15,6 +15,7 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { OptionsMenuService } from '@kavo/ui/dialogs/options-menu.service';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
+import { tellResults } from '@kavo/ui/inputs/search/tell-results';
 import { VirtualListComponent } from '@kavo/ui/lists/virtual-list.component';
 import { map } from 'rxjs';
 import { DeletionService } from '../deletion.service';
@@ -73,9 +74,19 @@ export class TableViewComponent<Row extends { id: string }, Action extends strin
       .map(({ width }) => width)
       .join(' '),
   );
+  protected readonly term = computed(() => this.table().filter() || this.searchTerm() || '');
+  /** Null or nothing where nobody knows. */
+  protected readonly shownCount = computed(() => {
+    const count = this.count();
+    return count === undefined ? this.table().shownRows().length : count;
+  });
   protected readonly isEmpty = computed(() => !this.awaitsRows() && this.table().shownRows().length === 0);
   protected readonly keyOf = ({ id }: Row) => id;
   protected readonly estimate = () => 56;
+
+  constructor() {
+    tellResults(this.term, () => (this.awaitsRows() ? undefined : (this.shownCount() ?? undefined)));
+  }
 
   protected directionOf({ id }: Column<Row>): 'ascending' | 'descending' | null {
     const { column, isDescending } = this.table().sort();

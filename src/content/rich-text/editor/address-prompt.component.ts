@@ -57,6 +57,7 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
       padding: 8px;
       border-radius: var(--radius-control);
       background: var(--surface);
+      border: var(--floating-edge);
       box-shadow: var(--shadow-l);
     }
 

@@ -32,6 +32,7 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
       border-radius: var(--radius-dialog);
       background: var(--surface);
       color: var(--text);
+      border: var(--floating-edge);
       box-shadow: var(--shadow-l);
       translate: -50%;
     }

@@ -52,28 +52,34 @@ const namesIn = (pluginName: string, pattern: RegExp, table: Record<string, stri
     }),
 });
 
-/**
- * Elements without a shadow root have what they have rendered among their children. Their runtime spares it whenever a page
- * changes these, but has left one way to do so out.
- */
-const replaceChildren = {
-  name: 'replace-children',
+/** Lets `slottedNodes` say which nodes of an element without a shadow root are the page's own, wherever its runtime asks. */
+const followSlottedNodes = {
+  name: 'follow-slotted-nodes',
   transform(code: string, file: string) {
     if (!file.includes('@stencil/core/internal/client/index.js')) {
       return undefined;
     }
-    const lastPatch = 'patchSlotRemoveChild(hostElementPrototype);';
-    if (!code.includes(lastPatch)) {
-      throw new Error(`${file}: this version patches the methods of elements elsewhere.`);
+    const changes = {
+      'result.push(...getSlottedChildNodes(this.__childNodes));':
+        // It moves them itself while it renders.
+        'result.push(...(contentRef ? getSlottedChildNodes(this.__childNodes) : slottedNodes(this)));',
+      // A node that has left its element has another parent.
+      'return ((_a = this["s-ol"]) == null ? void 0 : _a.parentNode) || this.__parentNode;':
+        'const host = this["s-ol"]?.parentNode; return host?.childNodes.includes(this) ? host : this.__parentNode;',
+      'patchSlotRemoveChild(hostElementPrototype);':
+        'patchSlotRemoveChild(hostElementPrototype); addSlotMethods(hostElementPrototype);',
+      'hostTagName = hostElm.tagName;':
+        'hostTagName = hostElm.tagName; if (hostElm.__childNodes) slottedNodes(hostElm);',
+    };
+    const source = join(__dirname, 'foundation/dom/slotted-nodes.ts');
+    let changed = `import { addSlotMethods, slottedNodes } from ${JSON.stringify(source)};\n${code}`;
+    for (const [before, after] of Object.entries(changes)) {
+      if (changed.split(before).length !== 2) {
+        throw new Error(`${file}: this version has no "${before}", or several.`);
+      }
+      changed = changed.replace(before, after);
     }
-    return code.replace(
-      lastPatch,
-      `${lastPatch}
-      hostElementPrototype.replaceChildren = function (...nodes) {
-        this.textContent = '';
-        this.append(...nodes);
-      };`,
-    );
+    return changed;
   },
 };
 
@@ -104,7 +110,7 @@ export const config: Config = {
   plugins: [
     namesIn('media-queries', /@media \(--([\w-]+)\)/g, mediaQueries, '@media '),
     namesIn('shared-styles', /@shared ([\w-]+);/g, sharedStyles),
-    replaceChildren,
+    followSlottedNodes,
   ],
   // Large, and the app has it as well: whoever bundles the kit takes it in once.
   rollupConfig: { inputOptions: { external: [/^pdfjs-dist\//] } },

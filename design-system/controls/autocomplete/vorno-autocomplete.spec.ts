@@ -145,7 +145,9 @@ it('shows its suggestions in the window, and leaves the keys to a text that is b
 
 it('closes alone by Escape, not with what it stands in', async () => {
   const escapes = vi.fn();
-  document.body.addEventListener('keydown', escapes);
+  // A dialog of the browser closes by those that nobody prevents.
+  const hear = ({ defaultPrevented }: Event) => escapes(defaultPrevented);
+  document.body.addEventListener('keydown', hear);
   field().focus();
   await expect.poll(() => questions).toHaveLength(1);
   questions[0]!.answer('Berlin');
@@ -154,8 +156,8 @@ it('closes alone by Escape, not with what it stands in', async () => {
   await expect.poll(offered).toEqual([]);
   expect(escapes).not.toHaveBeenCalled();
   await userEvent.keyboard('{Escape}');
-  expect(escapes).toHaveBeenCalledOnce();
-  document.body.removeEventListener('keydown', escapes);
+  expect(escapes.mock.calls).toEqual([[false]]);
+  document.body.removeEventListener('keydown', hear);
 });
 
 it('ends its spinner when no suggestions can be had', async () => {

@@ -3,7 +3,8 @@ import { Component, Element, Event, type EventEmitter, Listen, Method, Prop, Sta
 import { FormPart } from '../../foundation/dom/form-part';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { FloatingLayer } from '../../foundation/layers/floating-layer';
-import { noteNewPlace } from '../../foundation/layers/last-input';
+import { layerInput } from '../../foundation/layers/layer-input';
+import { takeEscape } from '../../foundation/layers/take-escape';
 import { uniqueId } from '../../foundation/unique-id';
 import { remInPixels } from '../../foundation/viewport/rem-in-pixels';
 import { type AutocompleteSuggestion, type GenerateSuggestions } from './autocomplete-suggestion';
@@ -247,12 +248,7 @@ export class VornoAutocomplete {
       // Keys choose among the characters that the keyboard offers.
       return;
     }
-    if (event.code === 'Escape') {
-      event.preventDefault();
-      if (this.isMenuShown()) {
-        // A dialog around it closes by the next one.
-        event.stopPropagation();
-      }
+    if (this.isMenuShown() && takeEscape(event)) {
       this.returnToField();
     } else if (event.code === 'ArrowDown' && isInField) {
       event.preventDefault();
@@ -280,7 +276,7 @@ export class VornoAutocomplete {
   }
 
   private returnToField() {
-    noteNewPlace();
+    layerInput.noteNewPlace();
     this.field.querySelector('input')?.focus();
     void this.close();
   }

@@ -15,7 +15,7 @@ import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-de
 import { joinClassNames } from '../../foundation/join-class-names';
 import { FloatingLayer } from '../../foundation/layers/floating-layer';
 import { keepFocus } from '../../foundation/layers/keep-focus';
-import { noteNewPanel, noteNewPlace } from '../../foundation/layers/last-input';
+import { layerInput } from '../../foundation/layers/layer-input';
 import { lockScrolling } from '../../foundation/layers/lock-scrolling';
 import { rememberOpener } from '../../foundation/layers/return-target';
 import { takeEscape } from '../../foundation/layers/take-escape';
@@ -121,7 +121,7 @@ export class VornoPopover {
     this.adjustWidth();
     this.active = true;
     this.frame.showPopover();
-    noteNewPanel();
+    layerInput.noteNewPanel();
     this.popoverOpen.emit();
     this.describeTrigger();
     rememberOpener(this.host, this.nativeTrigger());
@@ -135,9 +135,9 @@ export class VornoPopover {
     }
     this.popoverClose.emit();
     if (this.wasPressedInside) {
-      noteNewPlace();
+      layerInput.noteNewPlace();
     } else {
-      noteNewPanel();
+      layerInput.noteNewPanel();
     }
     this.layer?.release();
     this.closing = true;

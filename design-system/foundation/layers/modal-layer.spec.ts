@@ -50,6 +50,8 @@ it('a modal tells of its actions and stays; opened while it fades, it stays too'
   expect(document.documentElement.style.overflow).toBe('hidden');
   await userEvent.click(layer.shadowRoot!.querySelector('footer vorno-button:last-child')!);
   expect([isOpen(), told]).toEqual([true, ['modalOpen', 'primaryAction']]);
+  await userEvent.keyboard('{Enter>5/}');
+  expect(told.splice(2)).toEqual(['primaryAction']);
 
   await layer.close();
   await layer.open();

@@ -2,7 +2,7 @@ import { createFocusTrap, type FocusTrap } from 'focus-trap';
 import { innermostFocus } from '../dom/has-focus-within';
 import { aboveLayers } from './above-layers';
 import { keepFocus } from './keep-focus';
-import { noteNewPlace } from './last-input';
+import { layerInput } from './layer-input';
 import { lockScrolling } from './lock-scrolling';
 import { rememberOpener, returnTarget } from './return-target';
 
@@ -43,7 +43,7 @@ export class ModalLayer {
       container.removeAttribute('aria-hidden');
       container.popover = 'manual';
       container.showPopover();
-      noteNewPlace();
+      layerInput.noteNewPlace();
       aboveLayers.forEach((rise) => rise());
       this.trap ??= this.makeTrap(container);
       this.trap.activate();
@@ -58,7 +58,7 @@ export class ModalLayer {
     if (this.fade !== undefined) {
       return;
     }
-    noteNewPlace();
+    layerInput.noteNewPlace();
     this.releaseScrolling();
     this.options.onFade(true);
     this.fade = setTimeout(() => {
@@ -76,7 +76,7 @@ export class ModalLayer {
       container.setAttribute('aria-hidden', 'true');
       if (container.matches(':popover-open')) {
         container.hidePopover();
-        noteNewPlace();
+        layerInput.noteNewPlace();
       }
       this.trap.deactivate();
     }
@@ -84,6 +84,7 @@ export class ModalLayer {
 
   private makeTrap(container: HTMLElement) {
     keepFocus(container, () => container.focus());
+    container.addEventListener('keydown', pressOnce);
     return createFocusTrap(container, {
       allowOutsideClick: true,
       delayInitialFocus: false,
@@ -107,5 +108,13 @@ export class ModalLayer {
   private releaseScrolling() {
     this.unlockScrolling?.();
     this.unlockScrolling = undefined;
+  }
+}
+
+/** An action may leave its layer open: held, the key would press it again and again. */
+function pressOnce(event: KeyboardEvent) {
+  const [target] = event.composedPath() as Element[];
+  if (event.repeat && event.key === 'Enter' && target?.matches('a, button, input')) {
+    event.preventDefault();
   }
 }

@@ -1,0 +1,79 @@
+import { expect, it } from 'vitest';
+import { allReady } from '../../testing/all-ready';
+
+type Change = (
+  host: HTMLElement,
+  child: (id: string) => HTMLElement,
+  make: (id: string) => HTMLElement,
+) => void;
+
+const changes: Record<string, Change> = {
+  'put in beside a neighbour': (_, child, make) => {
+    child('b').after(make('x'), make('y'));
+    child('x').before(make('z'));
+  },
+  'put in as a fragment': (host, child, make) => {
+    const fragment = document.createDocumentFragment();
+    fragment.append(make('x'), make('y'));
+    host.insertBefore(fragment, child('b'));
+  },
+  'put in front': (host, _, make) => host.prepend(make('x'), make('y')),
+  'put in as markup': (_, child, make) => child('a').insertAdjacentHTML('afterend', make('x').outerHTML),
+  replaced: (host, child, make) => {
+    child('a').replaceWith(make('x'));
+    host.replaceChild(make('y'), child('b'));
+  },
+  moved: (host, child) => {
+    child('a').before(child('c'));
+    host.insertBefore(child('b'), child('c'));
+  },
+  'taken out and back': (host, child) => {
+    const b = child('b');
+    document.body.append(b);
+    child('c').after(b);
+    host.removeChild(child('a'));
+  },
+  cleared: (host, child, make) => {
+    child('b').after(make('x'));
+    host.textContent = '';
+  },
+  'exchanged for others': (host, child, make) => {
+    child('b').after(make('x'));
+    host.replaceChildren(make('y'), make('z'));
+  },
+};
+
+it.each([
+  ['vorno-form-control', 'vorno-text-input'],
+  ['vorno-form-group', 'vorno-text-input'],
+  ['vorno-option-list', 'vorno-option-list-item'],
+  ['vorno-radio-group', 'vorno-radio'],
+  ['vorno-select', 'vorno-option-list-item'],
+  ['vorno-tabs', 'vorno-tab'],
+  ['vorno-text', 'span'],
+  ['vorno-theme-provider', 'span'],
+])('what is in %s changes as it does in a plain element', async (tag, childTag) => {
+  const make = (id: string) => {
+    const child = document.createElement(childTag);
+    child.dataset['id'] = id;
+    return child;
+  };
+  /** What the page is told of its children, and what is there, also after the next rendering. */
+  const change = async (hostTag: string, how: Change) => {
+    const host = document.createElement(hostTag);
+    host.append(...['a', 'b', 'c'].map(make));
+    document.body.replaceChildren(host);
+    await allReady(document.body);
+    how(host, (id) => document.querySelector(`[data-id="${id}"]`)!, make);
+    const ids = (nodes: Iterable<Element>) =>
+      [...nodes].map((node) => (node as HTMLElement).dataset['id']).join('');
+    const seen = [ids(host.children)];
+    Object.assign(host, { as: 'div', label: 'Another' });
+    await new Promise(requestAnimationFrame);
+    await new Promise(requestAnimationFrame);
+    return [...seen, ids(host.children), ids(host.querySelectorAll('[data-id]'))];
+  };
+  for (const [name, how] of Object.entries(changes)) {
+    expect([name, ...(await change(tag, how))]).toEqual([name, ...(await change('div', how))]);
+  }
+});

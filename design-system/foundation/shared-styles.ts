@@ -9,6 +9,10 @@ export const sharedStyles = {
     'box-shadow: 0 0 0 0.0625rem var(--s-background-default), 0 0 0 0.1875rem var(--s-focus-default);',
   /** One line that ends in "…". */
   'cut-text': 'overflow: hidden; text-overflow: ellipsis; white-space: nowrap;',
+  /** For a text that has a direction of its own: it begins where those around it do, beside its icon. */
+  'page-aligned': 'text-align: -webkit-match-parent; text-align: match-parent;',
+  /** For `calc()` in what moves or is cast sideways: left is where one begins to read, or else right. */
+  'reading-direction': '--forward: 1; &:dir(rtl) { --forward: -1; }',
   /** The type of form controls. */
   'control-type':
     'font-family: inherit; font-size: var(--s-font-size-base); line-height: var(--s-line-height-base);',
@@ -24,7 +28,7 @@ export const sharedStyles = {
     --s-background-default: var(--s-surface-overlay-default);
     --s-background-hovered: var(--s-surface-overlay-hovered);
     --s-background-pressed: var(--s-surface-overlay-pressed);
-    --s-action-neutral-default: var(--s-surface-overlay-hovered);
+    --s-action-neutral-default: color-mix(in srgb, var(--s-surface-overlay-hovered), var(--s-surface-overlay-pressed));
     --s-action-neutral-hovered: var(--s-surface-overlay-pressed);
     --s-surface-raised-pressed: var(--s-surface-overlay-pressed);
     --s-text-critical: color-mix(in srgb, var(--s-border-critical), var(--s-text-default) 10%);

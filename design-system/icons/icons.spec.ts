@@ -1,4 +1,5 @@
-import { expect, it } from 'vitest';
+import { expect, it, onTestFinished } from 'vitest';
+import { page } from 'vitest/browser';
 import { render } from '../testing/render';
 
 const svgOf = (icon: Element) => icon.shadowRoot!.querySelector('svg')!;
@@ -36,6 +37,18 @@ it.each([
     ]);
   expect(svgOf(icon).children).toHaveLength(paths);
   expect(svgOf(icon).getBBox().width).toBeCloseTo((grid / 24) * 20 * paths, 2);
+});
+
+it('grows with the text, on a phone less than it', async () => {
+  const icon = await render('<vorno-icon-check-circle></vorno-icon-check-circle>');
+  document.documentElement.style.fontSize = '200%';
+  onTestFinished(() => void document.documentElement.style.removeProperty('font-size'));
+  const widths = [];
+  for (const width of [1280, 320]) {
+    await page.viewport(width, 600);
+    widths.push(svgOf(icon).getBoundingClientRect().width);
+  }
+  expect(widths).toEqual([48, expect.closeTo(30.7, 1)]);
 });
 
 it('draws the folder lower at 16 pixels', async () => {

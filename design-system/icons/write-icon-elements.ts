@@ -20,6 +20,15 @@ export function writeIconElements(folder: string): void {
   }
 }
 
+/** The attributes of the picture name pixels; in a larger text it is larger, too. */
+const SIZES = [16, 20, 24, 28].map((size) => {
+  const edge = `calc(${size}*var(--vorno-icon-pixel,1px))`;
+  return `.vorno-icon--size-${size}{width:${edge};height:${edge}}`;
+});
+const STYLES = `:host{display:inline-flex;flex-shrink:0}${SIZES.join('')}`;
+/** Back and forward depend on where one begins to read. */
+const TURNED = ':host(:dir(rtl)){transform:scaleX(-1)}';
+
 function iconElement(name: string, drawings: Drawing[], outlines: string[]): string {
   const small = name in smallArtwork && [smallArtwork[name]!].flat().map(pathData);
   const paths = drawings.map(({ fillRule }, index) => {
@@ -29,7 +38,11 @@ function iconElement(name: string, drawings: Drawing[], outlines: string[]): str
   });
   return `import { Component, Prop } from '@stencil/core';
 
-@Component({ tag: 'vorno-icon-${name}', styles: ':host{display:inline-flex;flex-shrink:0}', shadow: true })
+@Component({
+  tag: 'vorno-icon-${name}',
+  styles: '${STYLES}${/^arrow-(back|forward)$/.test(name) ? TURNED : ''}',
+  shadow: true,
+})
 export class Icon {
   /** The length of its edges in pixels: 16, 20, 24 or 28. */
   @Prop() readonly size: number = 24;

@@ -9,6 +9,7 @@ afterEach(() => root.style.removeProperty('font-size'));
 it.each([
   ['<vorno-toast content="Saved" dismiss-label="Benachrichtigungseinstellungen öffnen"></vorno-toast>', 200],
   ['<vorno-pagination variant="advanced" page="1234" pages="2000"></vorno-pagination>', 200],
+  ['<vorno-heading text="Arbeitsunfähigkeitsbescheinigungen"></vorno-heading>', 200],
   ['<vorno-empty-state heading="Arbeitsunfähigkeitsbescheinigungen"></vorno-empty-state>', 100],
   [
     `<vorno-app-bar>
@@ -22,4 +23,14 @@ it.each([
   root.style.fontSize = `${textSize}%`;
   const element = await render(markup);
   expect(element.scrollWidth).toBe(element.clientWidth);
+});
+
+it.each([
+  '<vorno-resource-list-item label="Front desk" meta="Yesterday"><vorno-avatar slot="media"></vorno-avatar></vorno-resource-list-item>',
+  '<vorno-resource-list-item label="Front desk" selectable><vorno-avatar slot="media"></vorno-avatar></vorno-resource-list-item>',
+])('%s leaves its name a good part of a phone, with text at 200 per cent', async (markup) => {
+  await page.viewport(320, 600);
+  root.style.fontSize = '200%';
+  const item = await render(markup);
+  expect(item.shadowRoot!.querySelector('#label')!.clientWidth).toBeGreaterThan(100);
 });

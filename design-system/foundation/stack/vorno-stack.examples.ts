@@ -9,7 +9,7 @@ export const examples: Examples = {
     justify,
     (value) => `
       <p>justify ${value}</p>
-      <vorno-stack orientation="horizontal" spacing="16" justify="${value}">${children}</vorno-stack>`,
+      <vorno-stack orientation="horizontal" spacing="8" justify="${value}">${children}</vorno-stack>`,
   ),
   Wrapping: `<vorno-stack orientation="horizontal" spacing="8" wrap>${children.repeat(8)}</vorno-stack>`,
 };

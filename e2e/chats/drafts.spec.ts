@@ -35,28 +35,31 @@ test('a refused text is named before somebody signs out, though it stands in its
   await expect(page.getByLabel('Username')).toBeVisible();
 });
 
-test('a message whose page ends before it was stored stands in its field again', async ({ page }) => {
+test('messages whose page ends right after they were written are sent by the next one, each once', async ({
+  page,
+}) => {
   await signIn(page, 'ada', '/messages');
   const field = await openChat(page);
-  await field.fill('Gate 4 is open');
-  // It is stored once it has its lock.
+  const feed = page.locator('kavo-chat-feed');
+  // Nothing is sent before it has its lock.
   await page.evaluate(() => {
     navigator.locks.request = () => new Promise<never>(() => undefined);
   });
+  await field.fill('Gate 4 is open');
   await field.press('Enter');
   await expect(field).toHaveText('');
-  await openChat(page, 'Early shift');
-  await openChat(page);
-  await expect(page.locator('kavo-chat-feed').getByText('Gate 4 is open')).toBeVisible();
-  await expect(field).toHaveText('');
+  await page.keyboard.type('And gate 5');
+  await field.press('Enter');
+  await page.reload();
 
-  await page.reload();
-  await expect(field).toHaveText('Gate 4 is open');
-  await field.press('Enter');
-  await expect(page.locator('kavo-chat-feed').getByText('Gate 4 is open')).toHaveCount(1);
+  for (const text of ['Gate 4 is open', 'And gate 5']) {
+    await expect(feed.getByText(text)).toHaveCount(1);
+  }
   await expect(page.locator('kavo-message use[href$="#schedule"]')).toHaveCount(0);
+  await expect(field).toHaveText('');
   await page.reload();
-  await expect(page.locator('kavo-chat-feed').getByText('Gate 4 is open')).toHaveCount(1);
+  await expect(feed.getByText('And gate 5')).toHaveCount(1);
+  await expect(feed.getByText('Gate 4 is open')).toHaveCount(1);
   await expect(field).toHaveText('');
 });
 

@@ -140,6 +140,24 @@ test('over a login on another host pushes show no content until somebody is sign
   await expect.poll(() => shownNotifications(serverPage)).toMatchObject([{ body: 'Gate 2 then?' }]);
 });
 
+test('nor do they show any where a reload past every cache has led to the login', async ({
+  page,
+  context,
+  tenant,
+}) => {
+  await signIn(page, 'ada');
+  const serverPage = await context.newPage();
+  await serverPage.goto('/about/privacy');
+  const pushes = await Pushes.to(serverPage);
+  await context.clearCookies({ name: 'identity_session' });
+  const session = await context.newCDPSession(page);
+  await session.send('Page.reload', { ignoreCache: true });
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await page.goto(`${tenant.url.replace('127.0.0.1', 'localhost')}/about/privacy`);
+  await pushes.deliver(message('message-1'));
+  await expect.poll(() => shownNotifications(serverPage)).toMatchObject([{ body: 'New Message' }]);
+});
+
 test('an expired token is renewed with what the page has stored', async ({ page }) => {
   await signIn(page, 'ada');
   const pushes = await Pushes.to(page);

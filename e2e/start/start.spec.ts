@@ -85,11 +85,41 @@ test('what is stopped by a maintenance is told when the app is back', async ({ p
   await page.getByRole('switch', { name: 'Open group' }).click();
   await page.getByRole('link', { name: 'Try again' }).click();
   const message = page.getByText('Please check whether your last change has been saved');
-  await expect(message).toBeVisible();
+  await expect(message).toContainText('Groups: ');
   await message.click();
   await page.reload();
   await expect(page.getByRole('main')).toBeVisible();
   await expect(message).toBeHidden();
+});
+
+test('whoever leaves or mutes a group or renames a chat hears which of it a maintenance has stopped', async ({
+  page,
+}) => {
+  const expectStopped = async (change: string, path: string, request: string, wish: () => Promise<void>) => {
+    await page.goto(path);
+    await page.route(request, (route) => route.fulfill({ status: 503 }), { times: 1 });
+    await wish();
+    await page.getByRole('link', { name: 'Try again' }).click();
+    const message = page.getByText(`${change}: The system was being maintained`);
+    await message.click();
+    await expect(message).toBeHidden();
+  };
+  await signIn(page, 'ben');
+  await expectStopped('Leave group', '/groups', '**/leave', async () => {
+    await page.getByRole('button', { name: 'Open groups' }).click();
+    await page.getByRole('button', { name: 'Leave' }).first().click();
+  });
+  await expectStopped('Mute group', `/groups/${earlyShift.group_id}`, '**/member-settings/@me', async () => {
+    await page.getByRole('button', { name: 'Group info' }).click();
+    await page.getByRole('switch', { name: 'Mute group' }).click();
+  });
+  await expectStopped('Edit chat', `/messages/${earlyShiftChat}`, `**/chats/${earlyShiftChat}`, async () => {
+    await page.getByRole('button', { name: 'Chat info' }).click();
+    await page.getByRole('button', { name: 'Edit', exact: true }).click();
+    const editor = page.getByRole('dialog', { name: 'Edit chat' });
+    await editor.getByRole('textbox').fill('Very early shift');
+    await editor.getByRole('button', { name: 'Save' }).click();
+  });
 });
 
 test('a company of whom only the name is configured has its news, even without a cookie for that', async ({

@@ -3,7 +3,7 @@ import { retryHttp } from '@kavo/core/http/retry-http';
 import { AccessToken } from '@kavo/core/sign-in/access-token';
 import { Actions } from '@ngrx/effects';
 import { type Action } from '@ngrx/store';
-import { filter, first, map, Observable, switchMap, take, throwError, throwIfEmpty } from 'rxjs';
+import { filter, first, map, Observable, switchMap, take, throwError } from 'rxjs';
 
 interface Answer extends Action {
   /** The very object with which the change was sent. */
@@ -62,7 +62,6 @@ export class MemberChanges {
     return this.accessToken.pipe(
       first(),
       switchMap(() => (this.unwanted.has(params) ? throwError(() => new Unwanted()) : request)),
-      throwIfEmpty(),
     );
   }
 }

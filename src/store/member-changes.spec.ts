@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { TOKEN_CALLBACK } from '@kavo/core/sign-in/access-token';
-import { defer, EMPTY, firstValueFrom, noop, of, Subject } from 'rxjs';
+import { defer, noop, of, Subject } from 'rxjs';
 import { MemberChanges } from './member-changes.service';
 import { startStore } from './store.fixture';
 
@@ -21,11 +21,4 @@ it('asks the server for nothing that was cancelled while it waited for a token',
   remove('carla');
   token$.next('token');
   expect(asked).toEqual(['carla']);
-});
-
-it('takes a change that a maintenance has stopped for a failure', async () => {
-  startStore([{ provide: TOKEN_CALLBACK, useValue: () => of('token') }]);
-  // An answer with the status 503 ends the request without a value.
-  const change = TestBed.inject(MemberChanges).tryWhileWanted({}, EMPTY);
-  await expect(firstValueFrom(change, { defaultValue: 'done' })).rejects.toThrow();
 });

@@ -1,5 +1,5 @@
 import { takeAnswer } from '@kavo/model/answers';
-import { defer, map, type Observable } from 'rxjs';
+import { defer, map, type Observable, throwIfEmpty } from 'rxjs';
 
 /**
  * A record as the server answers it, to be saved or shown as a whole: with what has changed here since it was asked for,
@@ -12,5 +12,9 @@ export const newest = <T extends object, Answer extends T | undefined>(
   defer(() => {
     const asked = held();
     // What comes from the last visit only now is older than any answer.
-    return request.pipe(map((answer) => (answer && asked ? takeAnswer<T>(held(), answer, asked) : answer)));
+    return request.pipe(
+      // Nothing can be saved without it.
+      throwIfEmpty(),
+      map((answer) => (answer && asked ? takeAnswer<T>(held(), answer, asked) : answer)),
+    );
   });

@@ -11,18 +11,7 @@ import {
   toGroupUpdateDto,
 } from '@kavo/model/groups/group.requests';
 import { readAll } from '@kavo/model/read-all';
-import {
-  catchError,
-  defaultIfEmpty,
-  defer,
-  EMPTY,
-  expand,
-  map,
-  type Observable,
-  switchMap,
-  tap,
-  throwIfEmpty,
-} from 'rxjs';
+import { catchError, defer, EMPTY, expand, map, type Observable, switchMap, tap } from 'rxjs';
 import { CreationState } from '../frame/creation';
 import { OpenedSettings } from '../frame/opened-settings';
 import { allSaved } from '../frame/saves-under-way';
@@ -60,7 +49,6 @@ export class GroupService {
   /** Tells of a failure by itself, and ends without a group then. */
   addGroup(group: Partial<Group> & Pick<Group, 'name'>): Observable<Group> {
     return this.api.createGroup(toGroupCreationDto(group)).pipe(
-      throwIfEmpty(),
       map((dto) => fromGroupDto(dto)),
       catchError((error: unknown) => {
         const status = error instanceof HttpErrorResponse ? error.statusText : String(error);
@@ -140,8 +128,6 @@ export class GroupService {
           toGroupMembersUpdateDto(toUpdate(users.slice(offset, offset + MAX_USER_PAYLOAD))),
         )
         .pipe(
-          // As when the server goes down for maintenance.
-          defaultIfEmpty(0),
           map((count) => {
             if (!(count > 0)) {
               throw new Error(`The server has changed only ${offset} of ${users.length} members`);

@@ -13,7 +13,7 @@ import {
   toMenuItemUpdateDto,
 } from '@kavo/model/menu-items/menu-item.mapper';
 import { readAll } from '@kavo/model/read-all';
-import { catchError, defer, EMPTY, map, type Observable, switchMap, throwIfEmpty } from 'rxjs';
+import { catchError, defer, EMPTY, map, type Observable, switchMap } from 'rxjs';
 import { CreationState } from '../frame/creation';
 import { allSaved } from '../frame/saves-under-way';
 import { type Move, moveItem } from './moved-items';
@@ -47,7 +47,6 @@ export class MenuItemService {
   /** Tells of a failure by itself, and ends without an item then. */
   createMenuItem(item: Partial<MenuItem>): Observable<MenuItem> {
     return this.api.createMenuItem(toMenuItemCreationDto(item)).pipe(
-      throwIfEmpty(),
       map(fromMenuItemDto),
       catchError((error: unknown) => {
         const { status, statusText } = error instanceof HttpErrorResponse ? error : {};

@@ -1,7 +1,8 @@
-import { HttpEventType } from '@angular/common/http';
+import { HttpEventType, HttpHandler } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { type Provider } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { EMPTY, firstValueFrom } from 'rxjs';
 import { CORE_API_BASE_PATH } from './core-api-base-path';
 import { CoreApiConfiguration } from './core-api-configuration';
 import { CoreApiService } from './core-api.service';
@@ -107,6 +108,14 @@ describe('CoreApiService', () => {
     expect(requests.map(({ request }) => request.reportProgress)).toEqual([false, false, true]);
     requests.forEach((request) => request.flush(null, { status: 202, statusText: 'Accepted' }));
     expect(seen).toEqual([HttpEventType.Sent, null, 202, HttpEventType.Response]);
+  });
+
+  it('fails where a change gets no answer, as when the server goes down for maintenance', async () => {
+    const { api } = setUp({ provide: HttpHandler, useValue: { handle: () => EMPTY } });
+    await expect(firstValueFrom(api.getParcel('a', 'b'), { defaultValue: 'nothing' })).resolves.toBe(
+      'nothing',
+    );
+    await expect(firstValueFrom(api.praiseParcel('a'), { defaultValue: 'nothing' })).rejects.toThrow();
   });
 
   it('refuses a call at once that lacks a required argument or gives a list for a single value', () => {

@@ -1,5 +1,6 @@
 import { HttpClient, HttpContext, HttpHeaders, HttpParams } from '@angular/common/http';
 import { inject } from '@angular/core';
+import { throwIfEmpty } from 'rxjs';
 import { addToHttpParams } from './add-to-http-params';
 import { CORE_API_BASE_PATH } from './core-api-base-path';
 import { CoreApiConfiguration } from './core-api-configuration';
@@ -53,7 +54,7 @@ export abstract class CoreApiService {
       const [observe, reportProgress = false, options = {}] = args.slice(names.length) as CommonArguments;
       const accepted = options.httpHeaderAccept ?? this.configuration.selectHeaderAccept(accept);
 
-      return this.http.request(method, this.urlOf(path, values), {
+      const answer = this.http.request(method, this.urlOf(path, values), {
         params: this.paramsOf(query, values),
         headers: this.headersOf({
           ...Object.fromEntries(headers.map(nameOf).map((name) => [name, values[name]])),
@@ -67,6 +68,8 @@ export abstract class CoreApiService {
         observe,
         reportProgress,
       });
+      // The server goes down for maintenance: what nobody has confirmed is not done.
+      return method === 'GET' ? answer : answer.pipe(throwIfEmpty());
     };
     return call;
   }

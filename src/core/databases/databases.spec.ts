@@ -69,15 +69,41 @@ describe('the local databases', () => {
     const read = () => database.run('table', 'readonly', (table) => table.get('key'));
     const write = database.run('table', 'readwrite', (table) => table.put('text', 'key'));
     const failures = Promise.all(
-      [read(), write].map((each) => expect(each).rejects.toThrow('does not open')),
+      [read(), write].map((each) => expect(each).rejects.toThrow('does not answer')),
     );
     await vi.advanceTimersByTimeAsync(3001);
     await failures;
-    await expect(read()).rejects.toThrow('does not open');
+    await expect(read()).rejects.toThrow('does not answer');
     vi.useRealTimers();
 
     openInSleepingTab.close();
     await vi.waitFor(async () => expect(await read()).toBe('text'));
+  });
+
+  it('count as empty while they open and answer nothing, and keep what was written meanwhile', async () => {
+    const database = new LocalDatabase('busy', 1, (created) => created.createObjectStore('table'));
+    const read = () => database.run('table', 'readonly', (table) => table.get('key'));
+    await read();
+    const blocking = await openDatabase('busy');
+    const transaction = blocking.transaction('table', 'readwrite');
+    let isBlocked = true;
+    const block = () => {
+      if (isBlocked) {
+        transaction.objectStore('table').get('other').onsuccess = block;
+      }
+    };
+    block();
+    vi.useFakeTimers({ toFake: ['setTimeout'] });
+    const write = database.run('table', 'readwrite', (table) => table.put('text', 'key'));
+    const failures = Promise.all(
+      [read(), write].map((each) => expect(each).rejects.toThrow('does not answer')),
+    );
+    await vi.advanceTimersByTimeAsync(3001);
+    await failures;
+    vi.useRealTimers();
+    isBlocked = false;
+    await vi.waitFor(async () => expect(await read()).toBe('text'));
+    blocking.close();
   });
 
   it('keep no favourites of the emoji picker after a sign-out', async () => {

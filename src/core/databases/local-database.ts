@@ -1,10 +1,10 @@
-/** In milliseconds. Some browsers never answer. */
-const LONGEST_OPENING = 3000;
+/** In milliseconds. Some browsers never answer, neither an opening nor a request. */
+const LONGEST_WAIT = 3000;
 
 /** One of the browser's databases, opened when it is first used. */
 export class LocalDatabase {
   private opening?: Promise<IDBDatabase>;
-  /** Fails when the opening takes too long. */
+  /** Fails when no answer comes for too long; there is none while nobody waits. */
   private patience?: Promise<never>;
 
   constructor(
@@ -16,16 +16,15 @@ export class LocalDatabase {
 
   /**
    * One request in a transaction of its own; ends when its outcome is kept. A database that hangs fails whoever waits for
-   * it, but what is written is kept as soon as it opens.
+   * it, but what is written is kept as soon as it goes on.
    */
   async run<Result>(
     table: string,
     mode: IDBTransactionMode,
     request: (table: IDBObjectStore) => IDBRequest<Result>,
   ): Promise<Result> {
-    const running = this.request(table, mode, request);
-    const [result] = await Promise.all([running, Promise.race([this.open(), this.patience])]);
-    return result;
+    this.patience ??= this.losePatience();
+    return Promise.race([this.request(table, mode, request), this.patience]);
   }
 
   /** What is in it may be somebody else's: nobody goes on before that is gone, however long it takes. */
@@ -38,15 +37,29 @@ export class LocalDatabase {
     mode: IDBTransactionMode,
     request: (table: IDBObjectStore) => IDBRequest<Result>,
   ): Promise<Result> {
-    const transaction = (await this.open()).transaction(table, mode);
-    const { result } = await new Promise<IDBRequest<Result>>((resolve, reject) => {
-      const sent = request(transaction.objectStore(table));
-      transaction.oncomplete = () => resolve(sent);
-      transaction.onabort = () => reject(transaction.error);
-      // At once, for a page that is being left does not live to end it by itself.
-      transaction.commit();
+    try {
+      const transaction = (await this.open()).transaction(table, mode);
+      const { result } = await new Promise<IDBRequest<Result>>((resolve, reject) => {
+        const sent = request(transaction.objectStore(table));
+        transaction.oncomplete = () => resolve(sent);
+        transaction.onabort = () => reject(transaction.error);
+        // At once, for a page that is being left does not live to end it by itself.
+        transaction.commit();
+      });
+      return result;
+    } finally {
+      this.patience = undefined;
+    }
+  }
+
+  private losePatience(): Promise<never> {
+    const patience = new Promise<never>((_, reject) => {
+      const giveUp = () => reject(new Error(`The database ${this.name} does not answer`));
+      // What came while the page was busy is looked at first.
+      setTimeout(() => setTimeout(giveUp), LONGEST_WAIT);
     });
-    return result;
+    patience.catch(() => undefined);
+    return patience;
   }
 
   private open(): Promise<IDBDatabase> {
@@ -55,12 +68,6 @@ export class LocalDatabase {
   }
 
   private begin(): Promise<IDBDatabase> {
-    this.patience = new Promise((_, reject) => {
-      const giveUp = () => reject(new Error(`The database ${this.name} does not open`));
-      // What came while the page was busy is looked at first.
-      setTimeout(() => setTimeout(giveUp), LONGEST_OPENING);
-    });
-    this.patience.catch(() => undefined);
     return new Promise<IDBDatabase>((resolve, reject) => {
       const request = indexedDB.open(this.name, this.version);
       request.onupgradeneeded = () => this.upgrade(request.result);

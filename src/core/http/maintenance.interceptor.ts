@@ -9,10 +9,11 @@ import { inject, Injectable } from '@angular/core';
 import { endpoints } from '@kavo/platform/environment/endpoints';
 import { catchError, EMPTY, throwError, type Observable } from 'rxjs';
 import { SnackbarService } from '../snackbar/snackbar.service';
+import { nameOfChange } from './name-of-change';
 
 /**
- * Sends the page to the maintenance page when the server says that it is down for work. The request ends without an answer:
- * whoever has to say that a change is not made takes that for a failure, and the next page of the app says it.
+ * Sends the page to the maintenance page when the server says that it is down for work. The request ends without an answer,
+ * which for a change counts as a failure; what is said of that is said by the next page of the app.
  */
 @Injectable()
 export class MaintenanceInterceptor implements HttpInterceptor {
@@ -22,7 +23,7 @@ export class MaintenanceInterceptor implements HttpInterceptor {
     return next.handle(request).pipe(
       catchError((error: unknown) => {
         if (error instanceof HttpErrorResponse && error.status === 503) {
-          this.snackbars.cutOff();
+          this.snackbars.cutOff(nameOfChange(request));
           location.replace(endpoints.pages.maintenance);
           return EMPTY;
         }

@@ -4,7 +4,7 @@ import { pageFocus$ } from '@kavo/platform/page/page-focus';
 import { waitUntilOnline } from '@kavo/platform/requests/wait-until-online';
 import { Actions } from '@ngrx/effects';
 import { Store, type Action, type ActionCreator } from '@ngrx/store';
-import { filter, firstValueFrom, lastValueFrom, skip, timeout } from 'rxjs';
+import { EmptyError, filter, firstValueFrom, lastValueFrom, skip, timeout } from 'rxjs';
 import { pendingActionsTable, toPendingAction, type PendingAction } from '../databases/pending-actions-table';
 import { DraftsService } from '../drafts/drafts.service';
 import { reportError } from '../error-reporting/error-reporting';
@@ -23,8 +23,6 @@ const LOOK_AGAIN_AFTER = 100;
 const LONGEST_TRY = 30_000;
 /** For the older writes of another tab, which may hang. */
 const LONGEST_PATIENCE = 180_000;
-
-const NO_ANSWER = Symbol('no answer');
 
 /**
  * Sends what the user sees as done already. What is written about one subject goes out in the order of writing, each until
@@ -121,10 +119,11 @@ export class OptimisticContentHandlerService {
         ownerId: currentActor.id,
         draft: this.drafts.takeSubmitted(),
       };
-      const held = this.claims.claim(action.clientActionId).then(async (release) => {
-        await pendingActionsTable.create(action);
-        return release;
-      });
+      // Side by side, for the page may end at any moment: no other tab is as fast to claim it.
+      const held = Promise.all([
+        this.claims.claim(action.clientActionId),
+        pendingActionsTable.create(action),
+      ]).then(([release]) => release);
       if (action.draft) {
         void this.drafts.letGo(action.draft, action.timestamp, held);
       }
@@ -206,6 +205,10 @@ export class OptimisticContentHandlerService {
     try {
       return await Promise.race([write.isOver.then(() => true), this.request(write)]);
     } catch (error) {
+      if (error instanceof EmptyError) {
+        // As when the server goes down for maintenance: nothing more is sent from here.
+        return false;
+      }
       const { action, handler, tries, passedOver } = write;
       const status = statusOf(error);
       tries[status] = (tries[status] ?? 0) + 1;
@@ -233,13 +236,10 @@ export class OptimisticContentHandlerService {
     await firstValueFrom(this.accessToken);
     const answer = await lastValueFrom(
       request(write.action.actionPayload).pipe(timeout(LONGEST_TRY), takeUntilDestroyed(this.destroyRef)),
-      { defaultValue: NO_ANSWER },
     );
-    if (answer !== NO_ANSWER) {
-      this.notePassedOver(write);
-      this.confirm(write, answer);
-    }
-    return answer !== NO_ANSWER;
+    this.notePassedOver(write);
+    this.confirm(write, answer);
+    return true;
   }
 
   /** The gateway lets one through, so that what it refuses is not down as a whole. */

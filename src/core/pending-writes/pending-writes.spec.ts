@@ -209,9 +209,9 @@ describe('pending writes', () => {
       .list$(submitted)
       .subscribe((all) => kept.push(all.map(({ clientMessageId }) => clientMessageId)));
     await next.queue.listUnsent(submitted);
-    const left = next.queue.listLeft(5000);
-    vi.advanceTimersByTime(5000);
-    expect(await left).toEqual(['“a1”', '“a2”']);
+    const told = vi.fn();
+    void next.queue.listLeft(500).then(told);
+    await vi.waitFor(() => expect(told).toHaveBeenCalledWith(['“a1”', '“a2”']));
     await refusals.takeBack('a1');
     expect(kept).toEqual([[], ['a1'], []]);
     expect(await stored()).toEqual(['a2']);

@@ -12,8 +12,7 @@ export function createLoginAddress(
   const state = generateUuid();
   const cameFrom = redirectUri || location.href;
   keepHistoryEntry();
-  // Noted by the worker, for this page is gone before a database could do it, and shall not wait.
-  navigator.serviceWorker?.controller?.postMessage({ type: WorkerMessage.goToLogin });
+  void tellWorker();
   CallbackStorage.add({ state, nonce: generateUuid(), redirectUri: cameFrom });
   const parameters = {
     client_id: clientId,
@@ -25,4 +24,13 @@ export function createLoginAddress(
   };
   const query = Object.entries(parameters).map(([name, value]) => `${name}=${encodeURIComponent(value)}`);
   return `${authorizeUrl}?${query.join('&')}`;
+}
+
+/** It notes that, for this page is gone before a database could do it, and shall not wait. */
+async function tellWorker(): Promise<void> {
+  const worker =
+    navigator.serviceWorker?.controller ??
+    // After a reload that passes every cache it does not control the page.
+    (await navigator.serviceWorker?.getRegistration())?.active;
+  worker?.postMessage({ type: WorkerMessage.goToLogin });
 }

@@ -1,5 +1,6 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { type TextKey } from '@kavo/translations/text-key';
+import { TextService } from '@kavo/translations/text.service';
 import { BehaviorSubject, type Observable } from 'rxjs';
 
 export type SnackbarType = 'neutral' | 'standard' | 'error';
@@ -21,9 +22,11 @@ const NOT_SAVED_KEY = 'change_not_saved';
 /** One short message at a time, above every screen; a new one takes the place of the one before. */
 @Injectable({ providedIn: 'root' })
 export class SnackbarService {
+  private readonly texts = inject(TextService);
   private readonly active = new BehaviorSubject<Snackbar | undefined>(undefined);
   private timer?: ReturnType<typeof setTimeout>;
-  private isCutOff = false;
+  /** The name of what was asked for last, or an empty text. */
+  private cutOffChange?: TextKey | '';
 
   readonly activeSnackbar$: Observable<Snackbar | undefined> = this.active;
 
@@ -41,22 +44,24 @@ export class SnackbarService {
 
   dispatch(type: SnackbarType, ...[message, opts = { withTranslation: false }]: Message): void {
     const snackbar = { type, message, opts };
-    if (this.isCutOff && type === 'error') {
-      sessionStorage.setItem(NOT_SAVED_KEY, 'true');
+    if (this.cutOffChange !== undefined && type === 'error') {
+      sessionStorage.setItem(NOT_SAVED_KEY, this.cutOffChange);
     }
     this.registerSnackbarForCleanup(snackbar);
     this.active.next(snackbar);
   }
 
   /** The server goes down for maintenance and takes the page along: nobody has the time to read an error any more. */
-  cutOff(): void {
-    this.isCutOff = true;
+  cutOff(change: TextKey | '' = ''): void {
+    this.cutOffChange = change;
   }
 
   /** Says on the next page what the former one had no time for. */
   tellCutOff(): void {
-    if (sessionStorage.getItem(NOT_SAVED_KEY)) {
-      this.dispatchError('MAINTENANCE.lastChange', { withTranslation: true });
+    const change = sessionStorage.getItem(NOT_SAVED_KEY) as TextKey | '' | null;
+    if (change !== null) {
+      const text = this.texts.get('MAINTENANCE.lastChange');
+      this.dispatchError(change ? `${this.texts.get(change)}: ${text}` : text);
     }
   }
 

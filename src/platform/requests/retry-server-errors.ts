@@ -1,4 +1,4 @@
-import { first, type MonoTypeOperatorFunction, retry, throwError, timer } from 'rxjs';
+import { EmptyError, first, type MonoTypeOperatorFunction, retry, throwError, timer } from 'rxjs';
 
 export interface ServerRetryOptions {
   /** The first wait in milliseconds. */
@@ -62,7 +62,8 @@ export function retryServerErrors<T>({
       if (error?.name === 'TimeoutError') {
         console.warn('Request timeout: ', error);
       }
-      if (!shouldRetry(error ?? {})) {
+      // Without an answer the page is on its way to the one for times of maintenance.
+      if (error instanceof EmptyError || !shouldRetry(error ?? {})) {
         return throwError(() => error);
       }
       wait = Math.min(wait, retryTimeoutMax);

@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { ActivitiesApiService } from '@kavo/core-api/activities/activities-api.service';
-import { loadPatiently } from '@kavo/core/http/load-patiently';
+import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
+import { loadPatiently, PASSING } from '@kavo/core/http/load-patiently';
+import { retryHttp } from '@kavo/core/http/retry-http';
 import { fromActivityDto } from '@kavo/model/activities/activity.mapper';
 import { readAll } from '@kavo/model/read-all';
-import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
 import { nowOrAfter } from '@kavo/platform/time/now-or-after';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
@@ -77,7 +78,9 @@ export class ActivitiesEffects {
         filter(({ cursorHasMore }) => !cursorHasMore),
         withLatestFrom(this.store.select(activitiesFeature.selectLatest)),
         exhaustMap(([, latest]) =>
-          this.api.lastSeenForActivities({ timestamp: nowOrAfter(latest) }).pipe(retryWithPolicy()),
+          this.api
+            .lastSeenForActivities({ timestamp: nowOrAfter(latest) })
+            .pipe(retryHttp({ retryableStatus: PASSING }), reportAndComplete()),
         ),
       ),
     { dispatch: false },

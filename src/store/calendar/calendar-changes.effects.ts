@@ -14,18 +14,7 @@ import { leftOf } from '@kavo/model/changes';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action } from '@ngrx/store';
-import {
-  catchError,
-  concatMap,
-  filter,
-  map,
-  mergeMap,
-  type Observable,
-  of,
-  tap,
-  throwIfEmpty,
-  withLatestFrom,
-} from 'rxjs';
+import { catchError, concatMap, filter, map, mergeMap, type Observable, of, tap, withLatestFrom } from 'rxjs';
 import { CalendarActions } from './calendar.actions';
 
 const FORBIDDEN = 403;
@@ -50,7 +39,6 @@ export class CalendarChangesEffects {
             toCalendarEventParticipantUpdateDto(request.params),
           )
           .pipe(
-            throwIfEmpty(),
             map((dto) =>
               CalendarActions.participantListOfEventUpdated({ event: fromCalendarEventDetailsDto(dto) }),
             ),

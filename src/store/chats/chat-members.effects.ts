@@ -20,7 +20,6 @@ import {
   type OperatorFunction,
   switchMap,
   takeUntil,
-  throwIfEmpty,
 } from 'rxjs';
 import { MemberChanges, Unwanted } from '../member-changes.service';
 import { ChatsActions } from './chats.actions';
@@ -42,7 +41,6 @@ export class ChatMembersEffects {
       oneAtATimeInEachChat(({ chatId, notificationOff }) =>
         this.api.updateChatMemberSettings(chatId, { muted: notificationOff }).pipe(
           retryHttp(),
-          throwIfEmpty(),
           map(() => ChatsActions.groupChatMuted({ chatId, notificationOff })),
           takeUntil(this.mutingTold(chatId, notificationOff)),
           catchError((error: unknown) => {
@@ -62,7 +60,6 @@ export class ChatMembersEffects {
         const store = (archived: boolean) =>
           this.api.updateChatMemberSettings(chatId, { archived }).pipe(
             retryHttp(),
-            throwIfEmpty(),
             map(() => archived),
           );
         return store(isArchived).pipe(

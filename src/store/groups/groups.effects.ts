@@ -36,7 +36,6 @@ import {
   race,
   switchMap,
   take,
-  throwIfEmpty,
   timer,
   type Observable,
   withLatestFrom,
@@ -184,6 +183,7 @@ export class GroupsEffects {
               map(() => GroupsActions.groupMuted({ groupId, notificationOff })),
               catchError((error: unknown) => {
                 reportError(error);
+                this.sayWhy(error);
                 return of(GroupsActions.groupMuted({ groupId, notificationOff: !notificationOff }));
               }),
             ),
@@ -254,7 +254,6 @@ export class GroupsEffects {
       map((group) => toGroupUpdateDto({ ...group, ...changes })),
       switchMap((update) => this.groupsApi.updateGroupV2(groupId, update)),
       retryHttp(),
-      throwIfEmpty(),
       map((dto) => GroupsActions.groupUpdateComplete({ group: fromGroupDto(dto) })),
       catchError((error: unknown) => {
         this.snackbars.dispatchError('kavoWeb.global.genericError', { withTranslation: true });

@@ -1,6 +1,5 @@
-// Writes the part of the content security policy that is the same for every tenant beside the built start page:
+// Writes the content security policy, which the server sends with the built start page, beside that:
 //   node scripts/build-security-policy.mjs [folder of the built app]
-// The server adds the hosts of a tenant's services and sends it with the start page.
 import { createHash } from 'node:crypto';
 import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -22,18 +21,25 @@ const policy = {
   'style-src': ["'self'", "'unsafe-inline'"],
   'img-src': ["'self'", 'blob:', 'data:'],
   'media-src': ["'self'", 'blob:'],
-  // Administrators try whether the pages of the menu can be reached.
-  'connect-src': ["'self'", 'https:', ...tracker],
+  // Administrators try whether the pages of the menu can be reached; and for some browsers the live channel is not 'self'.
+  'connect-src': ["'self'", 'https:', 'wss:', ...tracker],
   // The players of videos and the pages of the menu are anywhere.
   'frame-src': ["'self'", 'https:'],
   'worker-src': ["'self'"],
   'object-src': ["'none'"],
   'base-uri': ["'self'"],
   'form-action': ["'self'"],
-  'frame-ancestors': ["'self'"],
+  // Teams shows the app in a frame.
+  'frame-ancestors': [
+    "'self'",
+    'https://teams.microsoft.com',
+    'https://*.teams.microsoft.com',
+    'https://*.cloud.microsoft',
+  ],
 };
 
-writeFileSync(join(folder, 'security-policy.json'), JSON.stringify(policy, null, 2));
+const rules = Object.entries(policy).map(([name, sources]) => [name, ...sources].join(' '));
+writeFileSync(join(folder, 'security-policy.txt'), rules.join('; '));
 
 async function hostOfTracker() {
   const { outputFiles } = await build({

@@ -30,7 +30,8 @@ export type TenantRequest<Params = unknown> = {
 
 export async function readRequest(incoming: IncomingMessage, tenant: Tenant): Promise<TenantRequest> {
   const { headers, method = 'GET' } = incoming;
-  const origin = `http://${headers.host}`;
+  // Behind a proxy it may be HTTPS that the browser speaks.
+  const origin = `${headers['x-forwarded-proto'] ?? 'http'}://${headers.host}`;
   const { pathname, searchParams } = new URL(incoming.url ?? '/', origin);
   const content = await buffer(incoming);
   return {

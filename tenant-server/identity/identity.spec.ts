@@ -66,6 +66,12 @@ describe('identity server', () => {
     },
   );
 
+  it('sends people back to HTTPS where a proxy speaks that for it', async () => {
+    const redirectUri = `${url.replace('http:', 'https:')}/`;
+    const proxied = { ...form('demo'), headers: { 'x-forwarded-proto': 'https' } };
+    expect((await login(redirectUri, proxied)).headers.get('location')).toContain(redirectUri);
+  });
+
   it('changes a password by the rules, and takes only the new one from then on', async () => {
     const { access_token: token } = await signIn(url, 'emil');
     const change = async (currentPassword: string, newPassword: string, confirmation = newPassword) => {

@@ -3,7 +3,6 @@ import { extname, join, normalize } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { Answer } from '../http/answer';
 import { type TenantRequest } from '../http/request';
-import { securityPolicy } from './security-policy';
 
 const themeFolder = fileURLToPath(new URL('files', import.meta.url));
 
@@ -57,8 +56,11 @@ export async function staticFile(request: TenantRequest): Promise<Answer | undef
   const { clientFolder } = tenant.settings;
   if (path === '/index.html' || !(extname(path) in types || SERVER_PATH.test(path))) {
     const page = await read(clientFolder, '/index.html');
-    const policy = page && (await securityPolicy(request));
-    return policy ? page.with({ 'content-security-policy': policy }) : (page ?? unbuilt());
+    // A development build has none.
+    const policy = await read(clientFolder, '/security-policy.txt');
+    return page && policy
+      ? page.with({ 'content-security-policy': String(policy.body) })
+      : (page ?? unbuilt());
   }
   const file = (await read(themeFolder, path)) ?? (await read(clientFolder, path));
   return file ?? (path === '/service-worker.js' ? leavingWorker : undefined);

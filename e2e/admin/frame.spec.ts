@@ -14,7 +14,6 @@ for (const [who, userName, userAgent] of [
     await signIn(page, userName, '/admin-dashboard/groups');
     await expect(page).toHaveURL(/\/newsfeed$/);
     await expect(page.locator('kavo-admin-dashboard')).toHaveCount(0);
-    await context.close();
   });
 }
 

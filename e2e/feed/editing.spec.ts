@@ -75,7 +75,6 @@ test('a post with pictures and a survey reaches colleagues at once, also after a
     Array(2).fill(requests[0]?.client_content_id),
   );
   expect(requests[1]?.create_survey_choice_set_dto?.titles).toEqual(['Small', 'Larger']);
-  await colleague.context().close();
 });
 
 test('what was being written is there again, but for its pictures', async ({ page }) => {
@@ -295,7 +294,6 @@ test('a post is changed, and keeps what nobody touched', async ({ browser, page,
   await expect(page.getByText('Discard changes?')).toBeVisible();
   await button('Discard').click();
   await expect(title).toBeHidden();
-  await colleague.context().close();
 });
 
 test('two people change a post at once, and each sees what the other has changed', async ({
@@ -332,7 +330,6 @@ test('two people change a post at once, and each sees what the other has changed
     await expect(post).toContainText('Gate 4 is free.');
     await expect(post.locator('kavo-post-media img')).toHaveCount(1);
   }
-  await colleague.context().close();
 });
 
 test('a planned post appears when its time has come', async ({ browser, page, tenant }) => {
@@ -369,7 +366,6 @@ test('a planned post appears when its time has come', async ({ browser, page, te
   // Now it can't be planned any more, but still be changed.
   await button('Save').click();
   await expect(post).toHaveAccessibleName('Tomorrow we count it all');
-  await colleague.context().close();
 });
 
 test('a photo finds its post again after Android has ended the app', async ({ page, tenant }) => {

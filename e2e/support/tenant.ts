@@ -46,9 +46,11 @@ export const test = base.extend<{ tenant: Tenant }, WorkerFixtures>({
   ],
 
   tenant: [
-    async ({ tenantServer }, use) => {
+    async ({ browser, tenantServer }, use) => {
       await tenantServer.control({ reset: true });
       await use(tenantServer);
+      // Pages that stay open would go on, and change what the next test finds.
+      await Promise.all(browser.contexts().map((context) => context.close()));
     },
     { auto: true },
   ],

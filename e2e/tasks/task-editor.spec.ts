@@ -102,7 +102,6 @@ test('a task for others is written without a mouse', async ({ browser, page, ten
     due_time: null,
     comments_enabled: true,
   });
-  await ben.context().close();
 });
 
 test('a new task is neither lost nor made twice, refused or without a connection', async ({
@@ -335,7 +334,6 @@ test('an open dialog follows what is changed elsewhere, and keeps what is writte
   await expect(here.title).toHaveValue('Read the rules');
   await here.button('Save').click();
   await expect(laptop.getByRole('link', { name: 'Read the rules', exact: true })).toBeVisible();
-  await laptop.context().close();
 });
 
 test('its author sees who has done a task, assigns others and takes people out', async ({ page, tenant }) => {

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, type OnDestroy } from '@angular/core';
 import { type TextKey } from '@kavo/translations/text-key';
 import { TextService } from '@kavo/translations/text.service';
 import { BehaviorSubject, type Observable } from 'rxjs';
@@ -21,7 +21,7 @@ const NOT_SAVED_KEY = 'change_not_saved';
 
 /** One short message at a time, above every screen; a new one takes the place of the one before. */
 @Injectable({ providedIn: 'root' })
-export class SnackbarService {
+export class SnackbarService implements OnDestroy {
   private readonly texts = inject(TextService);
   private readonly active = new BehaviorSubject<Snackbar | undefined>(undefined);
   private timer?: ReturnType<typeof setTimeout>;
@@ -69,6 +69,10 @@ export class SnackbarService {
     sessionStorage.removeItem(NOT_SAVED_KEY);
     clearTimeout(this.timer);
     this.active.next(undefined);
+  }
+
+  ngOnDestroy(): void {
+    clearTimeout(this.timer);
   }
 
   registerSnackbarForCleanup({ type }: Snackbar): void {

@@ -43,7 +43,7 @@ export class FocusKeeper {
         shown = { page, path: event.urlAfterRedirects.replace(/\?.*/, '') };
         if (left && isBack) {
           // The comments are a part of their post's page.
-          const mark = marks.get(page) ?? new FocusMark([left.path.replace(/\/comments$/, '')]);
+          const mark = marks.get(page) ?? new FocusMark(left.path.replace(/\/comments$/, ''));
           this.lookFor(() => mark.find());
         } else if (left && left.path !== shown.path) {
           // The link just followed may stand in a navigation that is drawn anew.

@@ -6,8 +6,7 @@ const LINKS = 'a[href], [data-path]';
  */
 export class FocusMark {
   constructor(
-    /** The surest first. */
-    private readonly names: readonly string[],
+    private readonly name: string,
     readonly isLink = true,
     private readonly top = 0,
   ) {}
@@ -16,7 +15,7 @@ export class FocusMark {
   static ofFocused(): FocusMark | undefined {
     const focused = document.activeElement;
     const element = focused?.closest(LINKS) ?? focused?.closest('button');
-    return element ? new FocusMark(namesOf(element), element.matches(LINKS), topOf(element)) : undefined;
+    return element ? new FocusMark(nameOf(element), element.matches(LINKS), topOf(element)) : undefined;
   }
 
   find(): HTMLElement | undefined {
@@ -24,22 +23,20 @@ export class FocusMark {
       (each) => !each.closest('[inert]'),
     );
     const distance = (element: Element) => Math.abs(topOf(element) - this.top);
-    return this.names
-      .map((name) => all.filter((each) => namesOf(each).includes(name)))
-      .find((found) => found.length > 0)
-      ?.sort((one, other) => distance(one) - distance(other))[0];
+    return all
+      .filter((each) => nameOf(each) === this.name)
+      .sort((one, other) => distance(one) - distance(other))[0];
   }
 }
 
 const topOf = (element: Element) => element.getBoundingClientRect().top;
 
-function namesOf(element: Element): string[] {
-  const address = element.getAttribute('data-path') ?? element.getAttribute('href');
-  // Times and counts go on meanwhile.
-  const words = (element.getAttribute('aria-label') ?? element.textContent ?? '').replace(/\d+/g, '');
-  if (address === null) {
-    return [words];
-  }
-  // The entry of an area leads to what was open there last.
-  return element.closest('nav') ? [address, words] : [address];
+/** Some lead to what was open there last: `data-path` says what remains the same. */
+function nameOf(element: Element): string {
+  return (
+    element.getAttribute('data-path') ??
+    element.getAttribute('href') ??
+    // Times and counts go on meanwhile.
+    (element.getAttribute('aria-label') ?? element.textContent ?? '').replace(/\d+/g, '')
+  );
 }

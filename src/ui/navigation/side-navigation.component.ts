@@ -33,6 +33,7 @@ import { type Area, type AreaName, isUnder } from './areas';
         } @else {
           <a
             [routerLink]="pathOf(area)"
+            [attr.data-path]="area.path"
             [attr.aria-current]="isCurrent(area) ? 'page' : null"
             (click)="choose(area.name)"
           >

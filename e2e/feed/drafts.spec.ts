@@ -1,3 +1,5 @@
+import { type PostsPageDTO } from '../../src/core-api/groups/posts.dto';
+import { ask } from '../support/company';
 import { beginPost, editorOf } from '../support/editors';
 import { expect, signIn, test } from '../support/tenant';
 
@@ -28,4 +30,21 @@ test('editors of one draft in two windows follow each other, and an untouched on
   await expect(forgotten.title).toHaveValue('');
   await expect(forgotten.text).toHaveText('');
   await expect(forgotten.button('Create')).toBeDisabled();
+});
+
+test('a post that two windows create at the same moment is there once', async ({ page }) => {
+  await signIn(page, 'ada', '/newsfeed');
+  const other = await page.context().newPage();
+  await other.goto('/newsfeed');
+  const windows = [await beginPost(page, 'Warehouse North'), await beginPost(other, 'Warehouse North')];
+  await windows[0]!.title.fill('Safety week');
+  await windows[0]!.text.click();
+  await page.keyboard.type('From Monday we all wear a helmet');
+  await expect(windows[1]!.text).toHaveText('From Monday we all wear a helmet');
+  await Promise.all(windows.map(({ button }) => button('Create').click()));
+  for (const { title } of windows) {
+    await expect(title).toBeHidden();
+  }
+  const { posts } = await ask<PostsPageDTO>(page, '/api/v1/content/newsfeed?count=20');
+  expect(posts.filter((post) => post.title === 'Safety week')).toHaveLength(1);
 });

@@ -11,7 +11,6 @@ import { type CalendarEventCreationRequest } from '@kavo/model/calendar/calendar
 import { eventTitleText } from '@kavo/model/calendar/event-title';
 import { readHere, withTimeSlot } from '@kavo/model/calendar/time-slot';
 import { type FormattedText, hasBodyContent } from '@kavo/model/rich-text/formatted-body';
-import { generateUuid } from '@kavo/platform/text/uuid';
 import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 import { CalendarFacade } from '@kavo/store/calendar/calendar.facade';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
@@ -165,7 +164,7 @@ export class CalendarCreateEventComponent {
     this.draft.send(() =>
       this.calendar.addPendingCalendarEvent({
         authorId: this.actorId,
-        clientContentId: generateUuid(),
+        clientContentId: this.draft.itemId(),
         title,
         body: body.text,
         formattedBody: hasBodyContent(body) ? body.ops : undefined,

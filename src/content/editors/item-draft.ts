@@ -38,6 +38,7 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
   private readonly files = toSignal(this.uploads?.finished$ ?? of([]), { initialValue: [] });
   private readonly isKept = signal(false);
   private isCleared = false;
+  private id?: string;
   /** The list of uploads ends before the last change is saved. */
   private attachments?: readonly AttachmentFile[];
 
@@ -76,6 +77,12 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
   keep(): void {
     this.uploads?.restore(this.initial()?.attachments ?? []);
     this.isKept.set(true);
+  }
+
+  /** For the new item: the server takes it once, however often and from whichever tab it is sent. */
+  itemId(): string {
+    this.id ??= this.drafts.newId(this.identity);
+    return this.id;
   }
 
   /** The item exists now. */
@@ -119,6 +126,8 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
   private follow({ before, now }: DraftChange<Partial<Draft>>): void {
     const initial = this.initial();
     if (initial && !this.isCleared) {
+      // The other tab may have sent it.
+      this.id = undefined;
       const held = this.held(initial);
       // The dialog's own fields count their changes from what it began with.
       this.initial.set(held);

@@ -80,9 +80,13 @@ describe('the local databases', () => {
     await vi.waitFor(async () => expect(await read()).toBe('text'));
   });
 
-  it('count as empty while they open and answer nothing, and keep what was written meanwhile', async () => {
-    const database = new LocalDatabase('busy', 1, (created) => created.createObjectStore('table'));
-    const read = () => database.run('table', 'readonly', (table) => table.get('key'));
+  it('count as empty once they answer nobody, and keep what was written meanwhile', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout'] });
+    const database = new LocalDatabase('busy', 1, (created) => {
+      created.createObjectStore('table');
+      created.createObjectStore('other');
+    });
+    const read = (table = 'table') => database.run(table, 'readonly', (each) => each.get('key'));
     await read();
     const blocking = await openDatabase('busy');
     const transaction = blocking.transaction('table', 'readwrite');
@@ -93,13 +97,16 @@ describe('the local databases', () => {
       }
     };
     block();
-    vi.useFakeTimers({ toFake: ['setTimeout'] });
+    const failed = vi.fn();
     const write = database.run('table', 'readwrite', (table) => table.put('text', 'key'));
-    const failures = Promise.all(
-      [read(), write].map((each) => expect(each).rejects.toThrow('does not answer')),
-    );
-    await vi.advanceTimersByTimeAsync(3001);
+    const failures = Promise.all([read(), write].map((each) => each.catch(failed)));
+    await vi.advanceTimersByTimeAsync(2000);
+    await read('other');
+    await vi.advanceTimersByTimeAsync(2000);
+    expect(failed).not.toHaveBeenCalled();
+    await vi.advanceTimersByTimeAsync(1001);
     await failures;
+    expect(failed).toHaveBeenCalledTimes(2);
     vi.useRealTimers();
     isBlocked = false;
     await vi.waitFor(async () => expect(await read()).toBe('text'));

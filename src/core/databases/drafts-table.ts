@@ -10,6 +10,8 @@ export interface DraftIdentity {
 export interface DraftRecord extends DraftIdentity {
   /** Missing once it was sent or emptied. */
   payload?: unknown;
+  /** Every change of a draft brings another one. */
+  id?: string;
   /** When it was typed, in milliseconds since 1970. */
   savedAt?: number;
   /** The server would not take it, and whoever wrote it has it back. */

@@ -1,10 +1,17 @@
-/** In milliseconds. Some browsers never answer, neither an opening nor a request. */
-const LONGEST_WAIT = 3000;
+/**
+ * Some browsers never answer, neither an opening nor a request. They are waited for in short steps, each in milliseconds: a
+ * busy page makes few of them, and a computer that sleeps none.
+ */
+const STEP = 100;
+const MOST_STEPS = 30;
 
 /** One of the browser's databases, opened when it is first used. */
 export class LocalDatabase {
   private opening?: Promise<IDBDatabase>;
-  /** Fails when no answer comes for too long; there is none while nobody waits. */
+  private waiting = 0;
+  /** The steps since the last answer. */
+  private silence = 0;
+  /** Fails when nobody has got an answer for too long, until the next one comes; there is none while nobody waits. */
   private patience?: Promise<never>;
 
   constructor(
@@ -23,8 +30,9 @@ export class LocalDatabase {
     mode: IDBTransactionMode,
     request: (table: IDBObjectStore) => IDBRequest<Result>,
   ): Promise<Result> {
+    const answer = this.request(table, mode, request);
     this.patience ??= this.losePatience();
-    return Promise.race([this.request(table, mode, request), this.patience]);
+    return Promise.race([answer, this.patience]);
   }
 
   /** What is in it may be somebody else's: nobody goes on before that is gone, however long it takes. */
@@ -37,6 +45,7 @@ export class LocalDatabase {
     mode: IDBTransactionMode,
     request: (table: IDBObjectStore) => IDBRequest<Result>,
   ): Promise<Result> {
+    this.waiting++;
     try {
       const transaction = (await this.open()).transaction(table, mode);
       const { result } = await new Promise<IDBRequest<Result>>((resolve, reject) => {
@@ -48,18 +57,22 @@ export class LocalDatabase {
       });
       return result;
     } finally {
-      this.patience = undefined;
+      this.waiting--;
+      if (this.silence === MOST_STEPS) {
+        this.patience = undefined;
+      }
+      this.silence = 0;
     }
   }
 
-  private losePatience(): Promise<never> {
-    const patience = new Promise<never>((_, reject) => {
-      const giveUp = () => reject(new Error(`The database ${this.name} does not answer`));
-      // What came while the page was busy is looked at first.
-      setTimeout(() => setTimeout(giveUp), LONGEST_WAIT);
-    });
-    patience.catch(() => undefined);
-    return patience;
+  private async losePatience(): Promise<never> {
+    for (this.silence = 0; this.silence < MOST_STEPS && this.waiting > 0; this.silence++) {
+      await new Promise((resolve) => setTimeout(resolve, STEP));
+    }
+    if (this.waiting === 0) {
+      this.patience = undefined;
+    }
+    throw new Error(`The database ${this.name} does not answer`);
   }
 
   private open(): Promise<IDBDatabase> {

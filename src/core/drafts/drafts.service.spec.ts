@@ -58,10 +58,14 @@ describe('drafts', () => {
     writing.drafts.saveDraft(chat, 'Gate 4 is open');
     await vi.waitFor(() => expect(reading.heard).toHaveLength(2));
     expect(await reading.drafts.getDraft(chat)).toBe('Gate 4 is open');
+    // Sent from both at the same time, it is one message.
+    const id = writing.drafts.newId(chat);
+    expect(reading.drafts.newId(chat)).toBe(id);
 
     await reading.drafts.clearDraft(chat);
     await vi.waitFor(() => expect(writing.heard).toEqual([{ before: 'Gate 4 is open', now: undefined }]));
     expect(await writing.drafts.getDraft(chat)).toBeUndefined();
+    expect(writing.drafts.newId(chat)).not.toBe(id);
   });
 
   it('stay on the device until what was sent of them is stored, and are shown by nobody', async () => {

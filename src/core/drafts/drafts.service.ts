@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { generateUuid } from '@kavo/platform/text/uuid';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { filter, map, type Observable, Subject } from 'rxjs';
 import {
@@ -79,6 +80,11 @@ export class DraftsService {
       }
     }
     return ((key && this.latest(key)?.payload) || fallback) as Payload | Fallback;
+  }
+
+  /** For what is made of a draft: two tabs that send the same at the same time make one thing of it. */
+  newId(identity?: DraftIdentity): string {
+    return this.latest(flattenDraftIdentity(identity) ?? '')?.id ?? generateUuid();
   }
 
   /** What other tabs make of it, for whoever shows it. */
@@ -213,6 +219,7 @@ const toRecord = ({ owner, ID }: DraftIdentity, payload?: unknown): DraftRecord 
   owner,
   ID,
   payload,
+  id: generateUuid(),
   savedAt: Date.now(),
 });
 

@@ -192,6 +192,16 @@ describe('requests with an access token', () => {
     expect(localStorage.getItem('refresh_token')).not.toBe('"new"');
   });
 
+  it('store their tokens also where the device was too slow to tell of the last sign-out', async () => {
+    await keyValueStore.put('lastSignOut', 'long ago');
+    vi.spyOn(keyValueStore, 'read').mockRejectedValueOnce(new Error('No answer'));
+    signIn(299);
+    call(1);
+    (await renewal()).flush({ access_token: fakeToken({}), refresh_token: 'next' });
+    await sentRequests(1);
+    expect(TokenStorage.getItem('refresh_token')).toBe('next');
+  });
+
   it('read what is being written without the stored answer, which the browser has locked', () => {
     signIn(900);
     const read = (id: string) => {

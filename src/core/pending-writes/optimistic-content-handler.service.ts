@@ -205,14 +205,14 @@ export class OptimisticContentHandlerService {
     try {
       return await Promise.race([write.isOver.then(() => true), this.request(write)]);
     } catch (error) {
-      if (error instanceof EmptyError) {
-        // As when the server goes down for maintenance: nothing more is sent from here.
-        return false;
-      }
       const { action, handler, tries, passedOver } = write;
       const status = statusOf(error);
       tries[status] = (tries[status] ?? 0) + 1;
-      const wait = nextStep(error, tries, passedOver && passedOver.latest - passedOver.first);
+      const wait =
+        error instanceof EmptyError
+          ? // The server goes down for maintenance and takes the page along, unless somebody keeps it for an unsaved text.
+            LONGEST_TRY
+          : nextStep(error, tries, passedOver && passedOver.latest - passedOver.first);
       if (handler.isRemoval && isGone(error)) {
         void this.end(write);
       } else if (wait === 'failed') {

@@ -8,7 +8,7 @@ import { inject, Injectable } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Actions, provideEffects } from '@ngrx/effects';
 import { type Action, createAction, props, provideStore, Store } from '@ngrx/store';
-import { of } from 'rxjs';
+import { EMPTY, of } from 'rxjs';
 import { pendingActionsTable, toPendingAction } from '../databases/pending-actions-table';
 import { DraftsService } from '../drafts/drafts.service';
 import { TOKEN_CALLBACK } from '../sign-in/access-token';
@@ -176,6 +176,15 @@ describe('pending writes', () => {
     expect(await page.sent(2)).toEqual(['b1', 'a3']);
     expect(page.results.slice(-2)).toEqual(['confirmed a1', 'refused a2']);
     await vi.waitFor(async () => expect(await stored()).toEqual(['a2', 'b1', 'a3']));
+  });
+
+  it('go out later where a maintenance has left one without an answer, and the page has stayed', async () => {
+    const page = startPage();
+    vi.spyOn(TestBed.inject(Api), 'write').mockReturnValueOnce(EMPTY);
+    page.submit('a1', 'a2');
+    expect(await page.sent(1)).toEqual(['a1']);
+    page.answer('a1');
+    expect(await page.sent(1)).toEqual(['a2']);
   });
 
   it('mean what is created before them by the id that the server gives it', async () => {

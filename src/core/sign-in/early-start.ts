@@ -1,4 +1,5 @@
 import { type LoginAnswer } from './callback-parser';
+import { type Mark } from './sign-out-mark';
 import { type TokenAnswer } from './token-answer';
 
 /** What the start page has begun before the app's code was there. */
@@ -11,7 +12,7 @@ export interface EarlyStart {
   answer?: LoginAnswer;
   tokens?: Promise<TokenAnswer>;
   /** The mark of the last sign-out before the tokens were asked for. */
-  signOutMark?: Promise<string | undefined>;
+  signOutMark?: Promise<Mark>;
 }
 
 /** A development build's start page begins nothing. */

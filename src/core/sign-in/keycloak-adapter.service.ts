@@ -134,9 +134,10 @@ export class KeycloakAdapterService {
   /** The start page may have begun that already; a sign-out since then makes its tokens worthless. */
   async redeemAuthorizationToken(code: string): Promise<void> {
     const { tokens, signOutMark } = earlyStart() ?? {};
-    const before = await (signOutMark ?? SignOutMark.read());
+    const before = signOutMark ?? SignOutMark.read();
+    await before;
     const answer = await (tokens ?? redeemCode(this.endpoints.tokenUrl, this.config, code));
-    if ((await SignOutMark.read()) !== before) {
+    if (await SignOutMark.hasChangedSince(before)) {
       throw new Error('[Keycloak Service] The user signed out while this page was starting');
     }
     this.setToken(toTokens(answer));

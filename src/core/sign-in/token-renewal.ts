@@ -119,7 +119,7 @@ export class TokenRenewal {
       tokens.hold(toTokens(answer));
     }
     // Another tab may have signed out while the answer was on its way, and whoever signs out here needs them only now.
-    if (!this.isOver && (await SignOutMark.read()) === (await this.signOutMark)) {
+    if (!this.isOver && !(await SignOutMark.hasChangedSince(this.signOutMark))) {
       await tokens.store();
     }
   }

@@ -224,7 +224,7 @@ export class TasksCreateComponent {
     const uploads = this.uploads.getAttachmentResult();
     return {
       ...content,
-      clientContentId: this.clientContentId,
+      clientContentId: this.draft.itemId(),
       title,
       formattedBody: hasBodyContent({ text, ops }) ? ops : undefined,
       attachments: uploads.ok ? uploads.attachments : [],

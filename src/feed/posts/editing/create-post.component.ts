@@ -174,6 +174,9 @@ export class CreatePostComponent {
   }
 
   protected create(): void {
+    if (!this.sent()) {
+      this.ownId.set(this.draft.itemId());
+    }
     const clientContentId = this.clientContentId();
     if (!this.isValid() || this.requests.isRunning(clientContentId)) {
       return;

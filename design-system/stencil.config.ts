@@ -65,14 +65,14 @@ const followSlottedNodes = {
         'result.push(...(contentRef ? getSlottedChildNodes(this.__childNodes) : slottedNodes(this)));',
       // A node that has left its element has another parent.
       'return ((_a = this["s-ol"]) == null ? void 0 : _a.parentNode) || this.__parentNode;':
-        'const host = this["s-ol"]?.parentNode; return host?.childNodes.includes(this) ? host : this.__parentNode;',
+        'const host = this["s-ol"]?.parentNode; return host && isSlottedIn(host, this) ? host : this.__parentNode;',
       'patchSlotRemoveChild(hostElementPrototype);':
         'patchSlotRemoveChild(hostElementPrototype); addSlotMethods(hostElementPrototype);',
       'hostTagName = hostElm.tagName;':
-        'hostTagName = hostElm.tagName; if (hostElm.__childNodes) slottedNodes(hostElm);',
+        'hostTagName = hostElm.tagName; if (hostElm.__childNodes) markSlottedNodes(hostElm);',
     };
     const source = join(__dirname, 'foundation/dom/slotted-nodes.ts');
-    let changed = `import { addSlotMethods, slottedNodes } from ${JSON.stringify(source)};\n${code}`;
+    let changed = `import { addSlotMethods, isSlottedIn, markSlottedNodes, slottedNodes } from ${JSON.stringify(source)};\n${code}`;
     for (const [before, after] of Object.entries(changes)) {
       if (changed.split(before).length !== 2) {
         throw new Error(`${file}: this version has no "${before}", or several.`);

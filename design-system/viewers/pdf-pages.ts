@@ -1,4 +1,5 @@
 import {
+  AnnotationEditorType,
   AnnotationMode,
   getDocument,
   PasswordResponses,
@@ -108,6 +109,8 @@ export class PdfPages {
       l10n: noTexts,
       removePageBorders: true,
       annotationMode: AnnotationMode.ENABLE,
+      // Its editors would listen to whatever is dragged over the whole page.
+      annotationEditorMode: AnnotationEditorType.DISABLE,
     });
     this.links.setViewer(this.viewer);
     eventBus.on('pagechanging', ({ pageNumber }: { pageNumber: number }) => options.onPage?.(pageNumber));
@@ -119,7 +122,10 @@ export class PdfPages {
       }
     });
     // Until then all pages are taken for as large as the first one.
-    eventBus.on('pagesloaded', () => this.applyZoom());
+    eventBus.on('pagesloaded', () => {
+      this.applyZoom();
+      this.centerPage();
+    });
     eventBus.on('updateviewarea', () => this.tellView());
     eventBus.on('pagerendered', () => this.tellView());
     if (onPinchEnd) {
@@ -229,6 +235,18 @@ export class PdfPages {
       // What stands above may have become higher or lower.
       this.options.area.scrollTop += page.div.getBoundingClientRect().top - top;
       this.viewer.update();
+    }
+  }
+
+  /** Beside a wider one that has come, it would begin somewhere in the middle; one too wide itself is read from its left edge. */
+  private centerPage(): void {
+    const { area } = this.options;
+    const page = this.viewer.getPageView(this.viewer.currentPageNumber - 1);
+    // The document may have been closed meanwhile.
+    if (page) {
+      const { left, width } = page.div.getBoundingClientRect();
+      const room = Math.max(0, area.clientWidth - width);
+      area.scrollLeft += left - area.getBoundingClientRect().left - room / 2;
     }
   }
 

@@ -57,6 +57,18 @@ it('opens below its trigger, and closes by it, by Escape and by whatever else is
   ]);
 });
 
+it('keeps the id that its page has given it', async () => {
+  const { firstElementChild } = await render<HTMLElement>(`
+    <div><vorno-popover id="mine" trigger="opener">Hello</vorno-popover><button id="opener">Menu</button></div>`);
+  popover = firstElementChild as HTMLVornoPopoverElement;
+  await userEvent.click(document.querySelector('#opener')!);
+  await expect.poll(isOpen).toBe(true);
+  expect([popover.id, document.querySelector('#opener')!.getAttribute('aria-controls')]).toEqual([
+    'mine',
+    'mine',
+  ]);
+});
+
 it('stays open while one is inside', async () => {
   await userEvent.click(trigger());
   await userEvent.click(popover.querySelector('a')!);

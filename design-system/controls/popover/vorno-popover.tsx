@@ -183,7 +183,8 @@ export class VornoPopover {
 
   render() {
     return (
-      <Host id={this.popoverId}>
+      // Without one, it keeps the id that its page has given it.
+      <Host id={this.popoverId ?? (this.host.id || undefined)}>
         <div
           class={joinClassNames('popover', `popover--animation-${this.animation}`, {
             'popover--active': this.active,
@@ -330,8 +331,8 @@ export class VornoPopover {
 
   private describeTrigger() {
     const trigger = this.nativeTrigger();
-    if (this.popoverId) {
-      trigger?.setAttribute('aria-controls', this.popoverId);
+    if (this.host.id) {
+      trigger?.setAttribute('aria-controls', this.host.id);
     }
     trigger?.setAttribute('aria-expanded', `${this.active}`);
     trigger?.setAttribute('aria-haspopup', 'dialog');

@@ -27,3 +27,18 @@ it('shows by keys at once, by a resting pointer after a while, and not to one th
   tooltip.dispatchEvent(new PointerEvent('pointerleave', { pointerType: 'touch' }));
   expect(bubbleOf(tooltip)).not.toBeNull();
 });
+
+it('goes alone by Escape, and leaves the dialog around it open', async () => {
+  const dialog = await render<HTMLDialogElement>(
+    '<dialog><vorno-tooltip content="Opens at six">Gate 4</vorno-tooltip></dialog>',
+  );
+  dialog.showModal();
+  const tooltip = dialog.querySelector('vorno-tooltip')!;
+  tooltip.shadowRoot!.querySelector<HTMLElement>('[tabindex]')!.focus();
+  await expect.poll(() => bubbleOf(tooltip)).not.toBeNull();
+  await userEvent.keyboard('{Escape}');
+  await expect.poll(() => bubbleOf(tooltip)).toBeNull();
+  expect(dialog.open).toBe(true);
+  await userEvent.keyboard('{Escape}');
+  await expect.poll(() => dialog.open).toBe(false);
+});

@@ -1,6 +1,7 @@
 import { arrow, type ComputePositionReturn, flip, offset, shift } from '@floating-ui/dom';
 import { Component, Element, forceUpdate, Listen, Prop, State } from '@stencil/core';
 import { FloatingLayer } from '../../foundation/layers/floating-layer';
+import { takeEscape } from '../../foundation/layers/take-escape';
 import { cleanMarkup } from '../../foundation/markup/clean-markup';
 
 const PIXELS_PER_REM = 16;
@@ -81,11 +82,7 @@ export class VornoTooltip {
 
   @Listen('keydown')
   onKeyDown(event: KeyboardEvent) {
-    if (event.code === 'Escape') {
-      if (this.visible) {
-        // What lies around it stays open.
-        event.stopPropagation();
-      }
+    if (this.visible ? takeEscape(event) : event.code === 'Escape') {
       this.hide();
     }
   }

@@ -12,6 +12,14 @@ const changes: Record<string, Change> = {
     child('b').after(make('x'), make('y'));
     child('x').before(make('z'));
   },
+  'put in beside a text that goes again': (host, child, make) => {
+    const text = document.createTextNode('…');
+    host.insertBefore(text, child('b'));
+    host.insertBefore(make('x'), text);
+    host.removeChild(text);
+    child('c').after(text);
+    host.append(make('y'));
+  },
   'put in as a fragment': (host, child, make) => {
     const fragment = document.createDocumentFragment();
     fragment.append(make('x'), make('y'));
@@ -36,6 +44,11 @@ const changes: Record<string, Change> = {
   cleared: (host, child, make) => {
     child('b').after(make('x'));
     host.textContent = '';
+  },
+  'cleared one by one': (host) => {
+    while (host.firstChild) {
+      host.removeChild(host.firstChild);
+    }
   },
   'exchanged for others': (host, child, make) => {
     child('b').after(make('x'));

@@ -17,29 +17,38 @@ interface NotedNode extends ChildNode {
 interface Host extends HTMLElement {
   /** With what it has rendered; `childNodes` holds the page's own nodes only. */
   __childNodes: NodeListOf<NotedNode>;
+  __lastChild: ChildNode | null;
 }
 
-/**
- * The nodes that a page has put into an element which has no shadow root, but a slot. The runtime finds them again by marks, one for
- * each of them, and sets these when a page uses the methods of the element. It never hears of the others, such as `after()` of a
- * neighbour. So it is the place of a node that counts, and the marks follow.
- */
+/** Looked for once: among thousands of nodes it would take long. */
+const slots = new WeakMap<Host, NotedNode>();
+
+/** The nodes that a page has put into an element which has no shadow root, but a slot. They follow that slot. */
 export function slottedNodes(host: Host): ChildNode[] {
-  const content = [...host.__childNodes];
-  const isOfPage = (node: NotedNode) => !node['s-cn'] && !node['s-nr'] && node['s-hn'] !== host.tagName;
-  const slot = findSlot(content, host.tagName);
-  if (!slot) {
-    return content.filter(isOfPage);
-  }
-  const nodes = nodesIn(slot).filter(isOfPage);
-  const marks = content.filter((node) => node['s-nr']);
-  if (marks.length !== nodes.length || marks.some((mark, index) => mark['s-nr'] !== nodes[index])) {
-    marks.forEach(removeMark);
-    for (const node of nodes) {
-      setMark(node, host);
+  const slot = slotOf(host);
+  const nodes: NotedNode[] = [];
+  let node: NotedNode | null | undefined = slot ? slot.nextSibling : host.__childNodes[0];
+  // The slot may stand in that of another element itself.
+  for (; node && !nodes.at(-1)?.['s-sr']; node = node.nextSibling) {
+    if (isOfPage(node, host)) {
+      nodes.push(node);
     }
   }
   return nodes;
+}
+
+const isOfPage = (node: NotedNode, host: Host) =>
+  !node['s-cn'] && !node['s-nr'] && node['s-hn'] !== host.tagName;
+
+function slotOf(host: Host): NotedNode | undefined {
+  let slot = slots.get(host);
+  if (!slot || !host.contains(slot)) {
+    slot = findSlot(host.__childNodes, host.tagName);
+    if (slot) {
+      slots.set(host, slot);
+    }
+  }
+  return slot;
 }
 
 function findSlot(nodes: Iterable<NotedNode>, owner: string): NotedNode | undefined {
@@ -53,13 +62,22 @@ function findSlot(nodes: Iterable<NotedNode>, owner: string): NotedNode | undefi
   return undefined;
 }
 
-/** They follow the slot, which may stand in that of another element itself. */
-function nodesIn(slot: NotedNode): NotedNode[] {
-  const nodes: NotedNode[] = [];
-  for (let node = slot.nextSibling; node && !nodes.at(-1)?.['s-sr']; node = node.nextSibling) {
-    nodes.push(node);
+/**
+ * Where an element renders anew or is copied, the runtime finds these nodes by marks, one for each. It is the place of a node that
+ * counts, since pages also use methods that the runtime never hears of, such as `after()` of a neighbour: the marks follow.
+ */
+export function markSlottedNodes(host: Host): void {
+  if (!slotOf(host)) {
+    return;
   }
-  return nodes;
+  const nodes: NotedNode[] = slottedNodes(host);
+  const marks = [...host.__childNodes].filter((node) => node['s-nr']);
+  if (marks.length !== nodes.length || marks.some((mark, index) => mark['s-nr'] !== nodes[index])) {
+    marks.forEach(removeMark);
+    for (const node of nodes) {
+      setMark(node, host);
+    }
+  }
 }
 
 function setMark(node: NotedNode, host: Host) {
@@ -81,23 +99,48 @@ function removeMark(mark: NotedNode) {
   }
 }
 
-/** The methods of such an element that the runtime leaves out or gets wrong. */
+/** The methods of such an element that the runtime leaves out, gets wrong or makes slow. */
 export function addSlotMethods(prototype: HTMLElement): void {
+  const { appendChild, cloneNode, insertBefore } = prototype;
   Object.assign(prototype, {
+    appendChild(this: Host, node: Node) {
+      const slot = slotOf(this);
+      const parent = slot?.parentElement as Partial<Host> | undefined;
+      let last = parent?.__lastChild ?? parent?.lastChild;
+      while (last && last !== slot && !isOfPage(last, this)) {
+        last = last.previousSibling;
+      }
+      if (!last) {
+        return appendChild.call(this, node);
+      }
+      last.after(node);
+      return node;
+    },
+    cloneNode(this: Host, deep?: boolean) {
+      markSlottedNodes(this);
+      return cloneNode.call(this, deep);
+    },
+    insertBefore(this: Host, node: Node, child: ChildNode | null) {
+      if (!child || !isSlottedIn(this, child)) {
+        return insertBefore.call(this, node, child);
+      }
+      child.before(node);
+      return node;
+    },
     prepend(this: HTMLElement, ...nodes: (Node | string)[]) {
       const fragment = document.createDocumentFragment();
       fragment.append(...nodes);
       this.insertBefore(fragment, this.firstChild);
     },
-    removeChild(this: HTMLElement, child: ChildNode) {
-      if (!isIn(this, child)) {
+    removeChild(this: Host, child: ChildNode) {
+      if (!isSlottedIn(this, child)) {
         return Node.prototype.removeChild.call(this, child);
       }
       child.remove();
       return child;
     },
-    replaceChild(this: HTMLElement, node: Node, child: ChildNode) {
-      if (!isIn(this, child)) {
+    replaceChild(this: Host, node: Node, child: ChildNode) {
+      if (!isSlottedIn(this, child)) {
         return Node.prototype.replaceChild.call(this, node, child);
       }
       child.replaceWith(node);
@@ -110,4 +153,7 @@ export function addSlotMethods(prototype: HTMLElement): void {
   });
 }
 
-const isIn = (host: HTMLElement, child: ChildNode) => [...host.childNodes].includes(child);
+/** As `slottedNodes` would tell, but at once. */
+export function isSlottedIn(host: Host, node: NotedNode): boolean {
+  return node.parentElement === (slotOf(host)?.parentElement ?? host) && isOfPage(node, host);
+}

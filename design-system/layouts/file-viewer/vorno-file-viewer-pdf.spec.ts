@@ -82,6 +82,30 @@ it('makes each page as wide as itself, whatever the others are', async () => {
   await expect.poll(widths).toEqual([306, 612, 306]);
 });
 
+it('begins with its first page in the middle, also when a later one is wider than the viewer', async () => {
+  const { viewer } = await show(`file="${pdf(3, (number) => (number === 2 ? 1224 : 612))}"`);
+  await expect.poll(() => widthOf(viewer, 2)).toBe(1224);
+  const { clientWidth } = find(viewer, '.file-viewer-pdf__pages')!;
+  const beside = () =>
+    find(viewer, '#page-1')!.getBoundingClientRect().left - viewer.getBoundingClientRect().left;
+  await expect.poll(beside).toBeCloseTo((clientWidth - 612) / 2, -1);
+});
+
+it('has nothing against what is dragged over its page', async () => {
+  await show(`file="${pdf(1)}"`);
+  const failures: string[] = [];
+  const note = (event: ErrorEvent) => {
+    event.preventDefault();
+    failures.push(event.message);
+  };
+  addEventListener('error', note);
+  const dataTransfer = new DataTransfer();
+  dataTransfer.setData('text/plain', 'Gate 4');
+  document.dispatchEvent(new DragEvent('dragover', { dataTransfer }));
+  removeEventListener('error', note);
+  expect(failures).toEqual([]);
+});
+
 it('turns single pages between the first and the last', async () => {
   const { viewer, seen } = await show(`file="${pdf(5)}" single-page-mode`);
   const pages = [() => viewer.setPage(99), () => viewer.previousPage(), () => viewer.setPage(0)];

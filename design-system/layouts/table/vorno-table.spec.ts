@@ -52,8 +52,16 @@ it('read from right to left, begins at the right', async () => {
 
 it('scrolls when its page gives it less height than its rows need', async () => {
   const element = await show(column(), repeat(30, row(1)));
-  for (const limit of ['height: 200px', 'max-height: 200px']) {
+  const frame = document.createElement('div');
+  element.replaceWith(frame);
+  frame.append(element);
+  for (const [limit = '', frameStyle = ''] of [
+    ['height: 200px'],
+    ['max-height: 200px'],
+    ['flex: 1', 'display: flex; flex-direction: column; height: 200px'],
+  ]) {
     element.style.cssText = limit;
+    frame.style.cssText = frameStyle;
     expect(element.shadowRoot!.querySelector('.table__container')!.clientHeight).toBe(200);
   }
 });

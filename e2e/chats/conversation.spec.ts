@@ -70,6 +70,9 @@ test('a refused message returns to its own chat, with its file; sent and deleted
   const sent = page.locator('kavo-chat-message', { hasText: 'plan.txt' });
   await expect(sent).toBeVisible();
   await expectAccessibleInBothThemes(page);
+  // Text and file show their time each, and it is heard once.
+  await expect(sent.locator('time')).toHaveCount(2);
+  expect((await sent.ariaSnapshot()).match(/\d\d:\d\d/g)).toHaveLength(1);
   await sent.hover();
   await sent.getByRole('button', { name: 'Options' }).click();
   await page.getByRole('menuitem', { name: 'Delete' }).click();

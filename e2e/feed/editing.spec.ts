@@ -94,6 +94,8 @@ test('what was being written is there again, but for its pictures', async ({ pag
   await page.keyboard.press('Escape');
   await page.keyboard.type('.');
   await page.keyboard.press('Escape');
+  await expect(page.getByText('your current attachments will be discarded')).toBeVisible();
+  await first.button('Discard').click();
   await expect(first.title).toBeHidden();
 
   await page.reload();

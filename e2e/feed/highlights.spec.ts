@@ -1,6 +1,7 @@
 import { type Page } from '@playwright/test';
 import { canteen, warehouse } from '../../tenant-server/company/groups/groups.demo';
 import { publish } from '../support/company';
+import { holdNext } from '../support/hold-next';
 import { tabTo } from '../support/keyboard';
 import { holdCode } from '../support/slow-code';
 import { expect, signIn, test } from '../support/tenant';
@@ -42,6 +43,12 @@ test('the news keep their place while the highlights are on their way', async ({
   release();
   await expect(highlight(page, 'Safety week')).toBeVisible();
   expect(await post.boundingBox()).toEqual(place);
+
+  // Until they are counted anew, there are as many as at the last visit.
+  const counted = holdNext(page, '**/*published=false*');
+  await page.reload();
+  await counted;
+  await expect(page.getByText('3 planned posts')).toBeVisible();
 });
 
 test('new posts come in above the one that is read below the highlights', async ({ page }) => {

@@ -29,4 +29,8 @@ test('contrast themes tell what is chosen from what is not', async ({ page }) =>
     const [chosen, other] = [true, false].map((checked) => page.getByRole(role, { checked }).first());
     expect((await chosen!.screenshot()).equals(await other!.screenshot()), role).toBe(false);
   }
+  const row = page.getByRole('button', { name: 'Everybody who works in the warehouse' });
+  const open = await row.screenshot();
+  await row.evaluate((button) => button.removeAttribute('aria-current'));
+  expect((await row.screenshot()).equals(open), 'the open one of many').toBe(false);
 });

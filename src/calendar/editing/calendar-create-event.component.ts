@@ -15,6 +15,7 @@ import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 import { CalendarFacade } from '@kavo/store/calendar/calendar.facade';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { askBeforeLeaving, discardFiles } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
 import { Pickers } from '@kavo/users/pickers/pickers.service';
@@ -41,7 +42,7 @@ import { endsAfterStart, suggestTimeRange } from './time-range';
       (bodyInputContentChanged)="body.set($event)"
       (contentIsReady)="draft.keep()"
       (submitCreate)="createCalendarEvent()"
-      (closeModal)="dialog.close()"
+      (closeModal)="leave()"
     >
       <div content-area>
         @if (draft.initial()) {
@@ -79,7 +80,7 @@ export class CalendarCreateEventComponent {
   private readonly pickers = inject(Pickers);
   private readonly snackbars = inject(SnackbarService);
   private readonly uploads = inject(UploadListService);
-  protected readonly dialog = inject(DialogReference);
+  private readonly dialog = inject(DialogReference);
 
   private readonly actorId = currentActor.id ?? '';
   /** Of the groups that the user leads, once they are known. */
@@ -111,6 +112,8 @@ export class CalendarCreateEventComponent {
       };
     },
   );
+
+  protected readonly leave = askBeforeLeaving(this.draft.lacksFiles, { question: discardFiles });
 
   /** What stands below the text. */
   protected readonly settings = linkedSignal((): EventSettings => {

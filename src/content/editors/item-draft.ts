@@ -1,4 +1,4 @@
-import { DestroyRef, effect, inject, signal } from '@angular/core';
+import { computed, DestroyRef, effect, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
 import { type DraftChange, DraftsService } from '@kavo/core/drafts/drafts.service';
@@ -32,10 +32,15 @@ const TOGETHER: (keyof ItemDraft)[][] = [['body', 'formattedBody']];
 export class ItemDraftKeeper<Draft extends ItemDraft> {
   /** What to begin with, once it has been read. */
   readonly initial = signal<Draft | undefined>(undefined);
+  /** Whether files would be lost with the editor: those still on their way and, without `toStored`, all new ones. */
+  readonly lacksFiles = computed(
+    () => this.isUploading() || this.files().length > (this.listFiles()?.length ?? 0),
+  );
 
   private readonly drafts = inject(DraftsService);
   private readonly uploads = inject(UploadListService, { optional: true });
   private readonly files = toSignal(this.uploads?.finished$ ?? of([]), { initialValue: [] });
+  private readonly isUploading = toSignal(this.uploads?.uploadInProgress$ ?? of(false));
   private readonly isKept = signal(false);
   private isCleared = false;
   private id?: string;

@@ -106,13 +106,14 @@ describe('an upload', () => {
 
     it('goes on after a bad answer, and gives up after eleven', () => {
       const { network, events, ask, expectRequest } = convert();
-      const fail = () => {
+      const fail = (status = 502) => {
         vi.advanceTimersByTime(5000);
-        expectRequest('GET', `${path}/b`).flush('', { status: 502, statusText: 'Bad Gateway' });
+        expectRequest('GET', `${path}/b`).error(new ProgressEvent('error'), { status });
       };
-      fail();
+      // A gateway's page.
+      fail(200);
       ask('CONVERSION_RUNNING');
-      Array.from({ length: 10 }).forEach(fail);
+      Array.from({ length: 10 }).forEach(() => fail());
       expect(events).toHaveLength(1);
       fail();
       expect(events.slice(1)).toEqual([{ status: 'Error' }, 'end']);

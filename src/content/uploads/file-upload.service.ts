@@ -37,9 +37,9 @@ type ConversionStatus = VideoConversionDTO['response_status'];
 
 const CONVERSION_POLL = 3000;
 
-/** The whole film is sent already, so a server in trouble gets some time. */
+/** The whole film is sent already, so a server in trouble gets some time. A failure with 200 is an answer that can't be read. */
 const retryConversion = <T>() =>
-  retryHttp<T>({ retryableStatus: PASSING, retryLimit: 10, startDelay: CONVERSION_POLL });
+  retryHttp<T>({ retryableStatus: [...PASSING, 200], retryLimit: 10, startDelay: CONVERSION_POLL });
 
 /** Brings files to the server. Whoever leaves a stream of it cancels the upload. */
 @Injectable({ providedIn: 'root' })

@@ -24,20 +24,23 @@ describe('ThemeService', () => {
     expect(colorsOf('secondary')).toEqual(['#000001', '#0a0b0c', 'rgba(10, 11, 12, 0.26)', '#000004']);
   });
 
-  it.each([null, 'null', 'dark'])('starts without colours, kept as %s, and takes late ones', async (kept) => {
-    vi.useFakeTimers();
-    localStorage.clear();
-    if (kept) {
-      localStorage.setItem('theme', kept);
-    }
-    TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
-    const start = TestBed.inject(ThemeService).initTheme();
-    await vi.advanceTimersByTimeAsync(2000);
-    await start;
-    const colors = { primary: { top: '#445566' }, secondary: {} };
-    TestBed.inject(HttpTestingController).expectOne('/assets/theme/config.json').flush({ colors });
-    vi.useRealTimers();
-    await vi.waitFor(() => expect(localStorage.getItem('theme')).toBe(JSON.stringify({ colors })));
-    expect(colorsOf('primary')[0]).toBe('#445566');
-  });
+  it.each([null, 'null', 'dark', '{"colors":{"primary":{"top":1}}}'])(
+    'starts without colours, kept as %s, and takes late ones',
+    async (kept) => {
+      vi.useFakeTimers();
+      localStorage.clear();
+      if (kept) {
+        localStorage.setItem('theme', kept);
+      }
+      TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
+      const start = TestBed.inject(ThemeService).initTheme();
+      await vi.advanceTimersByTimeAsync(2000);
+      await start;
+      const colors = { primary: { top: '#445566' }, secondary: {} };
+      TestBed.inject(HttpTestingController).expectOne('/assets/theme/config.json').flush({ colors });
+      vi.useRealTimers();
+      await vi.waitFor(() => expect(localStorage.getItem('theme')).toBe(JSON.stringify({ colors })));
+      expect(colorsOf('primary')[0]).toBe('#445566');
+    },
+  );
 });

@@ -27,10 +27,7 @@ export class ThemeService {
   async initTheme(): Promise<void> {
     this.root.classList.toggle(DARK, cookieDarkModeEnabled);
     const loading = this.loadTheme();
-    const kept = ThemeService.readKept();
-    if (kept) {
-      ThemeService.handleConfigJSON(kept);
-    } else {
+    if (!ThemeService.showKept()) {
       await Promise.race([loading, new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))]);
     }
   }
@@ -53,12 +50,14 @@ export class ThemeService {
     }
   }
 
-  /** Other applications on the same host may have a "theme" too. */
-  private static readKept(): ThemeConfig | null {
+  /** False where none is kept. Other applications on the same host may have a "theme" too, which says nothing to this one. */
+  private static showKept(): boolean {
     try {
-      return JSON.parse(localStorage.getItem(KEPT_THEME) ?? 'null') as ThemeConfig | null;
+      const kept = JSON.parse(localStorage.getItem(KEPT_THEME) ?? 'null') as ThemeConfig | null;
+      ThemeService.handleConfigJSON(kept ?? {});
+      return !!kept;
     } catch {
-      return null;
+      return false;
     }
   }
 

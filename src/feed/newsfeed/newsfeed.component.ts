@@ -94,7 +94,7 @@ export class NewsfeedPageComponent {
     distinctUntilChanged(),
   );
   private readonly actorIsAdmin = toSignal(this.actorIsAdmin$);
-  private readonly isScheduledLoaded = toSignal(this.newsfeed.isScheduledLoaded$);
+  protected readonly isScheduledLoaded = toSignal(this.newsfeed.isScheduledLoaded$);
   private readonly countedPosts = toSignal(this.newsfeed.scheduledPostsCount$, { initialValue: 0 });
   /** Until they are counted, as many as at the last visit: the posts below must not move when the number arrives. */
   protected readonly scheduledCount = computed(() =>

@@ -26,8 +26,7 @@ import { emptyTaskDraft, type TaskDraft, taskDraftIdentity } from '@kavo/store/t
 import { TaskFacade } from '@kavo/store/tasks/task.facade';
 import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
-import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
-import { type ConfirmDialogData } from '@kavo/ui/dialogs/confirm-dialog.component';
+import { askBeforeLeaving, discardFiles } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
 import { editedRecord } from '@kavo/ui/inputs/edited-record';
@@ -36,11 +35,6 @@ import { map } from 'rxjs';
 import { type CreateTaskDialogData } from './task-dialog-data';
 import { type DueDateSelection, hasPassedToday } from './due-date-selection';
 import { TaskSettingsComponent } from './task-settings.component';
-
-const discardFiles: ConfirmDialogData = {
-  contentText: 'UPLOAD.confirmCancelMessage',
-  confirmButtonText: 'UPLOAD.confirmCancelButton',
-};
 
 /** Writes a task for oneself or for others; closes with whether others got it. */
 @Component({
@@ -141,11 +135,10 @@ export class TasksCreateComponent {
   );
 
   private readonly hasFiles = toSignal(this.uploads.uploadAvailable$);
-  private readonly isUploading = toSignal(this.uploads.uploadInProgress$, { requireSync: true });
   /** Of a copy nothing is kept, otherwise all but the files that are not uploaded yet. */
   private readonly askToLeave = this.data.draftForDuplication
     ? askBeforeLeaving(() => this.hasFiles() || !deepEqual(this.task(), this.draft.initial()))
-    : askBeforeLeaving(this.isUploading, { question: discardFiles });
+    : askBeforeLeaving(this.draft.lacksFiles, { question: discardFiles });
 
   /** What is known of an earlier visit may be nothing. */
   private readonly hasServerToldGroups = toSignal(this.groups.isFresh());
@@ -163,7 +156,7 @@ export class TasksCreateComponent {
   }
 
   protected leave(): void {
-    if (this.data.draftForDuplication || this.isUploading()) {
+    if (this.data.draftForDuplication || this.draft.lacksFiles()) {
       this.askToLeave();
     } else {
       this.dialog.close(this.isHandedOut());

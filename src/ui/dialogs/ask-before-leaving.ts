@@ -10,6 +10,11 @@ const discardChanges: ConfirmDialogData = {
   confirmButtonText: 'PROFILE.ignoreEdit.confirm',
 };
 
+export const discardFiles: ConfirmDialogData = {
+  contentText: 'UPLOAD.confirmCancelMessage',
+  confirmButtonText: 'UPLOAD.confirmCancelButton',
+};
+
 /**
  * For the component of a dialog that holds input: gives the function that leaves it, after a question where something
  * would be lost. The Escape key, a click beside the dialog and going back leave it in the same way; before a reload or a

@@ -23,6 +23,7 @@ import { emptyPostContent, type PostContent, toPostContent } from '@kavo/model/p
 import { generateUuid } from '@kavo/platform/text/uuid';
 import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
+import { askBeforeLeaving, discardFiles } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
 import { type Observable } from 'rxjs';
@@ -71,7 +72,7 @@ interface PostDraft extends ItemDraft {
       (bodyInputContentChanged)="post.write({ body: $event })"
       (contentIsReady)="continue()"
       (submitCreate)="create()"
-      (closeModal)="dialog.close()"
+      (closeModal)="leave()"
     >
       <div content-area>
         @if (canSchedule()) {
@@ -97,7 +98,7 @@ export class CreatePostComponent {
   private readonly data = inject<CreatePostDialogData>(DIALOG_DATA);
   private readonly uploads = inject(UploadListService);
   private readonly scheduledPostsEnabled = inject(RuntimeConfigService).scheduledPostsEnabled;
-  protected readonly dialog = inject<DialogReference<unknown, Post>>(DialogReference);
+  private readonly dialog = inject<DialogReference<unknown, Post>>(DialogReference);
   protected readonly requests = inject(SentPosts);
   private readonly posts = toSignal(inject(PostsFacade).getAllPosts(), { requireSync: true });
 
@@ -142,6 +143,11 @@ export class CreatePostComponent {
       } satisfies EveryFieldOf<Omit<PostDraft, 'attachments'>>;
     },
   );
+
+  protected readonly leave = askBeforeLeaving(this.draft.lacksFiles, {
+    isBeingSaved: () => this.requests.isRunning(this.clientContentId()),
+    question: discardFiles,
+  });
 
   constructor() {
     afterNextRender(() => this.editor().nativeUploadPhotos(this.data.photosToRestore ?? []));

@@ -118,45 +118,37 @@ test('without the stored sign-in a push shows nothing and makes no database', as
   );
 });
 
-test('over a login on another host pushes show no content until somebody is signed in', async ({
-  page,
-  context,
-  tenant,
-}) => {
-  await signIn(page, 'ada');
-  const serverPage = await context.newPage();
-  await serverPage.goto('/about/privacy');
-  const pushes = await Pushes.to(serverPage);
-  // As after a browser that was closed without signing out.
-  await context.clearCookies({ name: 'identity_session' });
-  await page.goto('/');
-  await expect(page.getByLabel('Username')).toBeVisible();
-  await page.goto(`${tenant.url.replace('127.0.0.1', 'localhost')}/about/privacy`);
-  await pushes.deliver(message('message-1'));
-  await expect.poll(() => shownNotifications(serverPage)).toMatchObject([{ body: 'New Message' }]);
+const waysToLogin: Record<string, (page: Page) => Promise<unknown>> = {
+  'a new start': (page) => page.goto('/'),
+  'a reload past every cache': async (page) => {
+    const session = await page.context().newCDPSession(page);
+    await session.send('Page.reload', { ignoreCache: true });
+  },
+};
 
-  await signIn(page, 'ada', tenant.url);
-  await pushes.deliver(message('message-2'));
-  await expect.poll(() => shownNotifications(serverPage)).toMatchObject([{ body: 'Gate 2 then?' }]);
-});
+for (const [way, leadToLogin] of Object.entries(waysToLogin)) {
+  test(`${way} leads to a login on another host: until somebody is signed in, pushes show no content`, async ({
+    page,
+    context,
+    tenant,
+  }) => {
+    await signIn(page, 'ada');
+    const serverPage = await context.newPage();
+    await serverPage.goto('/about/privacy');
+    const pushes = await Pushes.to(serverPage);
+    // As after a browser that was closed without signing out.
+    await context.clearCookies({ name: 'identity_session' });
+    await leadToLogin(page);
+    await expect(page.getByLabel('Username')).toBeVisible();
+    await page.goto(`${tenant.url.replace('127.0.0.1', 'localhost')}/about/privacy`);
+    await pushes.deliver(message('message-1'));
+    await expect.poll(() => shownNotifications(serverPage)).toMatchObject([{ body: 'New Message' }]);
 
-test('nor do they show any where a reload past every cache has led to the login', async ({
-  page,
-  context,
-  tenant,
-}) => {
-  await signIn(page, 'ada');
-  const serverPage = await context.newPage();
-  await serverPage.goto('/about/privacy');
-  const pushes = await Pushes.to(serverPage);
-  await context.clearCookies({ name: 'identity_session' });
-  const session = await context.newCDPSession(page);
-  await session.send('Page.reload', { ignoreCache: true });
-  await expect(page.getByLabel('Username')).toBeVisible();
-  await page.goto(`${tenant.url.replace('127.0.0.1', 'localhost')}/about/privacy`);
-  await pushes.deliver(message('message-1'));
-  await expect.poll(() => shownNotifications(serverPage)).toMatchObject([{ body: 'New Message' }]);
-});
+    await signIn(page, 'ada', tenant.url);
+    await pushes.deliver(message('message-2'));
+    await expect.poll(() => shownNotifications(serverPage)).toMatchObject([{ body: 'Gate 2 then?' }]);
+  });
+}
 
 test('an expired token is renewed with what the page has stored', async ({ page }) => {
   await signIn(page, 'ada');

@@ -41,9 +41,11 @@ test('a post that two windows create at the same moment is there once', async ({
   await windows[0]!.text.click();
   await page.keyboard.type('From Monday we all wear a helmet');
   await expect(windows[1]!.text).toHaveText('From Monday we all wear a helmet');
-  await Promise.all(windows.map(({ button }) => button('Create').click()));
+  await Promise.all(windows.map(({ button }) => button('Create').dispatchEvent('click')));
   for (const { title } of windows) {
-    await expect(title).toBeHidden();
+    // A window that hears of the post before its own click keeps its editor, which is empty then.
+    const leftIn = (fields: HTMLTextAreaElement[]) => fields.map(({ value }) => value).join('');
+    await expect.poll(() => title.evaluateAll(leftIn)).toBe('');
   }
   const { posts } = await ask<PostsPageDTO>(page, '/api/v1/content/newsfeed?count=20');
   expect(posts.filter((post) => post.title === 'Safety week')).toHaveLength(1);

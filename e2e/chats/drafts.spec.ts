@@ -1,4 +1,6 @@
 import { type Page } from '@playwright/test';
+import { type MessagesPageDTO } from '../../src/core-api/chats/chats.dto';
+import { ask } from '../support/company';
 import { holdNext } from '../support/hold-next';
 import { picture } from '../support/picture';
 import { expect, signIn, signOut, test } from '../support/tenant';
@@ -99,6 +101,24 @@ test('two windows of one person hold the same draft, wherever it is changed, lef
   await openChat(page);
   await expect(here).toHaveText('');
   await expect(there).toHaveText('');
+});
+
+test('a text that two windows send at the same moment arrives once', async ({ page }) => {
+  await signIn(page, 'ada', '/messages');
+  const field = await openChat(page);
+  await field.fill('Gate 4 is open');
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await expect(fieldOn(other)).toHaveText('Gate 4 is open');
+  const windows = [page, other];
+  await Promise.all(windows.map((each) => each.getByRole('button', { name: 'Send' }).dispatchEvent('click')));
+  for (const each of windows) {
+    await expect(fieldOn(each)).toHaveText('');
+    await expect(each.locator('kavo-message use[href$="#schedule"]')).toHaveCount(0);
+  }
+  const chat = new URL(page.url()).pathname.split('/').at(-1);
+  const { messages } = await ask<MessagesPageDTO>(page, `/api/v1/chats/${chat}/messages?count=9`);
+  expect(messages.filter(({ body }) => body === 'Gate 4 is open')).toHaveLength(1);
 });
 
 test('a refused picture is still to be seen with its text after another chat and a reload', async ({

@@ -15,7 +15,6 @@ export class Person {
   readonly diary: string[] = [];
   private readonly chance: Chance;
   private count = 0;
-  private sending: Promise<unknown> = Promise.resolve();
 
   constructor(
     readonly name: keyof typeof colleagues,
@@ -49,16 +48,12 @@ export class Person {
     }
   }
 
-  /** Sends again what has come back to the place that a tab shows. It stands in both tabs, and nobody sends in both at once. */
-  sendAgain(tab: Page): Promise<void> {
-    const sending = this.sending.then(async () => {
-      const field = fieldOn(tab);
-      if (field && (await field.innerText()).trim()) {
-        await this.send(tab, field);
-      }
-    });
-    this.sending = sending.catch(() => undefined);
-    return sending;
+  /** Sends again what has come back to the place that a tab shows. */
+  async sendAgain(tab: Page): Promise<void> {
+    const field = fieldOn(tab);
+    if (field && (await field.innerText()).trim()) {
+      await this.send(tab, field);
+    }
   }
 
   /* ---------- where one goes ---------- */

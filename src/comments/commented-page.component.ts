@@ -151,9 +151,9 @@ export class CommentedPageComponent {
     this.content().element.scrollTo({ top: 0, behavior: 'smooth' });
   }
 
-  protected submit({ text, attachments }: ComposedMessage): void {
+  protected submit({ clientMessageId, text, attachments }: ComposedMessage): void {
     const [groupId, parentId] = [this.groupId(), this.parentId()];
-    this.comments.submitComment({ groupId, parentId, body: text, attachments });
+    this.comments.submitComment({ clientMessageId, groupId, parentId, body: text, attachments });
     this.awaitsEnd.set(true);
     setTimeout(() => this.composer()?.releaseKeyboard(), KEYBOARD_DELAY);
   }

@@ -215,8 +215,9 @@ export class ChatComponent {
     this.composer().focus();
   }
 
-  protected send({ text, attachments, mentions }: ComposedMessage): void {
+  protected send({ clientMessageId, text, attachments, mentions }: ComposedMessage): void {
     this.chats.sendMessage({
+      clientMessageId,
       chatId: this.chatId(),
       body: text,
       files: attachments,

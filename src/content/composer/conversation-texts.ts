@@ -83,6 +83,14 @@ export class ConversationTexts {
     this.follow(this.shown);
   }
 
+  /** For the message that stands in the field, with its files: those that were added here are in no draft. */
+  newId(files: readonly AttachmentFile[]): string {
+    const { identity, text } = this.shown;
+    const attachments = this.uploads.stillIn(this.shown.attachments);
+    const isKept = files.length === attachments.length;
+    return this.drafts.newId(identity, isKept ? toDraft({ text, attachments }) : undefined);
+  }
+
   /** After a text was sent: empties the field, and remembers what stood there in case it comes back. */
   clear(sentText: string): void {
     const { identity, text } = this.shown;

@@ -55,6 +55,8 @@ import { EmojiPickerComponent } from './emoji-picker.component';
 
 /** A message as it is sent: its text names people by their ids. */
 export interface ComposedMessage extends MentionText {
+  /** The same from all tabs where this draft is sent. */
+  clientMessageId?: string;
   attachments: AttachmentFile[];
 }
 
@@ -272,7 +274,10 @@ export class FooterInputComponent implements OnDestroy {
         : { text: editor.getText().trim(), mentions: [] };
       const result = this.uploads.getAttachmentResult();
       const attachments = result.ok ? result.attachments : [];
-      this.drafts.send(this.identity(), () => this.inputSubmit.emit({ text, mentions, attachments }));
+      const clientMessageId = this.texts()?.newId(attachments);
+      this.drafts.send(this.identity(), () =>
+        this.inputSubmit.emit({ clientMessageId, text, mentions, attachments }),
+      );
       this.files.clear();
       this.texts()?.clear(text);
       this.typing()?.close();

@@ -86,7 +86,7 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
 
   /** For the new item: the server takes it once, however often and from whichever tab it is sent. */
   itemId(): string {
-    this.id ??= this.drafts.newId(this.identity);
+    this.id ??= this.drafts.newId(this.identity, this.toKept(this.current()));
     return this.id;
   }
 
@@ -147,14 +147,18 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
     }
   }
 
-  /** The pictures of the text may be kept among the files. */
   private save(draft: Draft): void {
     if (this.identity) {
-      const formattedBody = withoutPictures(draft.formattedBody);
-      const { attachments } = this;
-      const changes = changesOf(this.empty, { ...draft, formattedBody, attachments });
-      this.drafts.saveDraft(this.identity, Object.keys(changes).length > 0 ? changes : undefined);
+      this.drafts.saveDraft(this.identity, this.toKept(draft));
     }
+  }
+
+  /** The pictures of the text may be kept among the files. */
+  private toKept(draft: Draft): Partial<Draft> | undefined {
+    const formattedBody = withoutPictures(draft.formattedBody);
+    const { attachments } = this;
+    const changes = changesOf(this.empty, { ...draft, formattedBody, attachments });
+    return Object.keys(changes).length > 0 ? changes : undefined;
   }
 
   /** In the order that all tabs know: otherwise each would put its own in place of the other's for ever. */

@@ -1,3 +1,4 @@
+import { BehaviorSubject, filter, firstValueFrom } from 'rxjs';
 import { LocalDatabase } from './local-database';
 import { quietly } from './quietly';
 
@@ -27,24 +28,34 @@ const database = new LocalDatabase('kavo-drafts', 10, (created) =>
 const write = (request: (table: IDBObjectStore) => IDBRequest) =>
   quietly(() => database.run(TABLE, 'readwrite', request));
 
-let isWithheld = false;
+const isWithheld = new BehaviorSubject(false);
+
+const find =
+  ({ owner, ID }: DraftIdentity) =>
+  (table: IDBObjectStore): IDBRequest<DraftRecord | undefined> =>
+    table.get([owner, ID]);
 
 export const draftsTable = {
   /** Nobody gets to see what may be somebody else's. */
   withhold: (value: boolean): void => {
-    isWithheld = value;
+    isWithheld.next(value);
   },
 
   put: async (record: DraftRecord): Promise<void> => {
     await write((table) => table.put(record));
   },
 
-  get: ({ owner, ID }: DraftIdentity): Promise<DraftRecord | undefined> =>
+  get: (identity: DraftIdentity): Promise<DraftRecord | undefined> =>
     quietly(async () => {
-      const record = await database.run<DraftRecord | undefined>(TABLE, 'readonly', (table) =>
-        table.get([owner, ID]),
-      );
-      return isWithheld ? undefined : record;
+      const record = await database.run(TABLE, 'readonly', find(identity));
+      return isWithheld.value ? undefined : record;
+    }),
+
+  /** However long it takes, also to learn whose they are. */
+  read: (identity: DraftIdentity): Promise<DraftRecord | undefined> =>
+    quietly(async () => {
+      await firstValueFrom(isWithheld.pipe(filter((value) => !value)));
+      return database.request(TABLE, 'readonly', find(identity));
     }),
 
   list: (): Promise<DraftRecord[]> =>

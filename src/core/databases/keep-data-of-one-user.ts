@@ -31,17 +31,16 @@ export async function keepDataOfOneUser(actorId: string): Promise<void> {
     setTimeout(() => void keepDataOfOneUser(actorId), NEXT_TRY);
     return;
   }
-  draftsTable.withhold(false);
-  if (lastActorId === actorId) {
-    return;
+  if (lastActorId !== actorId) {
+    localStorage.removeItem(LOGIN_STATUS_KEY);
+    // The start waits for this, so the databases stay: deleting one waits for every other tab that has it open.
+    await Promise.all([
+      draftsTable.clearAll(),
+      pendingActionsTable.clearAll(),
+      keyValueStore.clearAllBut(KEPT_KEYS),
+      clearEmojiFavourites(),
+    ]);
+    await keyValueStore.put(LAST_ACTOR_KEY, actorId);
   }
-  localStorage.removeItem(LOGIN_STATUS_KEY);
-  // The start waits for this, so the databases stay: deleting one waits for every other tab that has it open.
-  await Promise.all([
-    draftsTable.clearAll(),
-    pendingActionsTable.clearAll(),
-    keyValueStore.clearAllBut(KEPT_KEYS),
-    clearEmojiFavourites(),
-  ]);
-  await keyValueStore.put(LAST_ACTOR_KEY, actorId);
+  draftsTable.withhold(false);
 }

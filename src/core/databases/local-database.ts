@@ -40,7 +40,8 @@ export class LocalDatabase {
     await this.request(table, 'readwrite', (each) => each.clear());
   }
 
-  private async request<Result>(
+  /** However long it takes. */
+  async request<Result>(
     table: string,
     mode: IDBTransactionMode,
     request: (table: IDBObjectStore) => IDBRequest<Result>,

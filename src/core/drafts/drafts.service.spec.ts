@@ -58,14 +58,15 @@ describe('drafts', () => {
     writing.drafts.saveDraft(chat, 'Gate 4 is open');
     await vi.waitFor(() => expect(reading.heard).toHaveLength(2));
     expect(await reading.drafts.getDraft(chat)).toBe('Gate 4 is open');
-    // Sent from both at the same time, it is one message.
-    const id = writing.drafts.newId(chat);
-    expect(reading.drafts.newId(chat)).toBe(id);
+    // Sent from both at the same time, it is one message, but not what was changed in one of them.
+    const id = writing.drafts.newId(chat, 'Gate 4 is open');
+    expect(reading.drafts.newId(chat, 'Gate 4 is open')).toBe(id);
+    expect(reading.drafts.newId(chat, 'Gate 4 is shut')).not.toBe(id);
 
     await reading.drafts.clearDraft(chat);
     await vi.waitFor(() => expect(writing.heard).toEqual([{ before: 'Gate 4 is open', now: undefined }]));
     expect(await writing.drafts.getDraft(chat)).toBeUndefined();
-    expect(writing.drafts.newId(chat)).not.toBe(id);
+    expect(writing.drafts.newId(chat, undefined)).not.toBe(reading.drafts.newId(chat, undefined));
   });
 
   it('stay on the device until what was sent of them is stored, and are shown by nobody', async () => {
@@ -95,6 +96,34 @@ describe('drafts', () => {
     expect(await openTab().drafts.getDraft(chat)).toBe('The next text');
     await here.drafts.forget(chat, sentAt);
     expect(await draftsTable.get(chat)).toMatchObject({ payload: 'The next text' });
+  });
+
+  it('that the device is late to tell join what is written, and neither go with it nor are written over', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout'] });
+    const late = { owner: 'chat', ID: 'late' };
+    await draftsTable.put({ ...late, payload: 'Gate 4', savedAt: 1 });
+    let answer = () => undefined as void;
+    const isAnswering = new Promise<void>((resolve) => (answer = resolve));
+    const read = draftsTable.read;
+    vi.spyOn(draftsTable, 'read').mockImplementation(() => isAnswering.then(() => read(late)));
+    const put = vi.spyOn(draftsTable, 'put');
+    const { drafts, heard } = openTab(late);
+    const asked = drafts.getDraft(late);
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(await asked).toBeUndefined();
+
+    drafts.saveDraft(late, 'Hello');
+    drafts.send(late, () => expect(drafts.takeSubmitted()).toBeUndefined());
+    drafts.saveDraft(late, 'All');
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(put).not.toHaveBeenCalled();
+
+    answer();
+    await vi.waitFor(() => expect(heard).toEqual([{ before: undefined, now: 'Gate 4' }]));
+    drafts.saveDraft(late, 'Gate 4 All');
+    await vi.advanceTimersByTimeAsync(500);
+    expect(put).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ payload: 'Gate 4 All' }));
+    vi.useRealTimers();
   });
 
   it('remember what could not be sent until it is sent or emptied', async () => {

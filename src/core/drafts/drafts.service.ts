@@ -14,6 +14,8 @@ import { isBegun, nameOf, type WrittenDraft } from './written-draft';
 
 /** In milliseconds: typing writes a draft twice a second at most. */
 const WRITE_INTERVAL = 500;
+/** In milliseconds: some browsers' databases hang. What is read later joins what was typed by then. */
+const LONGEST_READ = 3000;
 
 /** What another tab has made of a draft. Nothing is left of one that was sent. */
 export interface DraftChange<Payload> {
@@ -32,6 +34,8 @@ export class DraftsService {
   private readonly shared = new Map<string, DraftRecord>();
   /** Changed here, and still to be told and written. */
   private readonly changed = new Map<string, DraftRecord>();
+  /** Being read from the device; each ends when nobody waits for it any longer. */
+  private readonly reading = new Map<string, Promise<unknown>>();
   /** Sent, but not stored as a write yet: until then they are not written over. */
   private readonly leaving = new Map<string, Promise<unknown>>();
   private readonly heard = new Subject<DraftChange<unknown> & { key: string }>();
@@ -61,7 +65,7 @@ export class DraftsService {
       return;
     }
     if (!this.changed.has(key)) {
-      setTimeout(() => void this.write(key), WRITE_INTERVAL);
+      this.writeSoon(key);
     }
     const isRefused = this.latest(key)?.isRefused && isBegun((payload ?? {}) as WrittenDraft);
     this.changed.set(key, { ...toRecord(identity, payload), isRefused });
@@ -73,18 +77,16 @@ export class DraftsService {
   ): Promise<Payload | Fallback> {
     const key = flattenDraftIdentity(identity);
     if (key && !this.changed.has(key)) {
-      const stored = await this.read(key, identity);
-      // Another tab may have told of a newer one.
-      if (stored && isAfter(stored, this.shared.get(key)?.savedAt)) {
-        this.shared.set(key, stored);
-      }
+      await (this.reading.get(key) ?? this.read(key, identity));
     }
     return ((key && this.latest(key)?.payload) || fallback) as Payload | Fallback;
   }
 
-  /** For what is made of a draft: two tabs that send the same at the same time make one thing of it. */
-  newId(identity?: DraftIdentity): string {
-    return this.latest(flattenDraftIdentity(identity) ?? '')?.id ?? generateUuid();
+  /** For what is made of `payload`: two tabs that send the same draft at the same time make one thing of it. */
+  newId(identity: DraftIdentity | undefined, payload: unknown): string {
+    const draft = this.latest(flattenDraftIdentity(identity) ?? '');
+    const isKept = payload !== undefined && deepEqual(payload, draft?.payload);
+    return (isKept && draft?.id) || generateUuid();
   }
 
   /** What other tabs make of it, for whoever shows it. */
@@ -100,7 +102,7 @@ export class DraftsService {
     const key = flattenDraftIdentity(identity);
     if (key) {
       this.changed.delete(key);
-      if (!this.shared.has(key) || this.shared.get(key)?.payload !== undefined) {
+      if (!this.isUnread(key) && (!this.shared.has(key) || this.shared.get(key)?.payload !== undefined)) {
         await this.share(key, toRecord(identity));
       }
     }
@@ -125,7 +127,7 @@ export class DraftsService {
 
   /** `submit` sends what stands in a draft, which is over with it. */
   send(identity: DraftIdentity, submit: () => void): void {
-    this.submitted = identity;
+    this.submitted = this.isUnread(flattenDraftIdentity(identity)) ? undefined : identity;
     try {
       submit();
     } finally {
@@ -175,9 +177,36 @@ export class DraftsService {
     return this.changed.get(key) ?? this.shared.get(key);
   }
 
+  /** What stands on the device has been seen by nobody here: it is neither written over nor sent. */
+  private isUnread(key: string | null): boolean {
+    return !!key && this.reading.has(key) && !this.shared.has(key);
+  }
+
+  private read(key: string, identity: DraftIdentity): Promise<unknown> {
+    let isLate = false;
+    const found = this.find(key, identity).then((stored) => {
+      this.reading.delete(key);
+      const known = this.shared.get(key);
+      // Another tab may have told of a newer one.
+      if (stored && isAfter(stored, known?.savedAt)) {
+        this.shared.set(key, stored);
+        if (isLate) {
+          this.heard.next({ key, before: known?.payload, now: stored.payload });
+        }
+      }
+      if (this.changed.has(key)) {
+        this.writeSoon(key);
+      }
+    });
+    const patience = new Promise((resolve) => setTimeout(resolve, LONGEST_READ)).then(() => (isLate = true));
+    const reading = Promise.race([found, patience]);
+    this.reading.set(key, reading);
+    return reading;
+  }
+
   /** A page may have ended after it had stored a write, and before it forgot the draft: then only the write counts. */
-  private async read(key: string, identity: DraftIdentity): Promise<DraftRecord | undefined> {
-    const stored = await draftsTable.get(identity);
+  private async find(key: string, identity: DraftIdentity): Promise<DraftRecord | undefined> {
+    const stored = await draftsTable.read(identity);
     const writes = stored?.payload === undefined ? [] : await pendingActionsTable.listPendingActions();
     const isSent = writes.some(
       ({ draft, timestamp }) =>
@@ -186,9 +215,13 @@ export class DraftsService {
     return isSent ? undefined : stored;
   }
 
+  private writeSoon(key: string): void {
+    setTimeout(() => void this.write(key), WRITE_INTERVAL);
+  }
+
   private async write(key: string): Promise<void> {
     const draft = this.changed.get(key);
-    if (draft && !this.leaving.has(key)) {
+    if (draft && !this.leaving.has(key) && !this.isUnread(key)) {
       this.changed.delete(key);
       // Whoever signs out, here or in another tab, leaves nothing behind on the device.
       if (currentActor.id) {

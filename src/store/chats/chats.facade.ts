@@ -38,6 +38,7 @@ import { chatsFeature } from './chats.reducer';
 import { provideChatsStore } from './provide-chats-store';
 
 export interface NewMessage {
+  clientMessageId?: string;
   chatId: string;
   /** Holds "@" and the user's id for each mention. */
   body: string;
@@ -240,7 +241,14 @@ export class ChatsFacade {
     );
   }
 
-  sendMessage({ chatId, body, files, mentions, quotedMessageId }: NewMessage): void {
+  sendMessage({
+    clientMessageId = generateUuid(),
+    chatId,
+    body,
+    files,
+    mentions,
+    quotedMessageId,
+  }: NewMessage): void {
     this.store.dispatch(
       ChatsActions.messageSubmitted({
         chatId,
@@ -248,7 +256,7 @@ export class ChatsFacade {
         attachments: files,
         mentions,
         quotedMessageId,
-        clientMessageId: generateUuid(),
+        clientMessageId,
         actorId: actorId(),
         timestamp: Date.now(),
       }),

@@ -11,6 +11,7 @@ import { type Observable } from 'rxjs';
 export const COMMENT_DRAFTS = 'commenting';
 
 export interface CommentInput {
+  clientMessageId?: string;
   /** The post or task. */
   parentId: string;
   /** Of a post. */

@@ -96,7 +96,7 @@ export abstract class ThreadFacade extends CommentsFacade {
   }
 
   submitComment(input: CommentInput): void {
-    const clientMessageId = generateUuid();
+    const { clientMessageId = generateUuid() } = input;
     const comment = this.buildPending({
       ...input,
       clientMessageId,

@@ -143,6 +143,19 @@ test('in a small window, where no view can be chosen, the way back leads to the 
   await expect(day(21)).toBeVisible();
 });
 
+test.describe('in German', () => {
+  test.use({ locale: 'de-DE' });
+
+  test('a long word in place of the hours leaves room for the names', async ({ page }) => {
+    await page.clock.setFixedTime(new Date(2024, 2, 11, 12));
+    await signIn(page, 'ada', '/calendar');
+    await makeAppointment(page, ada.user_id, 'Fair', fair);
+    await page.getByRole('radio', { name: 'Agenda' }).check();
+    const hours = page.getByRole('listitem').getByText('Ganztägig');
+    expect(await hours.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0);
+  });
+});
+
 test.describe('on a phone', () => {
   const { userAgent, viewport, isMobile, hasTouch } = devices['Pixel 7'];
   test.use({ userAgent, viewport, isMobile, hasTouch });

@@ -124,7 +124,7 @@ test('a new task is neither lost nor made twice, refused or without a connection
   await expect(page.locator('kavo-file-chip-upload').getByText(list.name)).toBeVisible();
   // Only what is uploaded can be kept.
   await button('Close').click();
-  await expect(page.getByText('your current attachments will be discarded')).toBeVisible();
+  await expect(page.getByText('attachments that are not uploaded yet will be discarded')).toBeVisible();
   await button('Cancel').click();
   upload();
   await expect(button('Create')).toBeEnabled();

@@ -100,11 +100,14 @@ it('keeps the files that two tabs add in one order', async () => {
   const otherTab = new DraftsService();
   const { draft, title, uploads } = TestBed.createComponent(Dialog).componentInstance;
   await vi.waitFor(() => expect(draft.initial()).toBeDefined());
-  draft.keep();
   uploads.restore([file('a')]);
+  // Until the editor of the text is there, nothing is saved.
+  expect(draft.lacksFiles()).toBe(true);
+  draft.keep();
   const told = () => otherTab.getDraft<ItemDraft>(identity);
   const a = { id: 'a', previewUrl: expect.stringContaining('/posts/a?') as string };
   await vi.waitFor(async () => expect(await told()).toMatchObject({ attachments: [a] }));
+  expect(draft.lacksFiles()).toBe(false);
 
   otherTab.saveDraft(identity, { attachments: [file('b'), ...((await told())?.attachments ?? [])] });
   await vi.waitFor(() => expect(uploads.stillIn([file('b')])).toHaveLength(1));

@@ -33,9 +33,10 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
   /** What to begin with, once it has been read. */
   readonly initial = signal<Draft | undefined>(undefined);
   /** Whether files would be lost with the editor: those still on their way and, without `toStored`, all new ones. */
-  readonly lacksFiles = computed(
-    () => this.isUploading() || this.files().length > (this.listFiles()?.length ?? 0),
-  );
+  readonly lacksFiles = computed(() => {
+    const kept = this.isKept() ? this.listFiles() : [];
+    return this.isUploading() || this.files().length > (kept?.length ?? 0);
+  });
 
   private readonly drafts = inject(DraftsService);
   private readonly uploads = inject(UploadListService, { optional: true });

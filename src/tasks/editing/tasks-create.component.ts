@@ -138,7 +138,9 @@ export class TasksCreateComponent {
   /** Of a copy nothing is kept, otherwise all but the files that are not uploaded yet. */
   private readonly askToLeave = this.data.draftForDuplication
     ? askBeforeLeaving(() => this.hasFiles() || !deepEqual(this.task(), this.draft.initial()))
-    : askBeforeLeaving(this.draft.lacksFiles, { question: discardFiles });
+    : askBeforeLeaving(this.draft.lacksFiles, {
+        question: { ...discardFiles, contentText: 'UPLOAD.confirmUnfinishedMessage' },
+      });
 
   /** What is known of an earlier visit may be nothing. */
   private readonly hasServerToldGroups = toSignal(this.groups.isFresh());

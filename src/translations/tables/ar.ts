@@ -1722,6 +1722,7 @@ export const ar: TranslationTable<'ar'> = {
   UPLOAD: {
     confirmCancelButton: 'تجاهل',
     confirmCancelMessage: 'إذا غادرت هذه الصفحة، فسيتم تجاهل مرفقاتك الحالية.',
+    confirmUnfinishedMessage: 'إذا غادرت هذه الصفحة، فسيتم تجاهل المرفقات التي لم يتم رفعها بعد.',
     dragAndDropHere: 'أفلت الملفات هنا لتحميلها.',
   },
   USER: {

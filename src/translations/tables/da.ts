@@ -1720,6 +1720,7 @@ export const da: TranslationTable<
   UPLOAD: {
     confirmCancelButton: 'Kassér',
     confirmCancelMessage: 'Hvis du forlader denne side, kasseres dine aktuelle vedhæftninger.',
+    confirmUnfinishedMessage: 'Hvis du forlader denne side, kasseres vedhæftninger, der endnu ikke er uploadet.',
     dragAndDropHere: 'Slip filer her for at uploade dem.',
   },
   USER: {

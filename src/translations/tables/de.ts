@@ -1713,6 +1713,7 @@ export const de: CompleteTable<'de'> = {
   UPLOAD: {
     confirmCancelButton: 'Verwerfen',
     confirmCancelMessage: 'Wenn du diese Seite verlässt, werden deine aktuellen Anhänge verworfen.',
+    confirmUnfinishedMessage: 'Wenn du diese Seite verlässt, werden Anhänge verworfen, die noch nicht hochgeladen sind.',
     dragAndDropHere: 'Dateien zum Hochladen hier ablegen.',
   },
   USER: {

@@ -1723,6 +1723,7 @@ export const el: TranslationTable<'el'> = {
   UPLOAD: {
     confirmCancelButton: 'Απόρριψη',
     confirmCancelMessage: 'Εάν φύγετε από αυτήν τη σελίδα, τα τρέχοντα συνημμένα σας θα απορριφθούν.',
+    confirmUnfinishedMessage: 'Εάν φύγετε από αυτήν τη σελίδα, τα συνημμένα που δεν έχουν μεταφορτωθεί ακόμη θα απορριφθούν.',
     dragAndDropHere: 'Αποθέστε αρχεία εδώ για μεταφόρτωση.',
   },
   USER: {

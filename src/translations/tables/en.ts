@@ -1719,6 +1719,7 @@ export const en = {
   UPLOAD: {
     confirmCancelButton: 'Discard',
     confirmCancelMessage: 'When you leave this page, your current attachments will be discarded.',
+    confirmUnfinishedMessage: 'When you leave this page, attachments that are not uploaded yet will be discarded.',
     dragAndDropHere: 'Drop files here to upload.',
   },
   USER: {

@@ -1718,6 +1718,7 @@ export const es: TranslationTable<'es', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
   UPLOAD: {
     confirmCancelButton: 'Descartar',
     confirmCancelMessage: 'Si sales de esta página, se descartarán los adjuntos actuales.',
+    confirmUnfinishedMessage: 'Si sales de esta página, se descartarán los adjuntos que aún no se hayan cargado.',
     dragAndDropHere: 'Suelta aquí los archivos para subirlos.',
   },
   USER: {

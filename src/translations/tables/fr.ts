@@ -1647,6 +1647,7 @@ export const fr: TranslationTable<'fr', Untranslated> = {
   UPLOAD: {
     confirmCancelButton: 'Abandonner',
     confirmCancelMessage: 'Si vous quittez cette page, vos pièces jointes actuelles seront perdues.',
+    confirmUnfinishedMessage: 'Si vous quittez cette page, les pièces jointes qui ne sont pas encore envoyées seront perdues.',
     dragAndDropHere: 'Déposez des fichiers ici pour les télécharger.',
   },
   USER: {

@@ -1653,6 +1653,7 @@ export const hr: TranslationTable<'hr', Untranslated> = {
   UPLOAD: {
     confirmCancelButton: 'Odbaci',
     confirmCancelMessage: 'Ako napustite ovu stranicu, trenutačni će privici biti odbačeni.',
+    confirmUnfinishedMessage: 'Ako napustite ovu stranicu, privici koji još nisu preneseni bit će odbačeni.',
     dragAndDropHere: 'Ispustite datoteke ovdje za prijenos.',
   },
   USER: {

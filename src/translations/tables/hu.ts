@@ -1648,6 +1648,7 @@ export const hu: TranslationTable<'hu', Untranslated> = {
   UPLOAD: {
     confirmCancelButton: 'Elvetés',
     confirmCancelMessage: 'Ha elhagyja ezt az oldalt, a jelenlegi mellékletei elvesznek.',
+    confirmUnfinishedMessage: 'Ha elhagyja ezt az oldalt, a még fel nem töltött mellékletek elvesznek.',
     dragAndDropHere: 'Húzza ide a feltölteni kívánt fájlokat.',
   },
   USER: {

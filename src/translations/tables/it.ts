@@ -1719,6 +1719,7 @@ export const it: TranslationTable<'it'> = {
   UPLOAD: {
     confirmCancelButton: 'Scarta',
     confirmCancelMessage: 'Se lasci questa pagina, gli allegati attuali andranno persi.',
+    confirmUnfinishedMessage: 'Se lasci questa pagina, gli allegati non ancora caricati andranno persi.',
     dragAndDropHere: 'Trascina qui i file per caricarli.',
   },
   USER: {

@@ -1721,6 +1721,7 @@ export const mk: TranslationTable<'mk', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
   UPLOAD: {
     confirmCancelButton: 'Отфрли',
     confirmCancelMessage: 'Ако ја напуштиш оваа страница, твоите тековни прилози ќе бидат отфрлени.',
+    confirmUnfinishedMessage: 'Ако ја напуштиш оваа страница, прилозите што сè уште не се прикачени ќе бидат отфрлени.',
     dragAndDropHere: 'Пушти ги датотеките овде за да ги прикачиш.',
   },
   USER: {

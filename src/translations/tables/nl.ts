@@ -1648,6 +1648,7 @@ export const nl: TranslationTable<'nl', Untranslated> = {
   UPLOAD: {
     confirmCancelButton: 'Verwerpen',
     confirmCancelMessage: 'Als je deze pagina verlaat, gaan je huidige bijlagen verloren.',
+    confirmUnfinishedMessage: 'Als je deze pagina verlaat, gaan bijlagen verloren die nog niet zijn geüpload.',
     dragAndDropHere: 'Sleep bestanden hierheen om ze te uploaden.',
   },
   USER: {

@@ -1650,6 +1650,7 @@ export const pl: TranslationTable<'pl', Untranslated> = {
   UPLOAD: {
     confirmCancelButton: 'Odrzuć',
     confirmCancelMessage: 'Jeśli opuścisz tę stronę, dodane załączniki zostaną odrzucone.',
+    confirmUnfinishedMessage: 'Jeśli opuścisz tę stronę, załączniki, które nie zostały jeszcze przesłane, zostaną odrzucone.',
     dragAndDropHere: 'Upuść pliki tutaj, aby je przesłać.',
   },
   USER: {

@@ -1718,6 +1718,7 @@ export const pt: TranslationTable<'pt', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
   UPLOAD: {
     confirmCancelButton: 'Rejeitar',
     confirmCancelMessage: 'Se sair desta página, os seus anexos atuais serão rejeitados.',
+    confirmUnfinishedMessage: 'Se sair desta página, os anexos que ainda não foram carregados serão rejeitados.',
     dragAndDropHere: 'Largue aqui os ficheiros para os carregar.',
   },
   USER: {

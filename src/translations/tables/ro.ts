@@ -1648,6 +1648,7 @@ export const ro: TranslationTable<'ro', Untranslated> = {
   UPLOAD: {
     confirmCancelButton: 'Renunțare',
     confirmCancelMessage: 'Dacă părăsiți această pagină, atașamentele actuale se vor pierde.',
+    confirmUnfinishedMessage: 'Dacă părăsiți această pagină, atașamentele care nu sunt încă încărcate se vor pierde.',
     dragAndDropHere: 'Trage fișierele aici ca să le încarci.',
   },
   USER: {

@@ -1652,6 +1652,7 @@ export const sk: TranslationTable<'sk', Untranslated> = {
   UPLOAD: {
     confirmCancelButton: 'Zahodiť',
     confirmCancelMessage: 'Ak opustíte túto stránku, vaše aktuálne prílohy budú zahodené.',
+    confirmUnfinishedMessage: 'Ak opustíte túto stránku, prílohy, ktoré ešte nie sú nahrané, budú zahodené.',
     dragAndDropHere: 'Presuň sem súbory, ktoré chceš nahrať.',
   },
   USER: {

@@ -1652,6 +1652,7 @@ export const sl: TranslationTable<'sl', Untranslated> = {
   UPLOAD: {
     confirmCancelButton: 'Zavrzi',
     confirmCancelMessage: 'Če zapustite to stran, bodo trenutne priloge zavržene.',
+    confirmUnfinishedMessage: 'Če zapustite to stran, bodo priloge, ki še niso naložene, zavržene.',
     dragAndDropHere: 'Spustite datoteke sem, da jih naložite.',
   },
   USER: {

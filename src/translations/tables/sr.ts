@@ -1723,6 +1723,7 @@ export const sr: TranslationTable<'sr'> = {
   UPLOAD: {
     confirmCancelButton: 'Odbaci',
     confirmCancelMessage: 'Ako napustiš ovu stranicu, trenutni prilozi će biti odbačeni.',
+    confirmUnfinishedMessage: 'Ako napustiš ovu stranicu, prilozi koji još nisu otpremljeni biće odbačeni.',
     dragAndDropHere: 'Prevuci datoteke ovde da ih otpremiš.',
   },
   USER: {

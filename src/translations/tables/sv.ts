@@ -1720,6 +1720,7 @@ export const sv: TranslationTable<
   UPLOAD: {
     confirmCancelButton: 'Kassera',
     confirmCancelMessage: 'Om du lämnar den här sidan förlorar du dina nuvarande bilagor.',
+    confirmUnfinishedMessage: 'Om du lämnar den här sidan förlorar du bilagor som ännu inte har laddats upp.',
     dragAndDropHere: 'Släpp filer här för att ladda upp dem.',
   },
   USER: {

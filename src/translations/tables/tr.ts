@@ -1718,6 +1718,7 @@ export const tr: TranslationTable<'tr', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
   UPLOAD: {
     confirmCancelButton: 'Sil',
     confirmCancelMessage: 'Bu sayfadan ayrılırsanız mevcut ekleriniz silinir.',
+    confirmUnfinishedMessage: 'Bu sayfadan ayrılırsanız henüz yüklenmemiş ekler silinir.',
     dragAndDropHere: 'Yüklemek için dosyaları buraya bırakın.',
   },
   USER: {

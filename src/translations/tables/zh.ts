@@ -1721,6 +1721,7 @@ export const zh: TranslationTable<'zh', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
   UPLOAD: {
     confirmCancelButton: '放弃',
     confirmCancelMessage: '如果您离开此页面，当前的附件将不会保留。',
+    confirmUnfinishedMessage: '如果您离开此页面，尚未上传的附件将不会保留。',
     dragAndDropHere: '将文件拖放到此处即可上传。',
   },
   USER: {

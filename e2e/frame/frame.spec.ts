@@ -67,6 +67,8 @@ test('rows and heads have room for text of double size', async ({ page }) => {
   await enlarge();
   const name = page.getByRole('heading', { name: 'Ben Okafor' });
   await expect.poll(() => name.evaluate((each) => each.scrollWidth - each.clientWidth)).toBe(0);
+  await page.getByRole('button', { name: 'Emoji', exact: true }).click();
+  await expect(page.getByRole('tab', { name: 'Flags' })).toBeInViewport({ ratio: 0.9 });
 });
 
 test('a second and a third click on what closes a dialog do nothing to what lies below it', async ({
@@ -111,7 +113,8 @@ test.describe('on a phone', () => {
       await touch('touchEnd');
     };
 
-    await move([180, 80], [220, 320]);
+    // Not far: a list that keeps its own scrolling to itself would then hold the page as well.
+    await move([90, 20], [310, 380]);
     await expect.poll(() => view('scale')).toBeGreaterThan(1.5);
     const before = await view('offsetLeft');
     // The browser may still be busy with the first gesture.

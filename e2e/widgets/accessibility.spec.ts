@@ -1,4 +1,5 @@
 import { readdirSync } from 'node:fs';
+import { type Locator } from '@playwright/test';
 import { expectAccessible } from '../support/accessibility';
 import { expect, signIn, test, WIDGETS_BUILD } from '../support/tenant';
 
@@ -29,8 +30,21 @@ test('contrast themes tell what is chosen from what is not', async ({ page }) =>
     const [chosen, other] = [true, false].map((checked) => page.getByRole(role, { checked }).first());
     expect((await chosen!.screenshot()).equals(await other!.screenshot()), role).toBe(false);
   }
-  const row = page.getByRole('button', { name: 'Everybody who works in the warehouse' });
-  const open = await row.screenshot();
-  await row.evaluate((button) => button.removeAttribute('aria-current'));
-  expect((await row.screenshot()).equals(open), 'the open one of many').toBe(false);
+
+  const expectShown = async (mark: string, element: Locator) => {
+    await expect(element).toHaveAttribute(mark, /true|page/);
+    const marked = await element.screenshot();
+    await element.evaluate((each, name) => each.removeAttribute(name), mark);
+    expect((await element.screenshot()).equals(marked), mark).toBe(false);
+  };
+  await expectShown(
+    'aria-current',
+    page.getByRole('button', { name: 'Everybody who works in the warehouse' }),
+  );
+  await page.goto('/widgets/inputs');
+  const chip = page.getByRole('button', { name: '3 of 12 done' });
+  await chip.click();
+  await expectShown('aria-pressed', chip);
+  await page.goto('/newsfeed');
+  await expectShown('aria-current', page.getByRole('link', { name: 'News', exact: true }));
 });

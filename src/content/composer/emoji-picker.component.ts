@@ -44,6 +44,9 @@ const languages: Partial<Record<string, () => Promise<{ default: I18n }>>> = {
         --button-hover-background: var(--gray-100);
         --category-font-color: var(--text-medium);
         --category-font-size: 0.875rem;
+        /* Together a ninth of the width at most: large text cuts off none of the nine categories. */
+        --emoji-padding: min(0.5rem, 100cqw / 45);
+        --emoji-size: min(1.375rem, 100cqw / 15);
         --indicator-color: var(--theme-color-primary-text);
         --input-border-color: transparent;
         --input-border-radius: var(--radius-control);
@@ -57,13 +60,13 @@ const languages: Partial<Record<string, () => Promise<{ default: I18n }>>> = {
         color-scheme: inherit;
       }
 
-      @container (min-width: 500px) {
+      @container (min-width: 31.25rem) {
         emoji-picker {
           --num-columns: 12;
         }
       }
 
-      @container (min-width: 600px) {
+      @container (min-width: 37.5rem) {
         emoji-picker {
           --num-columns: 15;
         }

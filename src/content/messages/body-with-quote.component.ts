@@ -109,6 +109,12 @@ import { MentionsService } from '../mentions/mentions.service';
       flex: none;
       width: 64px;
     }
+
+    @media (forced-colors: active) {
+      :host::before {
+        border: 2px solid;
+      }
+    }
   `,
   host: { '[class.from-me]': 'byActor()' },
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -90,6 +90,12 @@ import { type Area, type AreaName, isUnder } from './areas';
         inset-inline-start: 44px;
       }
     }
+
+    @media (forced-colors: active) {
+      [aria-current] {
+        border: 1px solid;
+      }
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

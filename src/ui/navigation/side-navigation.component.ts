@@ -136,6 +136,12 @@ import { type Area, type AreaName, isUnder } from './areas';
       }
     }
 
+    @media (forced-colors: active) {
+      nav > [aria-current]::before {
+        border: 2px solid;
+      }
+    }
+
     /* The tip of the open menu would cover the panel's title, which says the same. */
     nav > [aria-expanded='true'] .tip {
       opacity: 0;

@@ -31,13 +31,24 @@ export function parseDate(value: unknown): Date | undefined {
   return date && !Number.isNaN(date.getTime()) ? date : undefined;
 }
 
+/*
+ * No language has as many marks on one letter, or as long words. Browsers take a time for them that grows with the square of
+ * their length: such a text would freeze every page that shows it.
+ */
+const HEAP_OF_MARKS = /([\p{Mark}\p{Emoji_Modifier}]{30})[\p{Mark}\p{Emoji_Modifier}]+/gu;
+/** Of letters that are joined: for each of its lines, a browser looks through all the rest. */
+const ENDLESS_WORD = /\p{Script_Extensions=Arabic}{500}(?=\p{Script_Extensions=Arabic})/gu;
+const ZERO_WIDTH_SPACE = '\u200b';
+
 export function readText(value: unknown): string {
-  return typeof value === 'string' ? value : '';
+  return typeof value === 'string'
+    ? value.replace(HEAP_OF_MARKS, '$1').replace(ENDLESS_WORD, `$&${ZERO_WIDTH_SPACE}`)
+    : '';
 }
 
 /** Keeps apart what is null and what was left out. */
 export function readOptionalText(value: unknown): string | null | undefined {
-  return typeof value === 'string' || value === null ? value : undefined;
+  return typeof value === 'string' ? readText(value) : value === null ? null : undefined;
 }
 
 export function readCount(value: unknown): number {

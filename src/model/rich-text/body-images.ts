@@ -1,7 +1,7 @@
 import { type FormattedBodyDTO } from '@kavo/core-api/rich-text.dto';
 import { buildImageSrcSet } from '../attachments/src-set';
 import { readAll } from '../read-all';
-import { readId } from '../read-field';
+import { readId, readText } from '../read-field';
 import { type FormattedBody, type RichTextOp } from './formatted-body';
 
 /**
@@ -19,7 +19,8 @@ export function withImageUrls(
 function readOp(op: FormattedBodyDTO[number], mediaPath: (imageId: string) => string): RichTextOp {
   const { insert, attributes } = op;
   if (typeof insert === 'string') {
-    return attributes === null ? { insert } : op;
+    const text = { insert: readText(insert) };
+    return attributes === null ? text : { ...op, ...text };
   }
   if (typeof insert !== 'object') {
     throw new TypeError('A piece of a document is neither text nor medium');

@@ -1,0 +1,20 @@
+import { readOptionalText, readText } from './read-field';
+
+describe('a text of the server', () => {
+  it.each(['שָׁלוֹם', 'مُحَمَّد', 'ที่นี่', 'क्षत्रिय', 'Tiếng Việt', '👩🏽‍🚒 👍🏿👍🏿', '/'.repeat(2000)])(
+    'is kept to the letter: %s',
+    (text) => expect([readText(text), readOptionalText(text)]).toEqual([text, text]),
+  );
+
+  it.each([
+    ['accents', `h${'\u0301'.repeat(100_000)}i`, `h${'\u0301'.repeat(30)}i`],
+    ['skin tones', '🏽'.repeat(100_000), '🏽'.repeat(30)],
+    [
+      'joined letters',
+      'ـ'.repeat(1200),
+      `${'ـ'.repeat(500)}\u200b${'ـ'.repeat(500)}\u200b${'ـ'.repeat(200)}`,
+    ],
+  ])('freezes no page by its %s', (_what, text, shown) => {
+    expect([readText(text), readOptionalText(text)]).toEqual([shown, shown]);
+  });
+});

@@ -26,7 +26,20 @@ const changes: Record<string, Change> = {
     host.insertBefore(fragment, child('b'));
   },
   'put in front': (host, _, make) => host.prepend(make('x'), make('y')),
-  'put in as markup': (_, child, make) => child('a').insertAdjacentHTML('afterend', make('x').outerHTML),
+  'put in as markup': (host, child, make) => {
+    child('a').insertAdjacentHTML('afterend', make('x').outerHTML);
+    host.insertAdjacentHTML('afterbegin', make('y').outerHTML + make('z').outerHTML);
+    host.innerHTML += make('w').outerHTML;
+  },
+  'put in after texts were joined': (host, _, make) => {
+    document.body.normalize();
+    host.append(make('x'));
+  },
+  'copied before it has rendered': (host, _, make) => {
+    const original = host.cloneNode() as HTMLElement;
+    original.append(make('x'), make('y'));
+    host.replaceChildren(...original.cloneNode(true).childNodes);
+  },
   replaced: (host, child, make) => {
     child('a').replaceWith(make('x'));
     host.replaceChild(make('y'), child('b'));
@@ -46,8 +59,8 @@ const changes: Record<string, Change> = {
     host.textContent = '';
   },
   'cleared one by one': (host) => {
-    while (host.firstChild) {
-      host.removeChild(host.firstChild);
+    while (host.hasChildNodes()) {
+      host.removeChild(host.firstChild!);
     }
   },
   'exchanged for others': (host, child, make) => {
@@ -81,6 +94,8 @@ it.each([
     const ids = (nodes: Iterable<Element>) =>
       [...nodes].map((node) => (node as HTMLElement).dataset['id']).join('');
     const seen = [ids(host.children)];
+    host.append(document.createComment('No text'));
+    seen.push(host.textContent);
     Object.assign(host, { as: 'div', label: 'Another' });
     await new Promise(requestAnimationFrame);
     await new Promise(requestAnimationFrame);
@@ -89,4 +104,21 @@ it.each([
   for (const [name, how] of Object.entries(changes)) {
     expect([name, ...(await change(tag, how))]).toEqual([name, ...(await change('div', how))]);
   }
+});
+
+it('what moves from one select into a new one is in its list', async () => {
+  const select = document.createElement('vorno-select');
+  document.body.replaceChildren(select);
+  await allReady(document.body);
+  select.append(document.createElement('vorno-option-list-item'));
+  // It is noted as the select's own when that renders again.
+  select.label = 'Town';
+  await new Promise(requestAnimationFrame);
+  await new Promise(requestAnimationFrame);
+  const next = document.createElement('vorno-select');
+  next.append(...select.childNodes);
+  select.replaceWith(next);
+  await allReady(document.body);
+  expect(next.querySelector('vorno-option-list vorno-option-list-item')).not.toBeNull();
+  expect(next.children).toHaveLength(1);
 });

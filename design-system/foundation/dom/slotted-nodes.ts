@@ -6,6 +6,8 @@ interface NotedNode extends ChildNode {
   's-sr'?: boolean;
   /** It holds the place of what will be rendered. */
   's-cn'?: boolean;
+  /** At a slot: that node of its element. */
+  's-cr'?: NotedNode;
   /** At a page's own node: its mark, its slot and whose slot that is. */
   's-ol'?: NotedNode;
   's-sn'?: string;
@@ -20,57 +22,68 @@ interface Host extends HTMLElement {
   __lastChild: ChildNode | null;
 }
 
-/** Looked for once: among thousands of nodes it would take long. */
-const slots = new WeakMap<Host, NotedNode>();
+/** Noted when they are rendered: among thousands of nodes it would take long to look for them. */
+const slots = new WeakMap<Element, NotedNode>();
+
+export function noteSlot(slot: NotedNode): void {
+  const host = slot['s-cr']?.parentElement;
+  if (host) {
+    slots.set(host, slot);
+  }
+}
+
+function slotOf(host: Host): NotedNode | undefined {
+  const slot = slots.get(host);
+  return host.contains(slot ?? null) ? slot : undefined;
+}
 
 /** The nodes that a page has put into an element which has no shadow root, but a slot. They follow that slot. */
-export function slottedNodes(host: Host): ChildNode[] {
+export const slottedNodes = (host: Host): ChildNode[] => [...eachSlotted(host)];
+
+function* eachSlotted(host: Host): Generator<NotedNode> {
   const slot = slotOf(host);
-  const nodes: NotedNode[] = [];
   let node: NotedNode | null | undefined = slot ? slot.nextSibling : host.__childNodes[0];
-  // The slot may stand in that of another element itself.
-  for (; node && !nodes.at(-1)?.['s-sr']; node = node.nextSibling) {
+  for (; node; node = node.nextSibling) {
     if (isOfPage(node, host)) {
-      nodes.push(node);
+      yield node;
+      // The slot may stand in that of another element itself.
+      if (node['s-sr']) {
+        return;
+      }
     }
   }
-  return nodes;
+}
+
+export const firstSlotted = (host: Host): ChildNode | null => eachSlotted(host).next().value ?? null;
+
+export function lastSlotted(host: Host): ChildNode | null {
+  const slot = slotOf(host);
+  const parent = (slot?.parentElement ?? host) as Partial<Host>;
+  let last = (parent.__lastChild === undefined ? parent.lastChild : parent.__lastChild) ?? null;
+  while (last && last !== slot && !isOfPage(last, host)) {
+    last = last.previousSibling;
+  }
+  return last === slot ? null : last;
 }
 
 const isOfPage = (node: NotedNode, host: Host) =>
   !node['s-cn'] && !node['s-nr'] && node['s-hn'] !== host.tagName;
 
-function slotOf(host: Host): NotedNode | undefined {
-  let slot = slots.get(host);
-  if (!slot || !host.contains(slot)) {
-    slot = findSlot(host.__childNodes, host.tagName);
-    if (slot) {
-      slots.set(host, slot);
-    }
-  }
-  return slot;
-}
-
-function findSlot(nodes: Iterable<NotedNode>, owner: string): NotedNode | undefined {
-  for (const node of nodes) {
-    const isSlot = node['s-sr'] && node['s-hn'] === owner;
-    const slot = isSlot ? node : findSlot((node as Partial<Host>).__childNodes ?? node.childNodes, owner);
-    if (slot) {
-      return slot;
-    }
-  }
-  return undefined;
-}
-
 /**
- * Where an element renders anew or is copied, the runtime finds these nodes by marks, one for each. It is the place of a node that
- * counts, since pages also use methods that the runtime never hears of, such as `after()` of a neighbour: the marks follow.
+ * Where an element renders anew, the runtime finds these nodes by marks, one for each. It is the place of a node that counts, since
+ * pages also use methods that the runtime never hears of, such as `after()` of a neighbour: the marks follow.
  */
 export function markSlottedNodes(host: Host): void {
+  const nodes: NotedNode[] = slottedNodes(host);
   if (!slotOf(host)) {
+    // Those that come from another element would count as placed already.
+    for (const { 's-ol': mark } of nodes) {
+      if (mark) {
+        removeMark(mark);
+      }
+    }
     return;
   }
-  const nodes: NotedNode[] = slottedNodes(host);
   const marks = [...host.__childNodes].filter((node) => node['s-nr']);
   if (marks.length !== nodes.length || marks.some((mark, index) => mark['s-nr'] !== nodes[index])) {
     marks.forEach(removeMark);
@@ -96,32 +109,37 @@ function removeMark(mark: NotedNode) {
   // Another element may have taken it over.
   if (node['s-ol'] === mark) {
     node['s-ol'] = undefined;
+    node['s-sh'] = undefined;
   }
 }
 
 /** The methods of such an element that the runtime leaves out, gets wrong or makes slow. */
 export function addSlotMethods(prototype: HTMLElement): void {
-  const { appendChild, cloneNode, insertBefore } = prototype;
+  const { cloneNode, insertBefore } = prototype;
   Object.assign(prototype, {
     appendChild(this: Host, node: Node) {
       const slot = slotOf(this);
-      const parent = slot?.parentElement as Partial<Host> | undefined;
-      let last = parent?.__lastChild ?? parent?.lastChild;
-      while (last && last !== slot && !isOfPage(last, this)) {
-        last = last.previousSibling;
+      if (!slot) {
+        return Node.prototype.appendChild.call(this, node);
       }
-      if (!last) {
-        return appendChild.call(this, node);
-      }
-      last.after(node);
+      (lastSlotted(this) ?? slot).after(node);
       return node;
     },
     cloneNode(this: Host, deep?: boolean) {
-      markSlottedNodes(this);
-      return cloneNode.call(this, deep);
+      const copy = cloneNode.call(this, false);
+      if (deep) {
+        slottedNodes(this).forEach((node) => copy.appendChild(node.cloneNode(true)));
+      }
+      return copy;
+    },
+    hasChildNodes(this: HTMLElement) {
+      return this.firstChild !== null;
     },
     insertBefore(this: Host, node: Node, child: ChildNode | null) {
-      if (!child || !isSlottedIn(this, child)) {
+      if (!child) {
+        return this.appendChild(node);
+      }
+      if (!isSlottedIn(this, child)) {
         return insertBefore.call(this, node, child);
       }
       child.before(node);

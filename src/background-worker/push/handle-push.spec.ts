@@ -1,4 +1,6 @@
+import { SharedKey } from '@kavo/platform/worker-contract';
 import { dispatch, FakeBrowser, ORIGIN, tokenFor } from '../fake-browser';
+import { replaceSharedValue } from '../session/shared-records';
 import { handlePush } from './handle-push';
 import { type PushPayload } from './push-payload';
 import { setTracing } from './trace-push';
@@ -84,6 +86,16 @@ describe('handlePush', () => {
     browser = new FakeBrowser(server);
     await browser.store({});
     await push({ contentType: 'summary', verbs: 'add', contentId: 'x' });
+    expect(browser.shown).toEqual([]);
+  });
+
+  it.each([200, 401])('shows nothing of what a sign-out has overtaken, answered with %i', async (status) => {
+    server.mockImplementation(async () => {
+      await replaceSharedValue(SharedKey.accessToken, undefined);
+      return Response.json({ author_name: 'Ann', channel_name: 'Sales', body: 'Hi' }, { status });
+    });
+    await push(chat);
+    expect(server).toHaveBeenCalledOnce();
     expect(browser.shown).toEqual([]);
   });
 

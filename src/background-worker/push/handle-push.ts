@@ -37,13 +37,9 @@ async function receivePush(message: PushMessageData | null): Promise<void> {
     return;
   }
   const text = describeDirectly(payload);
-  // After a sign-out nobody here is to hear of anything.
-  const isSignedIn = !!(await findSharedValue(SharedKey.accessToken));
   if (text) {
-    if (isSignedIn) {
-      await showNotification(text, contentId, { contentType, contentId, verbs: payload.verbs });
-    }
-  } else if (isSignedIn && (await isWaitingAtLogin(windows))) {
+    await showNotification(text, contentId, { contentType, contentId, verbs: payload.verbs });
+  } else if (await isWaitingAtLogin(windows)) {
     await showWithoutContent(payload);
   } else {
     await showContent(payload);

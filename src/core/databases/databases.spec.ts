@@ -131,9 +131,10 @@ describe('the local databases', () => {
     await draftsTable.put({ ...draft, payload: 'text' });
     const read = vi.spyOn(keyValueStore, 'read').mockRejectedValueOnce(new Error('Not now'));
     await keepDataOfOneUser('ada');
-    expect(await readDraft()).toBeUndefined();
+    const reading = readDraft();
+    expect(await draftsTable.list()).toEqual([]);
     vi.advanceTimersByTime(5000);
-    await vi.waitFor(async () => expect(await readDraft()).toBe('text'));
+    expect(await reading).toBe('text');
     expect(read).toHaveBeenCalledTimes(2);
     vi.useRealTimers();
   });

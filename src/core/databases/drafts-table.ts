@@ -30,11 +30,6 @@ const write = (request: (table: IDBObjectStore) => IDBRequest) =>
 
 const isWithheld = new BehaviorSubject(false);
 
-const find =
-  ({ owner, ID }: DraftIdentity) =>
-  (table: IDBObjectStore): IDBRequest<DraftRecord | undefined> =>
-    table.get([owner, ID]);
-
 export const draftsTable = {
   /** Nobody gets to see what may be somebody else's. */
   withhold: (value: boolean): void => {
@@ -45,24 +40,18 @@ export const draftsTable = {
     await write((table) => table.put(record));
   },
 
-  get: (identity: DraftIdentity): Promise<DraftRecord | undefined> =>
-    quietly(async () => {
-      const record = await database.run(TABLE, 'readonly', find(identity));
-      return isWithheld.value ? undefined : record;
-    }),
-
   /** However long it takes, also to learn whose they are. */
-  read: (identity: DraftIdentity): Promise<DraftRecord | undefined> =>
+  get: ({ owner, ID }: DraftIdentity): Promise<DraftRecord | undefined> =>
     quietly(async () => {
       await firstValueFrom(isWithheld.pipe(filter((value) => !value)));
-      return database.request(TABLE, 'readonly', find(identity));
+      return database.request<DraftRecord | undefined>(TABLE, 'readonly', (table) => table.get([owner, ID]));
     }),
 
   list: (): Promise<DraftRecord[]> =>
-    quietly(
-      () => database.run<DraftRecord[]>(TABLE, 'readonly', (table) => table.getAll()),
-      [] as DraftRecord[],
-    ),
+    quietly(async () => {
+      const records = await database.run<DraftRecord[]>(TABLE, 'readonly', (table) => table.getAll());
+      return isWithheld.value ? [] : records;
+    }, [] as DraftRecord[]),
 
   clearAll: async (): Promise<void> => {
     await quietly(() => database.empty(TABLE));

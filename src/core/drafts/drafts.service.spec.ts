@@ -104,8 +104,8 @@ describe('drafts', () => {
     await draftsTable.put({ ...late, payload: 'Gate 4', savedAt: 1 });
     let answer = () => undefined as void;
     const isAnswering = new Promise<void>((resolve) => (answer = resolve));
-    const read = draftsTable.read;
-    vi.spyOn(draftsTable, 'read').mockImplementation(() => isAnswering.then(() => read(late)));
+    const read = draftsTable.get;
+    vi.spyOn(draftsTable, 'get').mockImplementation(() => isAnswering.then(() => read(late)));
     const put = vi.spyOn(draftsTable, 'put');
     const { drafts, heard } = openTab(late);
     const asked = drafts.getDraft(late);
@@ -125,6 +125,33 @@ describe('drafts', () => {
     expect(put).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ payload: 'Gate 4 All' }));
     vi.useRealTimers();
   });
+
+  it.each([undefined, 'Gate 5'])(
+    'are known while the device hangs, and when sent make room for %s',
+    async (next) => {
+      const { drafts } = openTab();
+      await drafts.giveBack(chat, 'Gate 4');
+      const opening = indexedDB.open('kavo-drafts');
+      await new Promise((resolve) => (opening.onsuccess = resolve));
+      const table = opening.result.transaction('drafts', 'readwrite').objectStore('drafts');
+      let isHanging = true;
+      const hang = () => isHanging && (table.count().onsuccess = hang);
+      hang();
+      vi.useFakeTimers({ toFake: ['setTimeout'] });
+      expect(await drafts.getDraft(chat)).toBe('Gate 4');
+      const sentAt = new Date();
+      const isGone = drafts.letGo(chat, sentAt, Promise.resolve());
+      await vi.advanceTimersByTimeAsync(1);
+      vi.spyOn(Date, 'now').mockReturnValue(sentAt.getTime() + 1);
+      drafts.saveDraft(chat, next);
+      await vi.advanceTimersByTimeAsync(5000);
+      vi.useRealTimers();
+      isHanging = false;
+      await isGone;
+      opening.result.close();
+      expect(await openTab().drafts.getDraft(chat)).toBe(next);
+    },
+  );
 
   it('remember what could not be sent until it is sent or emptied', async () => {
     const { drafts } = openTab();

@@ -76,7 +76,9 @@ export class DraftsService {
     fallback?: Fallback,
   ): Promise<Payload | Fallback> {
     const key = flattenDraftIdentity(identity);
-    if (key && !this.changed.has(key)) {
+    // Other tabs tell of every change; where they cannot, only the device knows the newest.
+    const isKnown = key && (this.changed.has(key) || (this.otherTabs && this.shared.has(key)));
+    if (key && !isKnown) {
       await (this.reading.get(key) ?? this.read(key, identity));
     }
     return ((key && this.latest(key)?.payload) || fallback) as Payload | Fallback;
@@ -163,11 +165,12 @@ export class DraftsService {
     }
   }
 
-  /** Takes from the device what was written until `sentAt`. The next text may stand there by now. */
+  /** Takes from the device what was written until `sentAt`. The next text may stand there by now, or be on its way. */
   async forget(identity: DraftIdentity, sentAt: Date): Promise<void> {
-    const key = flattenDraftIdentity(identity);
+    const key = flattenDraftIdentity(identity) ?? '';
     const stored = await draftsTable.get(identity);
-    if (key && stored?.payload !== undefined && !isAfter(stored, sentAt.getTime())) {
+    const isNext = [stored, this.shared.get(key)].some((draft) => draft && isAfter(draft, sentAt.getTime()));
+    if (key && stored?.payload !== undefined && !isNext) {
       // Also for a tab that was opened meanwhile, and shows it.
       await this.share(key, { ...toRecord(identity), savedAt: sentAt.getTime() });
     }
@@ -206,7 +209,7 @@ export class DraftsService {
 
   /** A page may have ended after it had stored a write, and before it forgot the draft: then only the write counts. */
   private async find(key: string, identity: DraftIdentity): Promise<DraftRecord | undefined> {
-    const stored = await draftsTable.read(identity);
+    const stored = await draftsTable.get(identity);
     const writes = stored?.payload === undefined ? [] : await pendingActionsTable.listPendingActions();
     const isSent = writes.some(
       ({ draft, timestamp }) =>

@@ -165,7 +165,8 @@ export class OptimisticContentHandlerService {
     const handler = action && this.handlers.get(action.actionType);
     if (handler && !action.isRefused) {
       if (action.draft) {
-        await this.drafts.forget(action.draft, action.timestamp);
+        // A device that hangs holds up no message.
+        void this.drafts.forget(action.draft, action.timestamp);
       }
       this.add(new Write(action, handler, Promise.resolve(release)));
     } else {

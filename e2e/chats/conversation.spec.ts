@@ -81,6 +81,18 @@ test('a refused message returns to its own chat, with its file; sent and deleted
   await expectAccessibleInBothThemes(page);
 });
 
+test('emoji can be searched on a phone that lies on its side', async ({ page }) => {
+  await page.setViewportSize({ width: 740, height: 360 });
+  await signIn(page, 'ada', `/messages/${gatesChat}`);
+  await page.getByRole('button', { name: 'Emoji', exact: true }).click();
+  const emoji = page.locator('emoji-picker');
+  // Nothing lies over the field.
+  await emoji.getByRole('combobox').click();
+  await page.keyboard.type('cactus');
+  await emoji.getByRole('option', { name: 'cactus' }).click();
+  await expect(fieldOn(page)).toHaveText('🌵');
+});
+
 const fieldOn = (tab: Page) => tab.getByRole('combobox', { name: 'Write something' });
 
 test('a draft that two tabs show is sent once', async ({ page }) => {

@@ -29,7 +29,8 @@ const languages: Partial<Record<string, () => Promise<{ default: I18n }>>> = {
     kavo-emoji-picker {
       container-type: inline-size;
       display: block;
-      height: 324px;
+      /* Search and categories grow with the text, and leave room for the emoji. In a low window it ends below the head. */
+      height: min(236px + 5.5rem, 100 * var(--vh) - 140px);
       overflow: hidden;
       border-radius: var(--radius-control);
       background: var(--surface);

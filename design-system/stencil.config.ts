@@ -52,9 +52,12 @@ const namesIn = (pluginName: string, pattern: RegExp, table: Record<string, stri
     }),
 });
 
-/** Lets `slottedNodes` say which nodes of an element without a shadow root are the page's own, wherever its runtime asks. */
-const followSlottedNodes = {
-  name: 'follow-slotted-nodes',
+/**
+ * Lets the runtime tell what is the page's own from what an element has added itself: the nodes of one without a shadow root, as
+ * `slottedNodes` says, and the names in its `class`.
+ */
+const knowWhatIsOfPage = {
+  name: 'know-what-is-of-page',
   transform(code: string, file: string) {
     if (!file.includes('@stencil/core/internal/client/index.js')) {
       return undefined;
@@ -87,9 +90,14 @@ const followSlottedNodes = {
         'patchSlotRemoveChild(hostElementPrototype); addSlotMethods(hostElementPrototype);',
       'hostTagName = hostElm.tagName;':
         'hostTagName = hostElm.tagName; if (hostElm.__childNodes) markSlottedNodes(hostElm);',
+      // It also looks at the elements inside, and would move what has come into them since they rendered.
+      'hostContentNodes = node.parentNode.__childNodes || node.parentNode.childNodes;':
+        'if (node.parentNode.__childNodes) markSlottedNodes(node.parentNode); hostContentNodes = node.parentNode.__childNodes || node.parentNode.childNodes;',
+      'proxyComponent(HostElement, cmpMeta, 1 /* isElementConstructor */)':
+        'keepOwnClasses(proxyComponent(HostElement, cmpMeta, 1), (host) => getHostRef(host)?.$vnode$?.$attrs$?.class)',
     };
-    const source = join(__dirname, 'foundation/dom/slotted-nodes.ts');
-    let changed = `import { addSlotMethods, firstSlotted, isSlottedIn, lastSlotted, markSlottedNodes, noteSlot, slottedNodes } from ${JSON.stringify(source)};\n${code}`;
+    const from = (name: string) => `from ${JSON.stringify(join(__dirname, 'foundation/dom', name))};\n`;
+    let changed = `import { keepOwnClasses } ${from('own-classes.ts')}import { addSlotMethods, firstSlotted, isSlottedIn, lastSlotted, markSlottedNodes, noteSlot, slottedNodes } ${from('slotted-nodes.ts')}${code}`;
     for (const [before, after] of Object.entries(changes)) {
       if (changed.split(before).length !== 2) {
         throw new Error(`${file}: this version has no "${before}", or several.`);
@@ -127,7 +135,7 @@ export const config: Config = {
   plugins: [
     namesIn('media-queries', /@media \(--([\w-]+)\)/g, mediaQueries, '@media '),
     namesIn('shared-styles', /@shared ([\w-]+);/g, sharedStyles),
-    followSlottedNodes,
+    knowWhatIsOfPage,
   ],
   // Large, and the app has it as well: whoever bundles the kit takes it in once.
   rollupConfig: { inputOptions: { external: [/^pdfjs-dist\//] } },

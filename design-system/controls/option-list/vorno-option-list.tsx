@@ -1,4 +1,14 @@
-import { Component, Element, Event, type EventEmitter, Host, Prop, State, Watch } from '@stencil/core';
+import {
+  Component,
+  Element,
+  Event,
+  type EventEmitter,
+  Host,
+  Listen,
+  Prop,
+  State,
+  Watch,
+} from '@stencil/core';
 import type Sortable from 'sortablejs';
 import { closestElementDeep } from '../../foundation/dom/closest-element-deep';
 import { getDeepActiveElement } from '../../foundation/dom/get-deep-active-element';
@@ -82,6 +92,7 @@ export class VornoOptionList {
   }
 
   /** Tells the items what they have to know, also those that came later or stand for something else now. */
+  @Listen('slotchange')
   @Watch('multiSelect')
   @Watch('value')
   describeItems() {

@@ -5,6 +5,8 @@ import { render } from '../../testing/render';
 let select: HTMLVornoSelectElement;
 let told: unknown[];
 const field = () => select.querySelector<HTMLInputElement>('.select__label')!;
+const item = (label: string) =>
+  `<vorno-option-list-item label="${label}" value="${label[0]}"></vorno-option-list-item>`;
 const option = (label: string) => page.getByRole('option', { name: label });
 
 beforeEach(async () => {
@@ -12,7 +14,7 @@ beforeEach(async () => {
   const control = await render(`
     <vorno-form-control label="Colour" style="width: 400px">
       <vorno-select>
-        ${['Red', 'Green', 'Blue'].map((label) => `<vorno-option-list-item label="${label}" value="${label[0]}"></vorno-option-list-item>`).join('')}
+        ${['Red', 'Green', 'Blue'].map(item).join('')}
       </vorno-select>
     </vorno-form-control>`);
   select = control.querySelector('vorno-select')!;
@@ -42,6 +44,18 @@ it('shows the labels that its choices have now', async () => {
   await expect.poll(() => field().value).toBe('Weiß');
   white.remove();
   await expect.poll(() => field().value).toBe('');
+});
+
+it('knows the choices that come later through the slot of a page’s own component', async () => {
+  const component = await render<HTMLElement>(`<div>${item('Red')}</div>`);
+  const root = component.attachShadow({ mode: 'open' });
+  root.innerHTML = '<vorno-select value="R"><slot></slot></vorno-select>';
+  const shown = () => root.querySelector<HTMLInputElement>('.select__label')?.value;
+  await expect.poll(shown).toBe('Red');
+  component.insertAdjacentHTML('beforeend', item('White'));
+  root.querySelector('vorno-select')!.value = ['W'];
+  await expect.poll(shown).toBe('White');
+  expect(component.querySelector<HTMLVornoOptionListItemElement>('[value="W"]')!.selected).toBe(true);
 });
 
 it('takes a text for its value, and other values after it', async () => {

@@ -86,6 +86,15 @@ export class VornoSelect {
     }
   }
 
+  /** A page's own component may hand its choices on by a slot: those that come later change nothing in here. */
+  @Listen('slotchange')
+  collectOptions() {
+    this.options = querySelectorAllDeep(
+      this.host,
+      'vorno-option-list-item',
+    ) as HTMLVornoOptionListItemElement[];
+  }
+
   render() {
     const { disabled, invalid } = this;
     return (
@@ -142,13 +151,6 @@ export class VornoSelect {
         </div>
       </Host>
     );
-  }
-
-  private collectOptions() {
-    this.options = querySelectorAllDeep(
-      this.host,
-      'vorno-option-list-item',
-    ) as HTMLVornoOptionListItemElement[];
   }
 
   private text() {

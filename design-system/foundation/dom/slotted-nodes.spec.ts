@@ -88,7 +88,9 @@ it.each([
   const change = async (hostTag: string, how: Change) => {
     const host = document.createElement(hostTag);
     host.append(...['a', 'b', 'c'].map(make));
-    document.body.replaceChildren(host);
+    const outer = document.createElement('vorno-text');
+    outer.append(host);
+    document.body.replaceChildren(outer);
     await allReady(document.body);
     how(host, (id) => document.querySelector(`[data-id="${id}"]`)!, make);
     const ids = (nodes: Iterable<Element>) =>
@@ -96,10 +98,14 @@ it.each([
     const seen = [ids(host.children)];
     host.append(document.createComment('No text'));
     seen.push(host.textContent);
-    Object.assign(host, { as: 'div', label: 'Another' });
-    await new Promise(requestAnimationFrame);
-    await new Promise(requestAnimationFrame);
-    return [...seen, ids(host.children), ids(host.querySelectorAll('[data-id]'))];
+    // Whatever lies around it renders anew as well.
+    for (const element of [outer, host]) {
+      Object.assign(element, { as: 'div', label: 'Another' });
+      await new Promise(requestAnimationFrame);
+      await new Promise(requestAnimationFrame);
+      seen.push(ids(host.children), ids(host.querySelectorAll('[data-id]')));
+    }
+    return seen;
   };
   for (const [name, how] of Object.entries(changes)) {
     expect([name, ...(await change(tag, how))]).toEqual([name, ...(await change('div', how))]);

@@ -1,52 +1,54 @@
 import { hardReload } from './hard-reload';
 
+const never = () => new Promise<never>(() => undefined);
+const startPage = '<kavo-root></kavo-root>';
+
 describe('hardReload', () => {
   const reload = vi.fn();
-  const haveWorkers = (getRegistrations: () => Promise<unknown[]>, onLine = true) =>
-    vi.stubGlobal('navigator', { onLine, serviceWorker: { getRegistrations } });
+  const server = vi.fn<() => Promise<Response>>();
+  const haveWorkers = (getRegistrations: () => Promise<unknown[]>) =>
+    vi.stubGlobal('navigator', { serviceWorker: { getRegistrations } });
 
   beforeEach(() => {
     reload.mockReset();
+    server.mockReset().mockImplementation(async () => new Response(startPage));
     vi.stubGlobal('location', { reload });
+    vi.stubGlobal('fetch', server);
   });
+  afterEach(() => vi.useRealTimers());
 
   it('waits until the background workers are gone', async () => {
     let leave!: (isGone: boolean) => void;
-    const unregister = () => new Promise((resolve) => (leave = resolve));
+    const unregister = vi.fn(() => new Promise((resolve) => (leave = resolve)));
     haveWorkers(async () => [{ unregister }]);
 
     const isOver = hardReload();
-    await Promise.resolve();
+    await vi.waitFor(() => expect(unregister).toHaveBeenCalledOnce());
     expect(reload).not.toHaveBeenCalled();
     leave(true);
     await isOver;
     expect(reload).toHaveBeenCalledOnce();
   });
 
-  it('brings the newest build also from a worker that does not go, and waits for no server that hangs', async () => {
+  it.each([
+    ['the newest build', startPage, startPage],
+    ['no page of somebody else', 'Sign in to this network', 'former'],
+  ])('has a worker that does not go answer with %s', async (_, answer, expected) => {
     vi.useFakeTimers();
-    const unregister = () => new Promise(() => undefined);
-    haveWorkers(async () => [{ unregister }]);
+    haveWorkers(async () => [{ unregister: never }]);
     const stored = new Map([['/index.html?revision=1', 'former']]);
     const store = {
       keys: async () => [...stored.keys()],
       put: async (key: string, page: Response) => stored.set(key, await page.text()),
     };
     vi.stubGlobal('caches', { keys: async () => ['files'], open: async () => store });
-    vi.stubGlobal(
-      'fetch',
-      vi.fn().mockResolvedValueOnce(new Response('newest')).mockReturnValue(unregister()),
-    );
-    reload.mockImplementationOnce(() => expect([...stored.values()]).toEqual(['newest']));
+    server.mockResolvedValue(new Response(answer));
+    reload.mockImplementation(() => expect([...stored.values()]).toEqual([expected]));
 
-    void hardReload();
+    const isOver = hardReload();
     await vi.advanceTimersByTimeAsync(1000);
+    await isOver;
     expect(reload).toHaveBeenCalledOnce();
-
-    void hardReload();
-    await vi.advanceTimersByTimeAsync(11_000);
-    expect(reload).toHaveBeenCalledTimes(2);
-    vi.useRealTimers();
   });
 
   it('reloads also when the background workers cannot be listed', async () => {
@@ -57,10 +59,18 @@ describe('hardReload', () => {
     expect(reload).toHaveBeenCalledOnce();
   });
 
-  it('leaves the background workers alone without a network, which only they can do without', async () => {
+  it.each<[string, () => Promise<Response>]>([
+    ['cannot be reached', () => Promise.reject(new TypeError('Failed to fetch'))],
+    ['is in trouble', async () => new Response(startPage, { status: 500 })],
+    ['hangs', never],
+  ])('leaves the background workers, which can do without it, while the server %s', async (_, answer) => {
+    vi.useFakeTimers();
     const unregister = vi.fn();
-    haveWorkers(async () => [{ unregister }], false);
-    await hardReload();
+    haveWorkers(async () => [{ unregister }]);
+    server.mockImplementation(answer);
+    const isOver = hardReload();
+    await vi.advanceTimersByTimeAsync(10_000);
+    await isOver;
 
     expect(reload).toHaveBeenCalledOnce();
     expect(unregister).not.toHaveBeenCalled();

@@ -3,27 +3,36 @@ import { fetchNoCache } from '../requests/fetch-no-cache';
 
 /** In milliseconds: a worker that hangs must not hold the reload up. */
 const LONGEST_FAREWELL = 1000;
-/** The reload would wait for the start page as well, but not for a server that hangs. */
-const LONGEST_RENEWAL = 10_000;
+/** In milliseconds: nor must a server. */
+const LONGEST_ANSWER = 10_000;
 const START_PAGE = '/index.html';
 
 /** Reloads the page from the server instead of the background worker's cache, unless there is only that. */
 export async function hardReload(): Promise<void> {
   try {
-    if (!isNativeApp && 'serviceWorker' in navigator && navigator.onLine) {
-      const registrations = await navigator.serviceWorker.getRegistrations();
-      const areGone = await Promise.race([
-        Promise.all(registrations.map((registration) => registration.unregister())),
-        after(LONGEST_FAREWELL),
-      ]);
-      if (!areGone) {
-        await Promise.race([renewStoredStartPage(), after(LONGEST_RENEWAL)]);
-      }
+    if (!isNativeApp && 'serviceWorker' in navigator) {
+      await Promise.race([makeWayForTheServer(), after(LONGEST_ANSWER)]);
     }
   } catch (error) {
     console.error('The background workers could not be removed', error);
   }
   location.reload();
+}
+
+async function makeWayForTheServer(): Promise<void> {
+  // A device may believe to be online while nothing can be reached, and a server may be in trouble.
+  const page = await fetchNoCache(START_PAGE).catch(() => undefined);
+  if (!page?.ok) {
+    return;
+  }
+  const registrations = await navigator.serviceWorker.getRegistrations();
+  const areGone = await Promise.race([
+    Promise.all(registrations.map((registration) => registration.unregister())),
+    after(LONGEST_FAREWELL),
+  ]);
+  if (!areGone) {
+    await renewStoredStartPage(page);
+  }
 }
 
 const after = (milliseconds: number) => new Promise<void>((resolve) => setTimeout(resolve, milliseconds));
@@ -32,9 +41,9 @@ const after = (milliseconds: number) => new Promise<void>((resolve) => setTimeou
  * The browser removes no worker while the next one is being installed. The one that is still there when the page reloads
  * answers with what it has stored, which would be the former build.
  */
-async function renewStoredStartPage(): Promise<void> {
-  const page = await fetchNoCache(START_PAGE);
-  if (!page.ok) {
+async function renewStoredStartPage(page: Response): Promise<void> {
+  // A network may put a login of its own in its place. Stored, that would last until the next version.
+  if (!(await page.clone().text()).includes('<kavo-root')) {
     return;
   }
   for (const name of await caches.keys()) {

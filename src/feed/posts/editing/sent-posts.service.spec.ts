@@ -9,6 +9,8 @@ import { providePostsStore } from '@kavo/store/posts/provide-posts-store';
 import { startStore } from '@kavo/store/store.fixture';
 import { SentPosts } from './sent-posts.service';
 
+afterEach(() => vi.useRealTimers());
+
 const bus = (title: string, body: string, files: string[]) =>
   ({
     post_id: 'bus',
@@ -79,4 +81,18 @@ it('holds the page until a change has arrived, or was seen refused', async () =>
   expect(await isAllSaved(0)).toBe(false);
   sent.leave(post.id);
   expect(await isAllSaved(0)).toBe(true);
+});
+
+it('lets a post be sent again when no answer comes', async () => {
+  vi.useFakeTimers();
+  const { request, shown } = startStore([providePostsStore()]);
+  const sent = TestBed.inject(SentPosts);
+  const post = { ...emptyPostContent, title: 'Bus', groupId: 'shift', clientContentId: 'c' };
+  sent.create(post, false, {});
+  const unanswered = await request('POST', '/posts');
+  expect(sent.isRunning('c')).toBe(true);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(unanswered.cancelled).toBe(true);
+  expect(sent.isRunning('c')).toBe(false);
+  expect(shown).toHaveLength(1);
 });

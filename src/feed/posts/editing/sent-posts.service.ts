@@ -14,7 +14,10 @@ import {
 } from '@kavo/model/posts/post.requests';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
-import { catchError, EMPTY, type Observable, of, ReplaySubject, switchMap, tap } from 'rxjs';
+import { catchError, EMPTY, type Observable, of, ReplaySubject, switchMap, tap, timeout } from 'rxjs';
+
+/** In milliseconds: a lost connection may never say so. Sending the same again is safe. */
+const LONGEST_TRY = 60_000;
 
 /** What has been written, and what was there before. */
 interface PostEdit {
@@ -104,6 +107,7 @@ export class SentPosts {
     this.set(id, { ...edit, isRunning: true, answer$ });
     request
       .pipe(
+        timeout(LONGEST_TRY),
         retryHttp({ retryableStatus: [401, 500], retryLimit: 3, startDelay: 500, backOffFactor: 2 }),
         tap(() => this.set(id, undefined)),
         catchError((error: unknown) => {

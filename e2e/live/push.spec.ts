@@ -290,6 +290,12 @@ test('a release reaches the open tabs and the next visit, and each of them loads
   for (const visit of visits) {
     await expect(visit.getByText('New version available')).toBeVisible();
   }
+  // Who stays for something that is being saved can load it later.
+  await page.evaluate(() =>
+    addEventListener('beforeunload', (event) => event.preventDefault(), { once: true }),
+  );
+  page.once('dialog', (dialog) => dialog.dismiss());
+  await page.getByRole('button', { name: 'Load' }).click();
   for (const visit of visits) {
     await visit.getByRole('button', { name: 'Load' }).click();
     await expect(visit.locator('html[data-next]')).toHaveCount(1);

@@ -184,7 +184,8 @@ test.describe('a phone that knows its company', () => {
 
   test('signs in on Android by the in-app browser', async ({ page, tenant }) => {
     await page.addInitScript(known(tenant.url));
-    const shell = await enterShell(page, 'android');
+    // The phone had ended the app while the user was at the login before, whose answer has started it anew.
+    const shell = await enterShell(page, 'android', {}, `${tenant.url}/#state=former&code=spent`);
     // Redeeming the code may take longer than the link may take to come.
     await tenant.control({ fail: { path: '/auth/realms/acme/protocol/openid-connect/token', delay: 3000 } });
     await page.goto('/');

@@ -16,14 +16,14 @@ export async function logInOnAndroid(
 ): Promise<void> {
   const wantedState = CallbackParser.parseUrlParamsToObject(loginUrl.replace('?', '#'))['state'];
   for (let isSignedIn = false; !isSignedIn;) {
-    let onLink!: (link: { isRedeemed: Promise<boolean> | false }) => void;
+    let onLink!: (link: { isRedeemed: Promise<boolean> }) => void;
     const linked = new Promise<Parameters<typeof onLink>[0]>((resolve) => (onLink = resolve));
     const listener = await addAppUrlOpenListener((link) => {
       const { code, state } = CallbackParser.parseUrlParamsToObject(link.url);
-      if (code) {
-        onLink({ isRedeemed: state === wantedState && redeem(code) });
-      } else if (state !== wantedState) {
-        // Somebody wants to see this page of the app.
+      if (code && state === wantedState) {
+        onLink({ isRedeemed: redeem(code) });
+      } else if (!code && state !== wantedState) {
+        // Somebody wants to see this page of the app. A code would be of a login that the phone has ended with the app.
         keepLink(link);
       }
     });

@@ -106,6 +106,7 @@ import { PostHighlightingService } from './post-highlighting.service';
   styles: `
     article {
       overflow: clip;
+      border: var(--floating-edge);
       border-radius: var(--radius-card);
       background: var(--surface);
       box-shadow: var(--shadow-s);
@@ -114,6 +115,7 @@ import { PostHighlightingService } from './post-highlighting.service';
     /* On a page of its own the page is the card. */
     :host(.alone) article {
       overflow: visible;
+      border: 0;
       background: none;
       box-shadow: none;
     }

@@ -6,6 +6,9 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { SpinnerComponent } from './spinner.component';
 
+/** In milliseconds. A page that is still there then stays: the browser asks first while something is being saved. */
+const LONGEST_FAREWELL = 5000;
+
 /** Says that a newer build of the app is there, and loads it on request. */
 @Component({
   selector: 'kavo-banner',
@@ -76,6 +79,6 @@ export class BannerComponent {
   protected onClick(event: Event): void {
     stopEvent(event);
     this.isLoading.set(true);
-    void hardReload();
+    void hardReload().then(() => setTimeout(() => this.isLoading.set(false), LONGEST_FAREWELL));
   }
 }

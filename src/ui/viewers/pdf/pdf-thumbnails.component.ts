@@ -102,6 +102,12 @@ export class PdfThumbnailDirective implements OnInit {
       outline-color: white;
       outline-offset: -2px;
     }
+
+    @media (forced-colors: active) {
+      [aria-current] {
+        border: 2px solid;
+      }
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

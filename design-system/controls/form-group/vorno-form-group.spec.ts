@@ -15,7 +15,7 @@ const FORM = `
       ${field('About', '<vorno-text-input input-name="about" rows="3"></vorno-text-input>')}
       ${field(
         'Colour',
-        `<vorno-select input-name="colour">
+        `<vorno-select input-name="colour" value="r">
           <vorno-option-list-item label="Red" value="r"></vorno-option-list-item>
           <vorno-option-list-item label="Green" value="g"></vorno-option-list-item>
         </vorno-select>`,
@@ -39,6 +39,7 @@ const FIRST = {
   name: 'Ada',
   time: '',
   about: '',
+  colour: 'r',
   town: 'Bonn',
   term: 'cake',
   hat: 'yes',
@@ -132,7 +133,7 @@ it('in a dialog of a page’s own element, a form is filled, sent and reset by k
   const seen = [...form.querySelectorAll('vorno-form-control input')].map(
     (field) => (field as HTMLInputElement).value,
   );
-  expect(seen).toEqual(['Ada', '', '', 'Bonn', '05.03.2024']);
+  expect(seen).toEqual(['Ada', '', 'Red', 'Bonn', '05.03.2024']);
   // A single press is enough again.
   form.querySelector<HTMLElement>('[label="Gloves"] input')!.focus();
   await userEvent.keyboard(' ');

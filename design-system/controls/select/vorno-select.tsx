@@ -45,7 +45,10 @@ export class VornoSelect {
   @Event() valueChange!: EventEmitter<string[]>;
 
   private readonly formPart = new FormPart(
-    () => (this.value = undefined),
+    () => {
+      const value = this.host.getAttribute('value');
+      this.value = value ? [value] : undefined;
+    },
     () => [this.inputName, ...(this.value ?? [])],
   );
   private readonly fieldId = uniqueId('select');

@@ -8,7 +8,7 @@ import { Component, Host, Prop } from '@stencil/core';
 @Component({ tag: 'vorno-tab', styleUrl: 'vorno-tab.css', shadow: true })
 export class VornoTab {
   /** Set by the tabs. */
-  @Prop() readonly active?: boolean;
+  @Prop({ reflect: true }) readonly active?: boolean;
   /** The text of the panel's tab. */
   @Prop({ reflect: true }) readonly label?: string;
   /** The id of the panel, unique on the page. */
@@ -18,7 +18,6 @@ export class VornoTab {
     return (
       <Host
         aria-labelledby={`tab-${this.tabId}`}
-        class={{ 'tab--inactive': !this.active }}
         id={this.tabId}
         role="tabpanel"
         tabindex={this.active ? 0 : -1}

@@ -94,4 +94,16 @@ it('shows one panel whichever way the others come', async () => {
   tabs.replaceChildren(newPanel('e'), newPanel('f'));
   await expect.poll(() => buttons().map(({ textContent }) => textContent)).toEqual(['e', 'f']);
   await expect.poll(state).toBe('e: e');
+
+  tabs.replaceChildren(newPanel('e'), newPanel('f'));
+  await expect.poll(state).toBe('e: e');
+});
+
+it('shows its first panel again when a page puts in a copy of it', async () => {
+  await tabs.activateTab('c');
+  await expect.poll(state).toBe('c: c');
+  const copy = tabs.cloneNode(true) as HTMLVornoTabsElement;
+  tabs.replaceWith(copy);
+  tabs = copy;
+  await expect.poll(state).toBe('b: b');
 });

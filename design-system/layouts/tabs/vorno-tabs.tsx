@@ -73,10 +73,7 @@ export class VornoTabs {
       return;
     }
     this.activeTab = tabId;
-    const active = this.tabs.find((tab) => tab.tabId === tabId);
-    for (const tab of this.tabs) {
-      tab.active = tab === active;
-    }
+    const active = this.showActivePanel();
     if (active) {
       this.tabActivated.emit(active);
     }
@@ -135,14 +132,22 @@ export class VornoTabs {
       return;
     }
     this.tabs = tabs;
-    const find = (id: string | undefined) => tabs.find(({ tabId }) => tabId === id);
-    if (!find(this.activeTab)) {
-      const { tabId } = find(this.initialTab) ?? tabs[0] ?? {};
+    if (!this.showActivePanel()) {
+      const { tabId } = tabs.find((tab) => tab.tabId === this.initialTab) ?? tabs[0] ?? {};
       this.activeTab = undefined;
       if (tabId !== undefined) {
         void this.activateTab(tabId);
       }
     }
+  }
+
+  /** It may be another one than before, put in for it with the same `tabId`. */
+  private showActivePanel() {
+    const active = this.tabs.find(({ tabId }) => tabId !== undefined && tabId === this.activeTab);
+    for (const tab of this.tabs) {
+      tab.active = tab === active;
+    }
+    return active;
   }
 
   private readonly onKeyDown = (event: KeyboardEvent) => {

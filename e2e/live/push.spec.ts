@@ -267,6 +267,21 @@ test('while the identity server restarts the app says so, and goes on by itself'
   await expect(page.getByRole('main')).toBeVisible();
 });
 
+test('a page is under its worker again though that was to be removed as it loaded', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'ada');
+  await workerInCharge(page);
+  const otherTab = await context.newPage();
+  await otherTab.goto('/');
+  await workerInCharge(otherTab);
+  // The browser keeps it for the other tab.
+  await page.evaluate(async () => (await navigator.serviceWorker.ready).unregister());
+  await page.reload();
+  await workerInCharge(page);
+});
+
 test('a release reaches the open tabs and the next visit, and each of them loads it once', async ({
   page,
   context,

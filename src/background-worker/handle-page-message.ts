@@ -7,7 +7,8 @@ declare const self: ServiceWorkerGlobalScope;
 
 const VERSION = '1.0.0';
 
-type PageMessage = { type: (typeof WorkerMessage)['skipWaiting' | 'getVersion' | 'goToLogin'] } | InitMessage;
+type PageMessage =
+  { type: (typeof WorkerMessage)['skipWaiting' | 'takeControl' | 'getVersion' | 'goToLogin'] } | InitMessage;
 
 export function handlePageMessage(event: ExtendableMessageEvent): void {
   const message = event.data as PageMessage | null;
@@ -19,6 +20,9 @@ export function handlePageMessage(event: ExtendableMessageEvent): void {
     case WorkerMessage.skipWaiting:
       console.log('[SW] skip waiting');
       event.waitUntil(self.skipWaiting());
+      break;
+    case WorkerMessage.takeControl:
+      event.waitUntil(self.clients.claim());
       break;
     case WorkerMessage.getVersion:
       event.ports[0]?.postMessage(VERSION);

@@ -21,6 +21,8 @@ export const SharedKey = {
 /** Types of the messages that page and worker send each other. */
 export const WorkerMessage = {
   skipWaiting: 'SKIP_WAITING',
+  /** From a page that no worker controls, though there is one. */
+  takeControl: 'TAKE_CONTROL',
   getVersion: 'GET_VERSION',
   init: 'INIT_SW',
   openChannel: 'OPEN_CHANNEL',

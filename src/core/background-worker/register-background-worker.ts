@@ -31,6 +31,10 @@ export async function registerBackgroundWorker({
       worker.addEventListener('activated', () => sendWorkerTrace('sw-activated'));
     }
     const registration = await worker.register();
+    if (!navigator.serviceWorker.controller) {
+      // It was about to be removed when this page was loaded, and stays now. A new one takes control by itself.
+      registration?.active?.postMessage({ type: WorkerMessage.takeControl });
+    }
     navigator.serviceWorker.controller?.postMessage({
       type: WorkerMessage.init,
       version: serverAppVersion,

@@ -35,7 +35,8 @@ it('a panel whose class the page has changed still shows only while its tab is t
     </vorno-tabs>`;
   await allReady(document.body);
   const panels = [...document.querySelectorAll('vorno-tab')];
-  const shown = () => panels.filter((panel) => panel.checkVisibility()).map(({ tabId }) => tabId);
+  const shown = () =>
+    panels.filter((panel) => panel.checkVisibility({ visibilityProperty: true })).map(({ tabId }) => tabId);
   for (const panel of panels) {
     panel.className = 'seen';
   }

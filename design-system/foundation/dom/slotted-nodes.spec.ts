@@ -128,3 +128,14 @@ it('what moves from one select into a new one is in its list', async () => {
   expect(next.querySelector('vorno-option-list vorno-option-list-item')).not.toBeNull();
   expect(next.children).toHaveLength(1);
 });
+
+it('a copy has each field once, also inside an element of the page', async () => {
+  document.body.innerHTML =
+    '<vorno-form-group><div><vorno-text-input></vorno-text-input></div></vorno-form-group>';
+  await allReady(document.body);
+  const group = document.querySelector('vorno-form-group')!;
+  const copy = group.cloneNode(true) as HTMLElement;
+  group.replaceWith(copy);
+  await allReady(document.body);
+  expect(copy.querySelectorAll('input')).toHaveLength(1);
+});

@@ -113,6 +113,16 @@ function removeMark(mark: NotedNode) {
   }
 }
 
+/** What an element has rendered is no part of it: the copy renders for itself, also inside an element of the page. */
+function copyOf(node: Node): Node {
+  if (!(node instanceof Element) || '__childNodes' in node || !node.querySelector('.hydrated')) {
+    return node.cloneNode(true);
+  }
+  const copy = node.cloneNode();
+  node.childNodes.forEach((child) => copy.appendChild(copyOf(child)));
+  return copy;
+}
+
 /** The methods of such an element that the runtime leaves out, gets wrong or makes slow. */
 export function addSlotMethods(prototype: HTMLElement): void {
   const { cloneNode, insertBefore } = prototype;
@@ -128,7 +138,7 @@ export function addSlotMethods(prototype: HTMLElement): void {
     cloneNode(this: Host, deep?: boolean) {
       const copy = cloneNode.call(this, false);
       if (deep) {
-        slottedNodes(this).forEach((node) => copy.appendChild(node.cloneNode(true)));
+        slottedNodes(this).forEach((node) => copy.appendChild(copyOf(node)));
       }
       return copy;
     },

@@ -39,7 +39,12 @@ export class AnsweredMessage {
         switchMap((draft) => this.drafts.changes$<ChatMessage>(draft)),
         takeUntilDestroyed(),
       )
-      .subscribe(({ now }) => this.chosenMessage.set(now));
+      .subscribe(({ before, now }) => {
+        // What the device tells late does not take the place of a choice.
+        if (before || !this.chosen()) {
+          this.chosenMessage.set(now);
+        }
+      });
   }
 
   async open(chatId: string): Promise<void> {

@@ -31,9 +31,8 @@ export async function registerBackgroundWorker({
       worker.addEventListener('activated', () => sendWorkerTrace('sw-activated'));
     }
     const registration = await worker.register();
-    if (!navigator.serviceWorker.controller) {
-      // It was about to be removed when this page was loaded, and stays now. A new one takes control by itself.
-      registration?.active?.postMessage({ type: WorkerMessage.takeControl });
+    if (registration?.active && !navigator.serviceWorker.controller) {
+      returnUnderWorker(registration).catch(reportFailure);
     }
     navigator.serviceWorker.controller?.postMessage({
       type: WorkerMessage.init,
@@ -43,7 +42,20 @@ export async function registerBackgroundWorker({
     } satisfies InitMessage);
     return registration;
   } catch (error) {
-    console.error('[WB REGISTRATION]: ', error);
+    reportFailure(error);
     return undefined;
+  }
+}
+
+const reportFailure = (error: unknown) => console.error('[WB REGISTRATION]: ', error);
+
+/**
+ * The worker was about to be removed when this page was loaded, and stays now. It may hold a former build; the next one takes
+ * control by itself.
+ */
+async function returnUnderWorker(registration: ServiceWorkerRegistration): Promise<void> {
+  await registration.update();
+  if (!registration.installing && !registration.waiting) {
+    registration.active?.postMessage({ type: WorkerMessage.takeControl });
   }
 }

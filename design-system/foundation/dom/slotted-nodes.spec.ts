@@ -130,12 +130,15 @@ it('what moves from one select into a new one is in its list', async () => {
 });
 
 it('a copy has each field once, also inside an element of the page', async () => {
-  document.body.innerHTML =
-    '<vorno-form-group><div><vorno-text-input></vorno-text-input></div></vorno-form-group>';
+  document.body.innerHTML = `
+    <vorno-form-group>
+      <vorno-checkbox label="Gloves"></vorno-checkbox>
+      <div><vorno-text-input></vorno-text-input></div>
+    </vorno-form-group>`;
   await allReady(document.body);
   const group = document.querySelector('vorno-form-group')!;
   const copy = group.cloneNode(true) as HTMLElement;
   group.replaceWith(copy);
   await allReady(document.body);
-  expect(copy.querySelectorAll('input')).toHaveLength(1);
+  expect(copy.querySelectorAll('input')).toHaveLength(2);
 });

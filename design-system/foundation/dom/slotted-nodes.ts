@@ -115,7 +115,8 @@ function removeMark(mark: NotedNode) {
 
 /** What an element has rendered is no part of it: the copy renders for itself, also inside an element of the page. */
 function copyOf(node: Node): Node {
-  if (!(node instanceof Element) || '__childNodes' in node || !node.querySelector('.hydrated')) {
+  const isOfPage = node instanceof Element && (!('__cloneNode' in node) || node.shadowRoot);
+  if (!isOfPage || !node.querySelector('.hydrated')) {
     return node.cloneNode(true);
   }
   const copy = node.cloneNode();

@@ -34,8 +34,8 @@ export class DraftsService {
   private readonly shared = new Map<string, DraftRecord>();
   /** Changed here, and still to be told and written. */
   private readonly changed = new Map<string, DraftRecord>();
-  /** Being read from the device. Whoever asks waits for the `answer`, which is none after a while. */
-  private readonly reading = new Map<string, { found: Promise<void>; answer: Promise<unknown> }>();
+  /** Being read from the device; each ends when nobody waits for it any longer. */
+  private readonly reading = new Map<string, Promise<unknown>>();
   /** Sent, but not stored as a write yet: until then they are not written over. */
   private readonly leaving = new Map<string, Promise<unknown>>();
   private readonly heard = new Subject<DraftChange<unknown> & { key: string }>();
@@ -79,7 +79,7 @@ export class DraftsService {
     // Other tabs tell of every change; where they cannot, only the device knows the newest.
     const isKnown = key && (this.changed.has(key) || (this.otherTabs && this.shared.has(key)));
     if (key && !isKnown) {
-      await (this.reading.get(key) ?? this.read(key, identity)).answer;
+      await (this.reading.get(key) ?? this.read(key, identity));
     }
     return ((key && this.latest(key)?.payload) || fallback) as Payload | Fallback;
   }
@@ -110,12 +110,14 @@ export class DraftsService {
     }
   }
 
-  /** Takes back what could not be sent, and remembers that until it is sent or emptied. Ends when it is kept. */
+  /**
+   * Takes back what could not be sent, and remembers that until it is sent or emptied. Ends when it is kept, as far as the
+   * device answers.
+   */
   async giveBack(identity: DraftIdentity, payload: unknown): Promise<void> {
     const key = flattenDraftIdentity(identity);
     if (key) {
       this.changed.set(key, { ...toRecord(identity, payload), isRefused: true });
-      await this.reading.get(key)?.found;
       await this.write(key);
     }
   }
@@ -186,7 +188,7 @@ export class DraftsService {
     return !!key && this.reading.has(key) && !this.shared.has(key);
   }
 
-  private read(key: string, identity: DraftIdentity): { found: Promise<void>; answer: Promise<unknown> } {
+  private read(key: string, identity: DraftIdentity): Promise<unknown> {
     let isLate = false;
     const found = this.find(key, identity).then((stored) => {
       this.reading.delete(key);
@@ -203,7 +205,7 @@ export class DraftsService {
       }
     });
     const patience = new Promise((resolve) => setTimeout(resolve, LONGEST_READ)).then(() => (isLate = true));
-    const reading = { found, answer: Promise.race([found, patience]) };
+    const reading = Promise.race([found, patience]);
     this.reading.set(key, reading);
     return reading;
   }

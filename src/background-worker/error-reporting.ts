@@ -1,7 +1,5 @@
-import { SharedKey } from '@kavo/platform/worker-contract';
 import { captureConsoleIntegration, extraErrorDataIntegration, init, type ErrorEvent } from '@sentry/browser';
-import { findSharedValue } from './session/shared-records';
-import { readTokenClaims } from './session/token-claims';
+import { findUser } from './session/access-token';
 
 let client: ReturnType<typeof init>;
 
@@ -21,15 +19,11 @@ function startReporting(address: string, release: string): ReturnType<typeof ini
       extraErrorDataIntegration({ depth: 3 }),
     ],
     // A report about an unreadable token must not fail by that token.
-    beforeSend: async (event) => ({ ...event, user: await findUser().catch(() => undefined) }),
+    beforeSend: async (event) => ({ ...event, user: await describeUser().catch(() => undefined) }),
   });
 }
 
-async function findUser(): Promise<ErrorEvent['user']> {
-  const token = await findSharedValue<string>(SharedKey.accessToken);
-  if (!token) {
-    return undefined;
-  }
-  const { user_id: id, name: username } = readTokenClaims(token);
-  return { id, username };
+async function describeUser(): Promise<ErrorEvent['user']> {
+  const user = await findUser();
+  return user && { id: user.user_id, username: user.name };
 }

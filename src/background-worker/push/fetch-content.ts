@@ -3,7 +3,7 @@ import { type PushTextKey } from '../push-texts/en';
 import { pushText } from '../push-texts/push-text';
 import { getAccessToken } from '../session/access-token';
 import { titleWithoutContent } from './direct-text';
-import { type PushPayload } from './push-payload';
+import { type ReceivedPush } from './push-payload';
 import { showNotification } from './show-notification';
 
 export type NotificationContent = {
@@ -67,7 +67,7 @@ const lookUps: Partial<Record<string, LookUp>> = {
  * The content that a push is about; absent when there is nothing to fetch for its kind. When the server does
  * not hand the content out, the user gets a notification without it before this fails.
  */
-export async function fetchContent(payload: PushPayload): Promise<NotificationContent | undefined> {
+export async function fetchContent(payload: ReceivedPush): Promise<NotificationContent | undefined> {
   const { contentType, contentId } = payload;
   const lookUp = lookUps[contentType];
   if (!lookUp) {
@@ -88,7 +88,7 @@ export async function fetchContent(payload: PushPayload): Promise<NotificationCo
 }
 
 /** Says as much as a push tells by itself. */
-export async function showWithoutContent(payload: PushPayload): Promise<void> {
+export async function showWithoutContent(payload: ReceivedPush): Promise<void> {
   const { contentType, contentId, verbs } = payload;
   const lookUp = lookUps[contentType];
   if (!lookUp) {
@@ -101,6 +101,7 @@ export async function showWithoutContent(payload: PushPayload): Promise<void> {
     // Without a channel they share one tag, so that each replaces the one before.
     channelId ?? 'null',
     { channelId, contentType, contentId, verbs, count: 0 },
+    payload,
   );
 }
 

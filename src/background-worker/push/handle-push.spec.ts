@@ -89,9 +89,14 @@ describe('handlePush', () => {
     expect(browser.shown).toEqual([]);
   });
 
-  it.each([200, 401])('shows nothing of what a sign-out has overtaken, answered with %i', async (status) => {
+  it.each<[number, string, string | undefined]>([
+    [200, 'nobody', undefined],
+    [401, 'nobody', undefined],
+    [200, 'Ben', tokenFor(1000, { user_id: 'ben' })],
+    [403, 'Ben', tokenFor(1000, { user_id: 'ben' })],
+  ])('shows nothing that is answered with %i when %s is signed in by then', async (status, _who, next) => {
     server.mockImplementation(async () => {
-      await replaceSharedValue(SharedKey.accessToken, undefined);
+      await replaceSharedValue(SharedKey.accessToken, next);
       return Response.json({ author_name: 'Ann', channel_name: 'Sales', body: 'Hi' }, { status });
     });
     await push(chat);

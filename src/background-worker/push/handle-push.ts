@@ -1,13 +1,14 @@
 import { SharedKey } from '@kavo/platform/worker-contract';
 import { SERVER_PAGES } from '../caches/server-pages';
 import { findWindows, type OpenWindow } from '../find-windows';
+import { findUser } from '../session/access-token';
 import { findSharedValue } from '../session/shared-records';
 import { describeContent } from './content-text';
 import { describeDirectly } from './direct-text';
 import { fetchContent, type NotificationContent, showWithoutContent } from './fetch-content';
 import { type NotificationData } from './notification-data';
 import { pagesAbout } from './pages-about';
-import { type PushPayload } from './push-payload';
+import { type PushPayload, type ReceivedPush } from './push-payload';
 import { showNotification } from './show-notification';
 import { tracePush } from './trace-push';
 
@@ -23,11 +24,12 @@ export function handlePush(event: PushEvent): void {
 }
 
 async function receivePush(message: PushMessageData | null): Promise<void> {
-  const payload = (message?.json() as { data?: PushPayload } | undefined)?.data;
-  if (!payload) {
+  const data = (message?.json() as { data?: PushPayload } | undefined)?.data;
+  if (!data) {
     return;
   }
-  tracePush(payload);
+  tracePush(data);
+  const payload = { ...data, recipient: await findUser() };
   const { contentType, contentId } = payload;
   if (!contentType || !contentId || (await isRepeated(payload))) {
     return;
@@ -38,7 +40,7 @@ async function receivePush(message: PushMessageData | null): Promise<void> {
   }
   const text = describeDirectly(payload);
   if (text) {
-    await showNotification(text, contentId, { contentType, contentId, verbs: payload.verbs });
+    await showNotification(text, contentId, { contentType, contentId, verbs: payload.verbs }, payload);
   } else if (await isWaitingAtLogin(windows)) {
     await showWithoutContent(payload);
   } else {
@@ -67,7 +69,7 @@ async function isWaitingAtLogin(windows: readonly OpenWindow[]): Promise<boolean
   return !isAppOpen && !!(await findSharedValue(SharedKey.isAtLogin));
 }
 
-async function showContent(payload: PushPayload): Promise<void> {
+async function showContent(payload: ReceivedPush): Promise<void> {
   const content = await fetchContent(payload);
   if (content) {
     const shown = stacking.then(() => stackContent(payload, content));
@@ -76,7 +78,7 @@ async function showContent(payload: PushPayload): Promise<void> {
   }
 }
 
-async function stackContent(payload: PushPayload, content: NotificationContent): Promise<void> {
+async function stackContent(payload: ReceivedPush, content: NotificationContent): Promise<void> {
   // The same push may have been shown while this one's content was on its way.
   if (await isRepeated(payload)) {
     return;
@@ -85,14 +87,15 @@ async function stackContent(payload: PushPayload, content: NotificationContent):
   const tag = chatId || groupId || parentId || contentId;
   const previous = (await findShown(tag)).find((data) => data.contentType === contentType);
   const count = (previous?.count ?? 0) + 1;
-  await showNotification(describeContent(payload, content, count), tag, {
+  const data = {
     channelId: groupId || chatId || parentId,
     contentId,
     parentId: content.parent_id ?? undefined,
     contentType,
     verbs: payload.verbs,
     count,
-  });
+  };
+  await showNotification(describeContent(payload, content, count), tag, data, payload);
 }
 
 /** What the notifications under a tag, or all of them, are about. */

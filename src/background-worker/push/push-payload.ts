@@ -1,3 +1,5 @@
+import { type TokenClaims } from '../session/token-claims';
+
 /** What a push says of its piece of content; the text of the content has to be fetched. */
 export type PushPayload = {
   contentType: string;
@@ -12,3 +14,6 @@ export type PushPayload = {
   /** What happened, in one word. */
   verbs?: string;
 };
+
+/** With whoever was signed in when it came: nobody else is to hear of it. */
+export type ReceivedPush = PushPayload & { recipient?: TokenClaims };

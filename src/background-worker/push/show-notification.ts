@@ -1,6 +1,6 @@
-import { SharedKey } from '@kavo/platform/worker-contract';
-import { findSharedValue } from '../session/shared-records';
+import { findUser } from '../session/access-token';
 import { type NotificationData } from './notification-data';
+import { type ReceivedPush } from './push-payload';
 
 declare const self: ServiceWorkerGlobalScope;
 
@@ -11,9 +11,11 @@ export async function showNotification(
   { title, body }: NotificationText,
   tag: string,
   data: NotificationData,
+  { recipient }: ReceivedPush,
 ): Promise<void> {
-  // After a sign-out nobody here is to hear of anything, nor of what was being fetched by then.
-  if (!(await findSharedValue(SharedKey.accessToken))) {
+  // Its recipient may have signed out while it was being fetched, and somebody else in.
+  const user = await findUser();
+  if (!user || user.user_id !== recipient?.user_id) {
     return;
   }
   const options = {

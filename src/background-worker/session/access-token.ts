@@ -1,9 +1,15 @@
 import { isTokenDue, LONGEST_RENEWAL, SharedKey, oneTabAtATime } from '@kavo/platform/worker-contract';
 import { fetchWithRetry } from '../fetch-with-retry';
 import { findSharedValue, readSharedValue, replaceSharedValue } from './shared-records';
-import { readTokenClaims } from './token-claims';
+import { readTokenClaims, type TokenClaims } from './token-claims';
 
 type SignInConfig = { clientId?: string; redirectUri: string };
+
+/** What is known of whoever is signed in; absent when nobody is. */
+export async function findUser(): Promise<TokenClaims | undefined> {
+  const token = await findSharedValue<string>(SharedKey.accessToken);
+  return token ? readTokenClaims(token) : undefined;
+}
 
 /** The signed-in user's access token, which the worker cannot ask a page for: there may be none. */
 export async function getAccessToken(): Promise<string> {

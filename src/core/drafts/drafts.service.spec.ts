@@ -101,7 +101,7 @@ describe('drafts', () => {
   it('that the device is late to tell join what is written, and neither go with it nor are written over', async () => {
     vi.useFakeTimers({ toFake: ['setTimeout'] });
     const late = { owner: 'chat', ID: 'late' };
-    await draftsTable.put({ ...late, payload: 'Gate 4', savedAt: 1 });
+    await draftsTable.put({ ...late, payload: { text: 'Gate 4\n' }, savedAt: 1 });
     let answer = () => undefined as void;
     const isAnswering = new Promise<void>((resolve) => (answer = resolve));
     const read = draftsTable.get;
@@ -112,18 +112,25 @@ describe('drafts', () => {
     await vi.advanceTimersByTimeAsync(3000);
     expect(await asked).toBeUndefined();
 
-    drafts.saveDraft(late, 'Hello');
+    drafts.saveDraft(late, { text: 'Hello\n' });
     drafts.send(late, () => expect(drafts.takeSubmitted()).toBeUndefined());
-    drafts.saveDraft(late, 'All');
+    const all = { text: 'All\n' };
+    await drafts.giveBack(late, all);
+    const whenKept = vi.fn();
+    void drafts.whenKept().then(whenKept);
     await vi.advanceTimersByTimeAsync(1000);
     expect(put).not.toHaveBeenCalled();
+    expect(whenKept).not.toHaveBeenCalled();
 
     answer();
-    await vi.waitFor(() => expect(heard).toEqual([{ before: undefined, now: 'Gate 4' }]));
-    drafts.saveDraft(late, 'Gate 4 All');
-    await vi.advanceTimersByTimeAsync(500);
-    expect(put).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ payload: 'Gate 4 All' }));
     vi.useRealTimers();
+    // Though nobody may show it any more.
+    const joined = { text: 'Gate 4\nAll\n' };
+    await vi.waitFor(() => expect(whenKept).toHaveBeenCalled());
+    expect(put).toHaveBeenCalledExactlyOnceWith(
+      expect.objectContaining({ payload: joined, isRefused: true }),
+    );
+    expect(heard).toEqual([{ before: all, now: joined }]);
   });
 
   it.each([undefined, 'Gate 5'])(

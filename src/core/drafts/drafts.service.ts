@@ -10,7 +10,7 @@ import {
 } from '../databases/drafts-table';
 import { pendingActionsTable } from '../databases/pending-actions-table';
 import { currentActor } from '../sign-in/current-actor';
-import { isBegun, nameOf, type WrittenDraft } from './written-draft';
+import { isBegun, joinDrafts, nameOf, type WrittenDraft } from './written-draft';
 
 /** In milliseconds: typing writes a draft twice a second at most. */
 const WRITE_INTERVAL = 500;
@@ -34,8 +34,8 @@ export class DraftsService {
   private readonly shared = new Map<string, DraftRecord>();
   /** Changed here, and still to be told and written. */
   private readonly changed = new Map<string, DraftRecord>();
-  /** Being read from the device; each ends when nobody waits for it any longer. */
-  private readonly reading = new Map<string, Promise<unknown>>();
+  /** Being read from the device, and until when somebody waits for that. */
+  private readonly reading = new Map<string, { isRead: Promise<void>; isOver: Promise<unknown> }>();
   /** Sent, but not stored as a write yet: until then they are not written over. */
   private readonly leaving = new Map<string, Promise<unknown>>();
   private readonly heard = new Subject<DraftChange<unknown> & { key: string }>();
@@ -79,7 +79,7 @@ export class DraftsService {
     // Other tabs tell of every change; where they cannot, only the device knows the newest.
     const isKnown = key && (this.changed.has(key) || (this.otherTabs && this.shared.has(key)));
     if (key && !isKnown) {
-      await (this.reading.get(key) ?? this.read(key, identity));
+      await (this.reading.get(key) ?? this.read(key, identity)).isOver;
     }
     return ((key && this.latest(key)?.payload) || fallback) as Payload | Fallback;
   }
@@ -110,16 +110,18 @@ export class DraftsService {
     }
   }
 
-  /**
-   * Takes back what could not be sent, and remembers that until it is sent or emptied. Ends when it is kept, as far as the
-   * device answers.
-   */
+  /** Takes back what could not be sent, and remembers that until it is sent or emptied; `whenKept` tells when a reload loses none. */
   async giveBack(identity: DraftIdentity, payload: unknown): Promise<void> {
     const key = flattenDraftIdentity(identity);
     if (key) {
       this.changed.set(key, { ...toRecord(identity, payload), isRefused: true });
       await this.write(key);
     }
+  }
+
+  /** Ends when nothing waits any more for the device to tell what it holds. */
+  async whenKept(): Promise<void> {
+    await Promise.all([...this.reading.values()].map(({ isRead }) => isRead));
   }
 
   /** What each of those is called that could not be sent and were given back. */
@@ -188,24 +190,29 @@ export class DraftsService {
     return !!key && this.reading.has(key) && !this.shared.has(key);
   }
 
-  private read(key: string, identity: DraftIdentity): Promise<unknown> {
+  private read(key: string, identity: DraftIdentity) {
     let isLate = false;
-    const found = this.find(key, identity).then((stored) => {
+    const isRead = this.find(key, identity).then(async (stored) => {
       this.reading.delete(key);
-      const known = this.shared.get(key);
+      const [known, written] = [this.shared.get(key), this.changed.get(key)];
       // Another tab may have told of a newer one.
       if (stored && isAfter(stored, known?.savedAt)) {
         this.shared.set(key, stored);
+        let change: DraftChange<unknown> = { before: known?.payload, now: stored.payload };
+        if (!known && written && stored.payload) {
+          // Whoever has written that may not be there any more.
+          const payload = joinDrafts(stored.payload, written.payload as WrittenDraft);
+          this.changed.set(key, { ...written, payload, isRefused: written.isRefused || stored.isRefused });
+          change = { before: written.payload, now: payload };
+        }
         if (isLate) {
-          this.heard.next({ key, before: known?.payload, now: stored.payload });
+          this.heard.next({ key, ...change });
         }
       }
-      if (this.changed.has(key)) {
-        this.writeSoon(key);
-      }
+      await this.write(key);
     });
     const patience = new Promise((resolve) => setTimeout(resolve, LONGEST_READ)).then(() => (isLate = true));
-    const reading = Promise.race([found, patience]);
+    const reading = { isRead, isOver: Promise.race([isRead, patience]) };
     this.reading.set(key, reading);
     return reading;
   }

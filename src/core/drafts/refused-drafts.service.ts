@@ -11,16 +11,28 @@ export class RefusedDrafts {
   private readonly drafts = inject(DraftsService);
   private readonly refused = inject(RefusedWrites);
 
-  /** Where something else has been begun, it waits for the next time. */
-  async giveBack(clientMessageId: string, identity: DraftIdentity, draft: WrittenDraft): Promise<void> {
-    await this.refused.giveBack(clientMessageId, async () => {
-      const begun = await this.drafts.getDraft<WrittenDraft, object>(identity, {});
-      if (!isBegun(begun)) {
-        await this.drafts.giveBack(identity, draft);
-        return true;
-      }
-      // A page has ended just after that.
-      return deepEqual(begun, draft);
+  /**
+   * Where something else has been begun, it waits for the next time. Ends when the draft can be shown: the device may take long to
+   * keep it.
+   */
+  giveBack(clientMessageId: string, identity: DraftIdentity, draft: WrittenDraft): Promise<void> {
+    return new Promise((resolve, reject) => {
+      const show = async () => {
+        const isBack = await this.show(identity, draft);
+        resolve();
+        return isBack;
+      };
+      this.refused.giveBack(clientMessageId, show).then(resolve, reject);
     });
+  }
+
+  private async show(identity: DraftIdentity, draft: WrittenDraft): Promise<boolean> {
+    const begun = await this.drafts.getDraft<WrittenDraft, object>(identity, {});
+    if (!isBegun(begun)) {
+      await this.drafts.giveBack(identity, draft);
+      return true;
+    }
+    // A page has ended just after that.
+    return deepEqual(begun, draft);
   }
 }

@@ -1,4 +1,4 @@
-import { type FormattedBody, hasBodyContent } from '@kavo/model/rich-text/formatted-body';
+import { type FormattedBody, hasBodyContent, insertOp } from '@kavo/model/rich-text/formatted-body';
 
 /** The part of a draft that somebody writes, in the field of a conversation or in an editor; the rest is set. */
 export interface WrittenDraft {
@@ -10,17 +10,38 @@ export interface WrittenDraft {
 }
 
 /** Whether something has been written, and not only set. */
-export const isBegun = ({
-  text = '',
-  summary,
-  body = '',
-  formattedBody,
-  attachments = [],
-}: WrittenDraft): boolean =>
-  text.trim() !== '' ||
-  !!summary ||
-  attachments.length > 0 ||
+export const isBegun = (draft: WrittenDraft): boolean =>
+  !!draft.text?.trim() || !!draft.summary || !!draft.attachments?.length || hasBody(draft);
+
+/**
+ * What was written before the device told of an earlier draft goes on from there. Of what is only set the later one counts, and
+ * so does a message that was chosen.
+ */
+export function joinDrafts(earlier: WrittenDraft = {}, later: WrittenDraft = {}): WrittenDraft {
+  if ('id' in later) {
+    return later;
+  }
+  const joined = { ...earlier, ...later };
+  if (earlier.text?.trim() && later.text) {
+    joined.text = earlier.text + later.text;
+  }
+  if (earlier.summary && later.summary) {
+    joined.summary = `${earlier.summary} ${later.summary}`;
+  }
+  if (hasBody(earlier) && hasBody(later)) {
+    joined.body = [earlier.body, later.body].filter(Boolean).join('\n');
+    joined.formattedBody = [...opsOf(earlier), ...opsOf(later)];
+  }
+  if (earlier.attachments && later.attachments) {
+    joined.attachments = [...earlier.attachments, ...later.attachments];
+  }
+  return joined;
+}
+
+const hasBody = ({ body = '', formattedBody }: WrittenDraft) =>
   hasBodyContent({ text: body, ops: formattedBody });
+
+const opsOf = ({ body, formattedBody }: WrittenDraft) => formattedBody ?? [insertOp(`${body}\n`)];
 
 /** What its writer knows it by. */
 export const nameOf = ({ text = '', summary, body = '' }: WrittenDraft): string =>

@@ -254,7 +254,8 @@ describe('pending writes', () => {
   });
 
   it('that were refused come back in one tab only, or in the next one if there was no room', async () => {
-    const tabs = [new RefusedWrites(), new RefusedWrites()];
+    const openTab = () => TestBed.runInInjectionContext(() => new RefusedWrites());
+    const tabs = [openTab(), openTab()];
     const action = toPendingAction('submitted', { clientMessageId: 'a1' });
     const shown: string[] = [];
     const giveBack = (hasRoom: boolean) =>
@@ -274,7 +275,7 @@ describe('pending writes', () => {
 
     // Where the device keeps nothing, the tab that has sent it still has it.
     vi.spyOn(pendingActionsTable, 'create').mockResolvedValueOnce(action);
-    tabs[1] = new RefusedWrites();
+    tabs[1] = openTab();
     await tabs[1].add(action);
     tabs[1].renew([]);
     expect(tabs[1].list()).toMatchObject([action]);

@@ -1,4 +1,4 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { type Action, type ActionCreator } from '@ngrx/store';
 import {
   BehaviorSubject,
@@ -11,6 +11,7 @@ import {
 } from 'rxjs';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { pendingActionsTable, type PendingAction } from '../databases/pending-actions-table';
+import { DraftsService } from '../drafts/drafts.service';
 import { reportError } from '../error-reporting/error-reporting';
 import { WriteClaims } from './write-claims';
 
@@ -20,6 +21,7 @@ const LONGEST_PATIENCE = 10_000;
 /** Texts that the server would not take. They are kept, also over a reload, until whoever wrote them has them back. */
 @Injectable({ providedIn: 'root' })
 export class RefusedWrites {
+  private readonly drafts = inject(DraftsService);
   private readonly all = new BehaviorSubject<readonly PendingAction[]>([]);
   private readonly takenBack = new Set<string>();
   private readonly claims = new WriteClaims();
@@ -112,6 +114,7 @@ export class RefusedWrites {
     this.takenBack.add(clientMessageId);
     this.unstored.delete(clientMessageId);
     this.renew(this.all.value);
+    await this.drafts.whenKept();
     await pendingActionsTable.clearPendingAction(clientMessageId);
   }
 

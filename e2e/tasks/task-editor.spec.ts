@@ -1,5 +1,6 @@
 import { type Page } from '@playwright/test';
 import { type TaskCreationDTO, type TaskUpdateDTO } from '../../src/core-api/tasks/tasks.dto';
+import { forkliftLicence } from '../../tenant-server/company/groups/groups.demo';
 import { fireDrill } from '../../tenant-server/company/tasks/tasks.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { openSecondBrowser, request } from '../support/company';
@@ -235,6 +236,18 @@ test('a task that was begun for a group is still for it while no group is known'
   await (await told).finished();
   await expect(button('Create')).toBeEnabled();
   await expect(button('1 group')).toBeVisible();
+});
+
+test('whoever writes a task for a group learns that the group is gone', async ({ page }) => {
+  await signIn(page, 'ada', '/tasks/actor');
+  const { button } = await beginTask(page);
+  await button('Assign groups').click();
+  await page.getByRole('checkbox', { name: /Forklift licence/ }).click();
+  await button('Done').click();
+  await expect(button('1 group')).toBeVisible();
+  await request(page, `/api/v1/groups/${forkliftLicence.group_id}`, { method: 'DELETE' });
+  await expect(page.getByText('You are no longer a member of this group')).toBeVisible();
+  await expect(button('Assign groups')).toBeVisible();
 });
 
 test('a copy goes to the same people, and opens once however often it was asked for', async ({ page }) => {

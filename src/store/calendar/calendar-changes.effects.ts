@@ -12,12 +12,29 @@ import {
 } from '@kavo/model/calendar/calendar-event.requests';
 import { leftOf } from '@kavo/model/changes';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
+import { type TextKey } from '@kavo/translations/text-key';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action } from '@ngrx/store';
-import { catchError, concatMap, filter, map, mergeMap, type Observable, of, tap, withLatestFrom } from 'rxjs';
+import {
+  catchError,
+  concatMap,
+  filter,
+  groupBy,
+  map,
+  mergeMap,
+  type Observable,
+  of,
+  tap,
+  withLatestFrom,
+} from 'rxjs';
 import { CalendarActions } from './calendar.actions';
 
-const FORBIDDEN = 403;
+/** What a refusal means, by its status. */
+const texts: Partial<Record<number, TextKey>> = {
+  403: 'CALENDAR.error.403',
+  404: 'ACTIVITIES.deletedContent',
+  410: 'ACTIVITIES.deletedContent',
+};
 
 /** What the user changes. What is written is sent by the queue of pending writes. */
 @Injectable()
@@ -31,19 +48,24 @@ export class CalendarChangesEffects {
   readonly updateParticipants$ = createEffect(() =>
     this.actions.pipe(
       ofType(CalendarActions.participantListUpdateRequested),
-      concatMap((request) =>
-        this.api
-          .updateParticipants(
-            currentActor.id ?? '',
-            request.params.eventId,
-            toCalendarEventParticipantUpdateDto(request.params),
-          )
-          .pipe(
-            map((dto) =>
-              CalendarActions.participantListOfEventUpdated({ event: fromCalendarEventDetailsDto(dto) }),
-            ),
-            catchError((error: unknown) => this.giveUp(request, error)),
+      groupBy(({ params }) => params.eventId),
+      mergeMap((ofEvent) =>
+        ofEvent.pipe(
+          concatMap((request) =>
+            this.api
+              .updateParticipants(
+                currentActor.id ?? '',
+                request.params.eventId,
+                toCalendarEventParticipantUpdateDto(request.params),
+              )
+              .pipe(
+                map((dto) =>
+                  CalendarActions.participantListOfEventUpdated({ event: fromCalendarEventDetailsDto(dto) }),
+                ),
+                catchError((error: unknown) => this.giveUp(request, error)),
+              ),
           ),
+        ),
       ),
     ),
   );
@@ -120,10 +142,9 @@ export class CalendarChangesEffects {
         // Of a lost connection the app tells elsewhere.
         filter(({ status }) => status !== undefined || navigator.onLine),
         tap(({ status }) =>
-          this.snackbars.dispatchError(
-            status === FORBIDDEN ? 'CALENDAR.error.403' : 'CALENDAR.error.default',
-            { withTranslation: true },
-          ),
+          this.snackbars.dispatchError(texts[status ?? 0] ?? 'CALENDAR.error.default', {
+            withTranslation: true,
+          }),
         ),
       ),
     { dispatch: false },

@@ -237,6 +237,9 @@ describe('the calendar', () => {
     const removal = { eventId: 'a', participantUpdates: { ben: 'REMOVE' } } as const;
     facade.updateParticipantListOfEvent(removal);
     facade.updateParticipantListOfEvent(removal);
+    // No other appointment waits for this one.
+    facade.updateParticipantListOfEvent({ ...removal, eventId: 'b' });
+    (await request('PATCH', '/b/participants')).flush(dto('b'));
     (await request('PATCH', '/a/participants')).flush(...refusal(403));
     expect(invitations()).toEqual(removal);
     (await request('PATCH', '/a/participants')).flush({ ...dto('a'), participants: 0 });
@@ -248,8 +251,8 @@ describe('the calendar', () => {
     facade.updateCalendarEvent('ada', 'b', newEvent);
     (await request('GET', '/ada/b')).flush(...refusal(404));
     await vi.waitFor(() => expect(ids()).toEqual(['a']));
-    const [refused, forbidden] = ['CALENDAR.error.default', 'CALENDAR.error.403'];
-    expect(shown).toEqual([refused, forbidden, forbidden, refused]);
+    const forbidden = 'CALENDAR.error.403';
+    expect(shown).toEqual(['CALENDAR.error.default', forbidden, forbidden, 'ACTIVITIES.deletedContent']);
   });
 
   it('shows new appointments at once, also after a reload, until the server has taken or refused them', async () => {

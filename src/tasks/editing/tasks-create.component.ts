@@ -31,7 +31,6 @@ import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference'
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
 import { editedRecord } from '@kavo/ui/inputs/edited-record';
 import { Pickers } from '@kavo/users/pickers/pickers.service';
-import { map } from 'rxjs';
 import { type CreateTaskDialogData } from './task-dialog-data';
 import { type DueDateSelection, hasPassedToday } from './due-date-selection';
 import { TaskSettingsComponent } from './task-settings.component';
@@ -127,11 +126,12 @@ export class TasksCreateComponent {
     const { selectedUserIds, selectedGroupIds } = this.task();
     return selectedUserIds.length + selectedGroupIds.length > 0;
   });
+  private readonly knownGroups = toSignal(this.groups.getAllGroups());
   /** Of the groups that the user leads, once they are known. */
-  protected readonly ownGroupIds = toSignal(
-    this.groups
-      .getAllGroups()
-      .pipe(map((groups) => groups.filter(({ actor }) => actor?.role === 'admin').map(({ id }) => id))),
+  protected readonly ownGroupIds = computed(() =>
+    this.knownGroups()
+      ?.filter(({ actor }) => actor?.role === 'admin')
+      .map(({ id }) => id),
   );
 
   private readonly hasFiles = toSignal(this.uploads.uploadAvailable$);
@@ -150,9 +150,14 @@ export class TasksCreateComponent {
     // A group of the draft that the user does not lead any more could not be taken back.
     effect(() => {
       const { selectedGroupIds } = this.task();
-      const kept = selectedGroupIds.filter((id) => this.ownGroupIds()?.includes(id));
-      if (this.hasServerToldGroups() && kept.length < selectedGroupIds.length) {
-        this.write({ selectedGroupIds: kept });
+      const lostIds = selectedGroupIds.filter((id) => !this.ownGroupIds()?.includes(id));
+      if (this.hasServerToldGroups() && lostIds.length) {
+        this.write({ selectedGroupIds: selectedGroupIds.filter((id) => !lostIds.includes(id)) });
+        // Without a word, the task might become one of the user's own.
+        const isMember = this.knownGroups()?.some(({ id }) => lostIds.includes(id));
+        this.snackbars.dispatchError(isMember ? 'TASKS.RECIPIENTS.error.403' : 'GROUP.memberNoLonger', {
+          withTranslation: true,
+        });
       }
     });
   }

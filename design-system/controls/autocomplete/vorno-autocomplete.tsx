@@ -1,5 +1,15 @@
 import { flip, offset, size } from '@floating-ui/dom';
-import { Component, Element, Event, type EventEmitter, Listen, Method, Prop, State } from '@stencil/core';
+import {
+  Component,
+  Element,
+  Event,
+  type EventEmitter,
+  Listen,
+  Method,
+  Prop,
+  State,
+  Watch,
+} from '@stencil/core';
 import { FormPart } from '../../foundation/dom/form-part';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { FloatingLayer } from '../../foundation/layers/floating-layer';
@@ -48,8 +58,6 @@ export class VornoAutocomplete {
   private readonly formPart = new FormPart(() => {
     this.forgetTyped();
     this.value = this.host.getAttribute('value') ?? undefined;
-    // After the field, which knows only its own markup.
-    setTimeout(() => (this.field.value = this.value));
   });
   private readonly fieldId = uniqueId('autocomplete');
   private readonly listId = `${this.fieldId}-suggestions`;
@@ -100,6 +108,15 @@ export class VornoAutocomplete {
     this.active = false;
   }
 
+  /** At once: its form may be sent next. */
+  @Watch('value')
+  showValue() {
+    if (this.field) {
+      // Not what it was a moment ago: whoever types on would lose a letter.
+      this.field.value = this.typed ?? this.value;
+    }
+  }
+
   @Method()
   async open(): Promise<void> {
     if (!this.active) {
@@ -148,11 +165,13 @@ export class VornoAutocomplete {
           mode={this.mode}
           onInputFocus={() => this.offer()}
           onValueChange={this.onType}
-          ref={(field) => (this.field = field ?? this.field)}
+          // At each render: a reset of the form gives the field its own markup back.
+          ref={(field) => {
+            this.field = field ?? this.field;
+            this.showValue();
+          }}
           required={this.required}
           spellCheck={this.spellCheck}
-          // Not what it was a moment ago: whoever types on would lose a letter.
-          value={this.typed ?? this.value}
           vornoAriaAutocomplete="list"
           vornoAriaControls={this.listId}
           vornoAriaDescribedby={this.vornoAriaDescribedby}
@@ -222,8 +241,8 @@ export class VornoAutocomplete {
   private change(value: string) {
     this.value = value;
     this.valueChange.emit(value);
-    // Whoever hears of it may set another value before anything is drawn.
-    this.field.value = this.value;
+    // Also where the value is what it was: something else may stand in the field.
+    this.showValue();
   }
 
   private forgetTyped() {
@@ -235,7 +254,7 @@ export class VornoAutocomplete {
     // What was typed before has no say any more.
     this.forgetTyped();
     if (label === undefined) {
-      this.field.value = this.value;
+      this.showValue();
     } else {
       this.change(label);
     }

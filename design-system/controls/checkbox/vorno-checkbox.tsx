@@ -1,4 +1,4 @@
-import { Component, Element, Event, type EventEmitter, Prop } from '@stencil/core';
+import { Component, Element, Event, type EventEmitter, Prop, Watch } from '@stencil/core';
 import { FormPart } from '../../foundation/dom/form-part';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { ChoiceTexts } from '../choice/choice-texts';
@@ -41,6 +41,11 @@ export class VornoCheckbox {
     this.formPart.release();
   }
 
+  @Watch('checked')
+  showChecked() {
+    showChoice(isOn(this.checked), this.checked === 'indeterminate')(this.host.querySelector('input'));
+  }
+
   render() {
     const isChecked = isOn(this.checked);
     const isUnchecked = `${this.checked}` === 'false';
@@ -54,7 +59,6 @@ export class VornoCheckbox {
           'checkbox--disabled': this.disabled,
           'checkbox--invalid': this.invalid,
           'choice--marked': isChecked || isIndeterminate,
-          'choice--disabled': this.disabled,
           'choice--invalid': this.invalid,
         })}
         htmlFor={this.inputId}

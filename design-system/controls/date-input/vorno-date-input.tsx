@@ -51,7 +51,8 @@ export class VornoDateInput {
   private readonly formPart = new FormPart(
     () => {
       this.value = this.host.getAttribute('value') ?? undefined;
-      this.showValue();
+      // The browser empties the field after this.
+      setTimeout(() => this.showValue());
     },
     () => [this.inputName, this.value ?? ''],
   );

@@ -146,3 +146,50 @@ it('shows there which field one has clicked on', async () => {
   await expect.poll(() => control.querySelector('.form-control--has-focus')).not.toBeNull();
   expect(focused()).toBe(control.querySelector('input'));
 });
+
+it('sends at once what a script fills in, also right after a reset', async () => {
+  const entered = {
+    'vorno-text-input': 'Ben',
+    'vorno-select': 'g',
+    'vorno-autocomplete': 'Bern',
+    'vorno-date-input': '2024-03-06',
+    'vorno-radio-group': 'l',
+  };
+  const fill = () => {
+    for (const [tag, value] of Object.entries(entered)) {
+      Object.assign(form.querySelector(tag)!, { value });
+    }
+    form.querySelector('vorno-switch')!.checked = true;
+  };
+  const filled = {
+    ...FIRST,
+    name: 'Ben',
+    colour: 'g',
+    town: 'Bern',
+    day: '2024-03-06',
+    size: 'l',
+    sound: 'on',
+  };
+  fill();
+  expect(values()).toEqual(filled);
+  form.reset();
+  fill();
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await expect.poll(values).toEqual(filled);
+});
+
+it('looks disabled in a fieldset that is', async () => {
+  const fieldset = await render<HTMLFieldSetElement>(`
+    <fieldset>
+      ${field('Name', '<vorno-text-input value="Ada"></vorno-text-input>')}
+      ${field('Colour', '<vorno-select></vorno-select>')}
+      <vorno-checkbox label="Hat"></vorno-checkbox>
+      <vorno-switch label="Sound"></vorno-switch>
+      <vorno-search></vorno-search>
+    </fieldset>`);
+  const colors = () =>
+    [...fieldset.querySelectorAll('input, bdi, .switch__label')].map((part) => getComputedStyle(part).color);
+  const enabled = colors();
+  fieldset.disabled = true;
+  await expect.poll(() => colors().filter((color, index) => color === enabled[index])).toEqual([]);
+});

@@ -18,12 +18,10 @@ export class VornoRadioGroup {
   @Event() valueChange!: EventEmitter<string | undefined>;
 
   private readonly formPart = new FormPart(() => {
-    // After the radio buttons, which know only their own markup.
-    setTimeout(() => {
-      this.chosen = undefined;
-      this.value = this.host.getAttribute('value') ?? undefined;
-      this.keepOne();
-    });
+    this.value = this.host.getAttribute('value') ?? undefined;
+    this.radios().forEach((radio) => (radio.checked = isOn(radio.getAttribute('checked'))));
+    this.chosen = undefined;
+    this.keepOne();
   });
   private chosen?: HTMLVornoRadioElement;
   private readonly observer = new MutationObserver(() => this.keepOne());

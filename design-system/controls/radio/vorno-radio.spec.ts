@@ -42,3 +42,18 @@ it('stays where it is in a line of text when it is chosen', async () => {
   await expect.poll(() => button.querySelector('.radio__dot')).not.toBeNull();
   expect(place()).toEqual(before);
 });
+
+it('without a group, those of one name and form give way to each other', async () => {
+  const name = 'input-name="shift"';
+  const form = await render(`
+    <form>${radio('a', `${name} checked`)}${radio('b', name)}${radio('c', 'checked input-name="hall"')}</form>`);
+  const marked = () =>
+    [...form.querySelectorAll('vorno-radio')]
+      .filter((each) => each.querySelector('.radio__dot'))
+      .map(({ value }) => value);
+  await userEvent.click(form.querySelectorAll('vorno-radio')[1]!);
+  await expect.poll(marked).toEqual(['b', 'c']);
+  form.querySelector('vorno-radio')!.checked = true;
+  await expect.poll(marked).toEqual(['a', 'c']);
+  expect(chosenOf(form)).toEqual(['a', 'c']);
+});

@@ -1,4 +1,4 @@
-import { Component, Element, Event, type EventEmitter, Prop } from '@stencil/core';
+import { Component, Element, Event, type EventEmitter, Prop, Watch } from '@stencil/core';
 import { FormPart } from '../../foundation/dom/form-part';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { ChoiceTexts } from '../choice/choice-texts';
@@ -21,7 +21,11 @@ export class VornoRadio {
 
   @Event() valueChange!: EventEmitter<string | undefined>;
 
-  private readonly formPart = new FormPart(() => (this.checked = isOn(this.host.getAttribute('checked'))));
+  private readonly formPart = new FormPart(() => {
+    if (!this.isInGroup()) {
+      this.checked = isOn(this.host.getAttribute('checked'));
+    }
+  });
 
   connectedCallback() {
     this.formPart.follow(this.host);
@@ -29,6 +33,26 @@ export class VornoRadio {
 
   disconnectedCallback() {
     this.formPart.release();
+  }
+
+  @Watch('checked')
+  showChecked() {
+    showChoice(isOn(this.checked))(this.host.querySelector('input'));
+  }
+
+  /** Without a group, the others of its name give way to it, as the browser's own do. */
+  @Watch('checked')
+  releaseOthers() {
+    const { host, inputName } = this;
+    if (!isOn(this.checked) || !inputName || this.isInGroup()) {
+      return;
+    }
+    const root = host.getRootNode() as Document | ShadowRoot;
+    for (const other of root.querySelectorAll('vorno-radio')) {
+      if (other !== host && other.inputName === inputName && other.closest('form') === host.closest('form')) {
+        other.checked = false;
+      }
+    }
   }
 
   render() {
@@ -39,7 +63,6 @@ export class VornoRadio {
           'radio--disabled': this.disabled,
           'radio--invalid': this.invalid,
           'choice--marked': isChecked,
-          'choice--disabled': this.disabled,
           'choice--invalid': this.invalid,
         })}
         htmlFor={this.inputId}
@@ -65,6 +88,11 @@ export class VornoRadio {
         <ChoiceTexts description={this.description} label={this.label} />
       </label>
     );
+  }
+
+  /** Which then says which one is chosen. */
+  private isInGroup() {
+    return this.host.closest('vorno-radio-group') !== null;
   }
 
   private readonly choose = () => {

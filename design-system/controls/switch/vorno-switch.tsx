@@ -1,4 +1,4 @@
-import { Component, Element, Event, type EventEmitter, Listen, Prop } from '@stencil/core';
+import { Component, Element, Event, type EventEmitter, Listen, Prop, Watch } from '@stencil/core';
 import { FormPart } from '../../foundation/dom/form-part';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { isOn } from '../choice/is-on';
@@ -36,6 +36,11 @@ export class VornoSwitch {
 
   disconnectedCallback() {
     this.formPart.release();
+  }
+
+  @Watch('checked')
+  showChecked() {
+    showChoice(this.checked)(this.host.querySelector('input'));
   }
 
   /** Wherever the pointer has gone. */

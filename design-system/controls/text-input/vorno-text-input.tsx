@@ -1,4 +1,4 @@
-import { Component, Element, Event, type EventEmitter, Prop, State } from '@stencil/core';
+import { Component, Element, Event, type EventEmitter, Prop, State, Watch } from '@stencil/core';
 import { focusInserted } from '../../foundation/dom/focus-inserted';
 import { FormPart } from '../../foundation/dom/form-part';
 import { joinClassNames } from '../../foundation/join-class-names';
@@ -79,11 +79,7 @@ export class VornoTextInput {
   }
 
   componentDidRender() {
-    // What was typed does not count as a change of the attribute, after which the browser keeps to it.
-    const value = this.value ?? '';
-    if (this.field.value !== value) {
-      this.field.value = value;
-    }
+    this.showValue();
     this.iconSize.apply();
     this.fitToContent();
   }
@@ -92,6 +88,15 @@ export class VornoTextInput {
     this.formPart.release();
     this.iconSize.release();
     this.sizeObserver.disconnect();
+  }
+
+  /** At once: its form may be sent next. An attribute would not do, since the browser keeps to what was typed. */
+  @Watch('value')
+  showValue() {
+    const value = this.value ?? '';
+    if (this.field && this.field.value !== value) {
+      this.field.value = value;
+    }
   }
 
   render() {

@@ -29,14 +29,11 @@ export class FormPart {
   }
 
   private readonly onReset = (event: Event) => {
-    if (this.isIn(event)) {
-      // The native fields follow after the event, unless somebody prevents it.
-      setTimeout(() => {
-        if (!event.defaultPrevented) {
-          this.restore();
-          forceUpdate(this.host);
-        }
-      });
+    if (this.isIn(event) && !event.defaultPrevented) {
+      // At once: whoever resets a form may go on to fill it.
+      this.restore();
+      // The native fields are emptied after the event.
+      setTimeout(() => forceUpdate(this.host));
     }
   };
 

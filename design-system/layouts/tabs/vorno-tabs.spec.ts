@@ -107,3 +107,17 @@ it('shows its first panel again when a page puts in a copy of it', async () => {
   tabs = copy;
   await expect.poll(state).toBe('b: b');
 });
+
+it('stays with its tab when a page uses the panels for others', async () => {
+  const rename = (ids: string) =>
+    tabs.querySelectorAll('vorno-tab').forEach((tab, index) => {
+      tab.tabId = tab.label = ids[index];
+    });
+  const [first] = tabs.querySelectorAll('vorno-tab');
+  rename('bca');
+  await expect.poll(shown).toEqual([first]);
+  await expect.poll(state).toBe('b: b');
+
+  rename('xyz');
+  await expect.poll(state).toBe('x: x');
+});

@@ -127,8 +127,9 @@ export class VornoTabs {
       (tab) => tab.closest('vorno-tabs') === this.host,
     );
     const areSame = tabs.length === this.tabs.length && tabs.every((tab, index) => tab === this.tabs[index]);
-    // Panels may get their ids after they have come.
-    if (areSame && this.activeTab !== undefined) {
+    // Panels may get their ids after they have come, and others when a page uses them again.
+    const isOther = tabs.some(({ active, tabId }) => active && tabId !== this.activeTab);
+    if (areSame && this.activeTab !== undefined && !isOther) {
       return;
     }
     this.tabs = tabs;

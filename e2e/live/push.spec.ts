@@ -3,6 +3,7 @@ import { cpSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:f
 import { join } from 'node:path';
 import { type Page } from '@playwright/test';
 import { earlyShiftChat } from '../../tenant-server/company/chats/chats.demo';
+import { ada } from '../../tenant-server/company/users/users.demo';
 import { startTenantServer } from '../../tenant-server/tenant-server';
 import { clickNotification, Pushes, shownNotifications, withNotifications } from '../support/pushes';
 import { expect, signIn, signInHere, test } from '../support/tenant';
@@ -156,18 +157,19 @@ test('an expired token is renewed with what the page has stored', async ({ page 
   // A page of the server, so that nothing of the app renews the token first.
   await page.goto('/about/privacy');
   await page.evaluate(
-    () =>
+    (user_id) =>
       new Promise((resolve, reject) => {
         const opening = indexedDB.open('kavo-keyvalue-db');
         opening.onsuccess = () => {
           const writing = opening.result.transaction('generalPurpose', 'readwrite');
-          const value = `head.${btoa(JSON.stringify({ exp: 1 }))}.signature`;
+          const value = `head.${btoa(JSON.stringify({ exp: 1, user_id }))}.signature`;
           writing.objectStore('generalPurpose').put({ key: 'token', value });
           writing.oncomplete = resolve;
           writing.onerror = reject;
           opening.result.close();
         };
       }),
+    ada.user_id,
   );
   await pushes.deliver(message('message-1'));
   await expect.poll(() => shownNotifications(page)).toMatchObject([{ title: 'Ben Okafor @ Early shift' }]);

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, linkedSignal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { type AttachmentDTO } from '@kavo/core-api/attachment.dto';
+import { draftsTable } from '@kavo/core/databases/drafts-table';
 import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { toAttachment, toAttachmentFile } from '@kavo/model/attachments/attachment.mapper';
@@ -58,6 +59,16 @@ it('keeps what a dialog holds, from when it holds its draft until it is sent', a
   await dialog.draft.clear();
   fixture.destroy();
   expect(await stored()).toBeUndefined();
+});
+
+it('loses nothing of a dialog that is closed before the device has told of its draft', async () => {
+  currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: 'ada' });
+  await draftsTable.put({ ...identity, payload: { summary: 'Helmets' }, savedAt: Date.now() });
+  const fixture = TestBed.createComponent(Dialog);
+  fixture.componentInstance.title.set('and gloves');
+  fixture.destroy();
+  const stored = async () => (await draftsTable.get(identity))?.payload;
+  await vi.waitFor(async () => expect(await stored()).toMatchObject({ summary: 'Helmets and gloves' }));
 });
 
 it('reads a draft that an earlier version has kept whole', async () => {

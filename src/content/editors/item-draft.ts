@@ -2,6 +2,7 @@ import { computed, DestroyRef, effect, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
 import { type DraftChange, DraftsService } from '@kavo/core/drafts/drafts.service';
+import { isBegun } from '@kavo/core/drafts/written-draft';
 import { type Attachment, type AttachmentFile } from '@kavo/model/attachments/attachment';
 import { withPreview } from '@kavo/model/attachments/attachment.mapper';
 import { applyEdit, changesOf } from '@kavo/model/changes';
@@ -113,7 +114,8 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
   }
 
   private saveLast(): void {
-    const initial = this.initial();
+    // What was written before the device has told of a draft joins that.
+    const initial = this.initial() ?? (isBegun(this.current()) ? this.empty : undefined);
     if (initial && !this.isCleared) {
       if (!this.isKept()) {
         this.attachments = initial.attachments;

@@ -53,6 +53,11 @@ export const draftsTable = {
       return isWithheld.value ? [] : records;
     }, [] as DraftRecord[]),
 
+  /** Ends when all that was written by now is kept, however long it takes. */
+  settle: async (): Promise<void> => {
+    await quietly(() => database.request(TABLE, 'readonly', (table) => table.count()));
+  },
+
   clearAll: async (): Promise<void> => {
     await quietly(() => database.empty(TABLE));
   },

@@ -151,9 +151,16 @@ describe('drafts', () => {
       await vi.advanceTimersByTimeAsync(1);
       vi.spyOn(Date, 'now').mockReturnValue(sentAt.getTime() + 1);
       drafts.saveDraft(chat, next);
+      const refused = { owner: 'chat', ID: '2' };
+      void drafts.giveBack(refused, 'Gate 6');
+      const whenKept = vi.fn();
+      const isKept = drafts.whenKept().then(whenKept);
       await vi.advanceTimersByTimeAsync(5000);
+      expect(whenKept).not.toHaveBeenCalled();
       vi.useRealTimers();
       isHanging = false;
+      await isKept;
+      expect(await draftsTable.get(refused)).toMatchObject({ payload: 'Gate 6' });
       await isGone;
       opening.result.close();
       expect(await openTab().drafts.getDraft(chat)).toBe(next);

@@ -119,9 +119,10 @@ export class DraftsService {
     }
   }
 
-  /** Ends when nothing waits any more for the device to tell what it holds. */
+  /** Ends when the device has kept what was given back, however long it takes. */
   async whenKept(): Promise<void> {
     await Promise.all([...this.reading.values()].map(({ isRead }) => isRead));
+    await draftsTable.settle();
   }
 
   /** What each of those is called that could not be sent and were given back. */

@@ -1,4 +1,5 @@
 import { type FormattedBody, hasBodyContent, insertOp } from '@kavo/model/rich-text/formatted-body';
+import { deepEqual } from '@kavo/platform/values/deep-equal';
 
 /** The part of a draft that somebody writes, in the field of a conversation or in an editor; the rest is set. */
 export interface WrittenDraft {
@@ -18,19 +19,19 @@ export const isBegun = (draft: WrittenDraft): boolean =>
  * so does a message that was chosen.
  */
 export function joinDrafts(earlier: WrittenDraft = {}, later: WrittenDraft = {}): WrittenDraft {
-  if ('id' in later) {
+  if ('id' in later || deepEqual(earlier, later)) {
     return later;
   }
   const joined = { ...earlier, ...later };
   if (earlier.text?.trim() && later.text) {
     joined.text = earlier.text + later.text;
   }
-  if (earlier.summary && later.summary) {
-    joined.summary = `${earlier.summary} ${later.summary}`;
+  if (earlier.summary) {
+    joined.summary = [earlier.summary, later.summary].filter(Boolean).join(' ');
   }
-  if (hasBody(earlier) && hasBody(later)) {
+  if (hasBody(earlier)) {
     joined.body = [earlier.body, later.body].filter(Boolean).join('\n');
-    joined.formattedBody = [...opsOf(earlier), ...opsOf(later)];
+    joined.formattedBody = [earlier, later].filter(hasBody).flatMap(opsOf);
   }
   if (earlier.attachments && later.attachments) {
     joined.attachments = [...earlier.attachments, ...later.attachments];

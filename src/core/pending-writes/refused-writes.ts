@@ -53,7 +53,7 @@ export class RefusedWrites {
     try {
       const isLeft = this.unstored.has(clientMessageId) || (await pendingActionsTable.get(clientMessageId));
       if (!isLeft || (await show())) {
-        await this.takeBack(clientMessageId);
+        await this.takeBack(clientMessageId, this.drafts.whenKept());
       }
     } finally {
       release();
@@ -109,12 +109,12 @@ export class RefusedWrites {
     }
   }
 
-  /** Its text is where it can be sent again. */
-  async takeBack(clientMessageId: string): Promise<void> {
+  /** Its text is sent, or where it can be sent again; on the device it stays until it `isKept` there. */
+  async takeBack(clientMessageId: string, isKept?: Promise<void>): Promise<void> {
     this.takenBack.add(clientMessageId);
     this.unstored.delete(clientMessageId);
     this.renew(this.all.value);
-    await this.drafts.whenKept();
+    await isKept;
     await pendingActionsTable.clearPendingAction(clientMessageId);
   }
 

@@ -58,6 +58,8 @@ export class VornoAutocomplete {
   private readonly formPart = new FormPart(() => {
     this.forgetTyped();
     this.value = this.host.getAttribute('value') ?? undefined;
+    // The text input, too, goes back to its own markup.
+    this.field?.setAttribute('value', this.value ?? '');
   });
   private readonly fieldId = uniqueId('autocomplete');
   private readonly listId = `${this.fieldId}-suggestions`;
@@ -165,7 +167,6 @@ export class VornoAutocomplete {
           mode={this.mode}
           onInputFocus={() => this.offer()}
           onValueChange={this.onType}
-          // At each render: a reset of the form gives the field its own markup back.
           ref={(field) => {
             this.field = field ?? this.field;
             this.showValue();

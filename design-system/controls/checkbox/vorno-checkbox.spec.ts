@@ -32,3 +32,11 @@ it.each(['checkbox', 'switch', 'radio'] as const)(
     await expect.poll(() => input.checked).toBe(false);
   },
 );
+
+it('takes back its tick by a second click that comes before it is drawn', async () => {
+  const checkbox = await render<HTMLVornoCheckboxElement>('<vorno-checkbox label="Gloves"></vorno-checkbox>');
+  const input = checkbox.querySelector('input')!;
+  input.click();
+  input.click();
+  expect([checkbox.checked, input.checked]).toEqual([false, false]);
+});

@@ -73,7 +73,7 @@ export class VornoCheckbox {
               disabled={this.disabled}
               id={this.inputId}
               name={this.inputName}
-              onChange={() => this.toggle(!isChecked)}
+              onChange={this.toggle}
               ref={showChoice(isChecked, isIndeterminate)}
               type="checkbox"
               value={this.value}
@@ -91,8 +91,9 @@ export class VornoCheckbox {
     );
   }
 
-  private toggle(isChecked: boolean) {
+  private readonly toggle = () => {
+    const isChecked = !isOn(this.checked);
     this.checked = isChecked;
     this.valueChange.emit(isChecked);
-  }
+  };
 }

@@ -51,8 +51,8 @@ export class VornoDateInput {
   private readonly formPart = new FormPart(
     () => {
       this.value = this.host.getAttribute('value') ?? undefined;
-      // The browser empties the field after this.
-      setTimeout(() => this.showValue());
+      this.showValue();
+      this.field?.setAttribute('value', this.field.value);
     },
     () => [this.inputName, this.value ?? ''],
   );

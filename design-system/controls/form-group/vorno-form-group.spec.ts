@@ -147,7 +147,7 @@ it('shows there which field one has clicked on', async () => {
   expect(focused()).toBe(control.querySelector('input'));
 });
 
-it('sends at once what a script fills in, also right after a reset', async () => {
+it('sends at once what a script fills in, and what a reset gives back', async () => {
   const entered = {
     'vorno-text-input': 'Ben',
     'vorno-select': 'g',
@@ -173,6 +173,7 @@ it('sends at once what a script fills in, also right after a reset', async () =>
   fill();
   expect(values()).toEqual(filled);
   form.reset();
+  expect(values()).toEqual(FIRST);
   fill();
   await new Promise((resolve) => setTimeout(resolve, 100));
   await expect.poll(values).toEqual(filled);

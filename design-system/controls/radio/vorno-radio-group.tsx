@@ -28,7 +28,7 @@ export class VornoRadioGroup {
 
   connectedCallback() {
     this.formPart.follow(this.host);
-    this.observer.observe(this.host, { childList: true, subtree: true });
+    this.observer.observe(this.host, { attributeFilter: ['value'], childList: true, subtree: true });
   }
 
   componentDidLoad() {
@@ -69,7 +69,9 @@ export class VornoRadioGroup {
   private keepOne() {
     const radios = this.radios();
     const checked = radios.findLast((radio) => isOn(radio.checked) && radio !== this.chosen);
-    if (!this.chosen || !radios.includes(this.chosen)) {
+    // The app may use its radio buttons again for other values.
+    const isAnother = this.value !== undefined && this.value !== this.chosen?.value;
+    if (!this.chosen || !radios.includes(this.chosen) || isAnother) {
       this.choose(this.findByValue() ?? checked);
     } else if (checked) {
       this.choose(checked);

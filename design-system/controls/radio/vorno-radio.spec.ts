@@ -33,6 +33,20 @@ it('a group keeps one chosen, and tells of a choice before the radio button does
   await expect.poll(() => group.value).toBeUndefined();
 });
 
+it('a group keeps to its value when the app uses its radio buttons again for others', async () => {
+  const group = await render<HTMLVornoRadioGroupElement>(`
+    <vorno-radio-group value="a">${radio('a')}${radio('b')}${radio('c')}</vorno-radio-group>`);
+  const use = (...values: string[]) =>
+    group.querySelectorAll('vorno-radio').forEach((each, index) => (each.value = values[index]));
+  await expect.poll(() => chosenOf(group)).toEqual(['a']);
+  use('c', 'a', 'b');
+  await expect.poll(() => chosenOf(group)).toEqual(['a']);
+  use('d', 'e', 'f');
+  await expect.poll(() => chosenOf(group)).toEqual([]);
+  use('g', 'h', 'a');
+  await expect.poll(() => [chosenOf(group), group.value]).toEqual([['a'], 'a']);
+});
+
 it('stays where it is in a line of text when it is chosen', async () => {
   const line = await render<HTMLElement>(`<p>Either ${radio('a')} or not</p>`);
   const button = line.querySelector('vorno-radio')!;
@@ -56,4 +70,6 @@ it('without a group, those of one name and form give way to each other', async (
   form.querySelector('vorno-radio')!.checked = true;
   await expect.poll(marked).toEqual(['a', 'c']);
   expect(chosenOf(form)).toEqual(['a', 'c']);
+  form.insertAdjacentHTML('beforeend', radio('d', `${name} checked`));
+  await expect.poll(marked).toEqual(['c', 'd']);
 });

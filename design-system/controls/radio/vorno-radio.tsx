@@ -29,6 +29,7 @@ export class VornoRadio {
 
   connectedCallback() {
     this.formPart.follow(this.host);
+    this.releaseOthers();
   }
 
   disconnectedCallback() {

@@ -56,7 +56,12 @@ export class VornoTextInput {
   @Event() inputBlur!: EventEmitter<FocusEvent>;
   @Event() valueChange!: EventEmitter<string>;
 
-  private readonly formPart = new FormPart(() => (this.value = this.host.getAttribute('value') ?? undefined));
+  private readonly formPart = new FormPart(() => {
+    this.value = this.host.getAttribute('value') ?? undefined;
+    if (this.field) {
+      this.field.defaultValue = this.value ?? '';
+    }
+  });
   private field!: HTMLInputElement | HTMLTextAreaElement;
   private readonly iconSize = new IconSize(() => [...this.host.querySelectorAll('button > *')]);
   /** What is hidden has no size yet, and larger type needs more room. */

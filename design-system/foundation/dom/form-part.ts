@@ -1,5 +1,3 @@
-import { forceUpdate } from '@stencil/core';
-
 /**
  * Makes an element a part of its form where the native field in it is not enough: the element's value would outlast a reset, or is
  * more than the field's text. The element calls `follow` when it enters the page and `release` when it leaves it.
@@ -9,7 +7,10 @@ export class FormPart {
   private root?: Node;
 
   constructor(
-    /** Gives the element back what its markup says, as the browser does with its own fields. */
+    /**
+     * Gives the element back what its markup says, as the browser does with its own fields. It does so with the native one right
+     * after this, by that one's default, which has to be the same: the form may be filled, read or sent next.
+     */
     private readonly restore: () => void,
     /** The name and the values to send, unless the native field does so. */
     private readonly send?: () => [name: string | undefined, ...values: string[]],
@@ -30,10 +31,7 @@ export class FormPart {
 
   private readonly onReset = (event: Event) => {
     if (this.isIn(event) && !event.defaultPrevented) {
-      // At once: whoever resets a form may go on to fill it.
       this.restore();
-      // The native fields are emptied after the event.
-      setTimeout(() => forceUpdate(this.host));
     }
   };
 

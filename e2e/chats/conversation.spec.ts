@@ -1,5 +1,5 @@
 import { type Page } from '@playwright/test';
-import { gatesChat } from '../../tenant-server/company/chats/chats.demo';
+import { earlyShiftChat, gatesChat } from '../../tenant-server/company/chats/chats.demo';
 import { ada, ben } from '../../tenant-server/company/users/users.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { openSecondBrowser } from '../support/company';
@@ -151,6 +151,18 @@ test('a long chat can be read back to its beginning', async ({ page }) => {
     await page.mouse.wheel(0, -600);
     expect(seen.size).toBeGreaterThan(290);
   }).toPass({ intervals: [20] });
+});
+
+test('one endless word freezes no chat', async ({ page }) => {
+  // A check waits for a page that is busy, however long that takes.
+  test.setTimeout(60_000);
+  await page.route(/\/messages\b/, async (route) => {
+    const answer = await route.fetch();
+    const text = (await answer.text()).replace(/Gate 2 then\?/g, 'A'.repeat(120_000));
+    await route.fulfill({ response: answer, body: text });
+  });
+  await signIn(page, 'ada', `/messages/${earlyShiftChat}`);
+  await expect(page.locator('kavo-chat-feed').getByText('AAA')).toBeInViewport();
 });
 
 test('a file dropped on the field of a long chat is taken', async ({ page }) => {

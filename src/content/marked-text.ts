@@ -16,5 +16,9 @@ export function markText(text: string, parts: readonly MarkedPart[], rest: (text
   return before.join('') + rest(text.slice(end));
 }
 
+/** Browsers take many seconds to break such a text into lines, unless its style makes that easier. */
+export const isLong = (text: string | null | undefined) => (text?.length ?? 0) > 5000;
+
 /** For `innerHTML`: below `dir="auto"` the browser works out the direction anew for each element that it inserts there. */
-export const inOneElement = (markup: string | null | undefined) => `<span>${markup ?? ''}</span>`;
+export const inOneElement = (markup: string | null | undefined) =>
+  `<span${isLong(markup) ? ' class="long-text"' : ''}>${markup ?? ''}</span>`;

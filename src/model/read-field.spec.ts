@@ -9,11 +9,11 @@ describe('a text of the server', () => {
   it.each([
     ['accents', `h${'\u0301'.repeat(100_000)}i`, `h${'\u0301'.repeat(30)}i`],
     ['skin tones', '🏽'.repeat(100_000), '🏽'.repeat(30)],
-    [
-      'joined letters',
-      'ـ'.repeat(1200),
-      `${'ـ'.repeat(500)}\u200b${'ـ'.repeat(500)}\u200b${'ـ'.repeat(200)}`,
-    ],
+    ...['ـ', 'ߊ', 'ท'].map((letter): [string, string, string] => [
+      `endless word of ${letter}`,
+      letter.repeat(2200),
+      `${letter.repeat(1000)}\u200b${letter.repeat(1000)}\u200b${letter.repeat(200)}`,
+    ]),
   ])('freezes no page by its %s', (_what, text, shown) => {
     expect([readText(text), readOptionalText(text)]).toEqual([shown, shown]);
   });

@@ -36,8 +36,12 @@ export function parseDate(value: unknown): Date | undefined {
  * their length: such a text would freeze every page that shows it.
  */
 const HEAP_OF_MARKS = /([\p{Mark}\p{Emoji_Modifier}]{30})[\p{Mark}\p{Emoji_Modifier}]+/gu;
-/** Of letters that are joined: for each of its lines, a browser looks through all the rest. */
-const ENDLESS_WORD = /\p{Script_Extensions=Arabic}{500}(?=\p{Script_Extensions=Arabic})/gu;
+/**
+ * Of letters that are joined, or in scripts that keep no words apart: for each of its lines, a browser looks through all the
+ * rest.
+ */
+const ENDLESS_WORD =
+  /[\p{Script_Extensions=Arabic}\p{Script=Nko}\p{Script=Thai}\p{Script=Lao}\p{Script=Khmer}\p{Script=Myanmar}]{1000}(?=\p{Letter})/gu;
 const ZERO_WIDTH_SPACE = '\u200b';
 
 export function readText(value: unknown): string {

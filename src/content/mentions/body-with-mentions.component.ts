@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, output } f
 import { type Mention } from '@kavo/model/mentions/mention';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { LinkHandlerDirective } from '../links/link-handler.directive';
+import { isLong } from '../marked-text';
 import { MentionsService } from './mentions.service';
 import { ProcessContentDirective } from './process-content.directive';
 
@@ -34,7 +35,7 @@ import { ProcessContentDirective } from './process-content.directive';
     }
 
     /* Where blanks may hang over the edge, browsers take many seconds to break a text of thousands of words. */
-    :host(.long) {
+    :host(.long-text) {
       white-space: break-spaces;
     }
 
@@ -54,7 +55,7 @@ import { ProcessContentDirective } from './process-content.directive';
       opacity: 0.6;
     }
   `,
-  host: { '[class.from-me]': 'fromMe()', '[class.long]': '(text()?.length ?? 0) > 5000' },
+  host: { '[class.from-me]': 'fromMe()', '[class.long-text]': 'isLong(text())' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BodyWithMentionsComponent {
@@ -67,5 +68,6 @@ export class BodyWithMentionsComponent {
   readonly showProfile = output<string>();
 
   private readonly service = inject(MentionsService);
+  protected readonly isLong = isLong;
   protected readonly segments = computed(() => this.service.parseBody(this.text(), this.mentions()));
 }

@@ -2,6 +2,7 @@ import { booleanAttribute, Directive, effect, ElementRef, inject, input } from '
 import { type FormattedBody } from '@kavo/model/rich-text/formatted-body';
 import { TextService } from '@kavo/translations/text.service';
 import { QuillImageHandlerDirective } from '@kavo/ui/media/quill-image-handler.directive';
+import { isLong } from '../marked-text';
 import { drawDocument } from './draw-document';
 
 /**
@@ -31,6 +32,7 @@ export class QuillReaderDirective {
           image.role = 'button';
         });
       }
+      host.classList.toggle('long-text', isLong(drawing.textContent));
       host.replaceChildren(drawing);
     });
   }

@@ -113,6 +113,7 @@ export const config: Config = {
   srcDir: __dirname,
   tsconfig: 'tsconfig.elements.json',
   globalStyle: 'foundation/tokens/tokens.css',
+  globalScript: 'foundation/dom/whole-page.ts',
   bundles: [...loadedTogether, ...loadedAlone.map((element) => [element])].map((components) => ({
     components,
   })),

@@ -10,6 +10,7 @@ it.each([
   ['<vorno-toast content="Saved" dismiss-label="Benachrichtigungseinstellungen öffnen"></vorno-toast>', 200],
   ['<vorno-pagination variant="advanced" page="1234" pages="2000"></vorno-pagination>', 200],
   ['<vorno-heading text="Arbeitsunfähigkeitsbescheinigungen"></vorno-heading>', 200],
+  ['<vorno-avatar label="Arbeitsunfähigkeitsbescheinigungen" show-label></vorno-avatar>', 200],
   ['<vorno-empty-state heading="Arbeitsunfähigkeitsbescheinigungen"></vorno-empty-state>', 100],
   [
     `<vorno-app-bar>
@@ -22,7 +23,15 @@ it.each([
   await page.viewport(320, 600);
   root.style.fontSize = `${textSize}%`;
   const element = await render(markup);
-  expect(element.scrollWidth).toBe(element.clientWidth);
+  expect([element.scrollWidth, root.scrollWidth]).toEqual([element.clientWidth, 320]);
+});
+
+it('a text shows the whole of a long address on a phone', async () => {
+  await page.viewport(320, 600);
+  const { firstElementChild: text } = await render(
+    '<vorno-text>annemarie.schmidtbauer.hoehenberger@example.com</vorno-text>',
+  );
+  expect(text!.scrollWidth).toBe(text!.clientWidth);
 });
 
 it.each([

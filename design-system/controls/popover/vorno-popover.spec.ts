@@ -119,7 +119,8 @@ it('knows a trigger that comes later', async () => {
 
 it('is a sheet on phones, and holds the page still', async () => {
   await page.viewport(400, 800);
-  await userEvent.click(trigger());
+  // The second tap meets what lies over the page by then.
+  await userEvent.dblClick(trigger());
   await expect.poll(() => document.documentElement.style.overflow).toBe('hidden');
   await Promise.all(
     panel()

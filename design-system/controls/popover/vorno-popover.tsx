@@ -121,7 +121,7 @@ export class VornoPopover {
     this.adjustWidth();
     this.active = true;
     this.frame.showPopover();
-    layerInput.noteNewPanel();
+    this.noteLayer();
     this.popoverOpen.emit();
     this.describeTrigger();
     rememberOpener(this.host, this.nativeTrigger());
@@ -134,11 +134,7 @@ export class VornoPopover {
       return;
     }
     this.popoverClose.emit();
-    if (this.wasPressedInside) {
-      layerInput.noteNewPlace();
-    } else {
-      layerInput.noteNewPanel();
-    }
+    this.noteLayer(this.wasPressedInside);
     this.layer?.release();
     this.closing = true;
     this.fade = setTimeout(() => this.hide(), CLOSING_TIME);
@@ -208,7 +204,14 @@ export class VornoPopover {
               <slot />
             </div>
           </div>
-          {this.active && <div class="popover__backdrop" onClick={() => void this.close()} />}
+          {this.active && (
+            <div
+              class="popover__backdrop"
+              onClick={() => void this.close()}
+              // Or a second tap would take the focus out of the panel, and Escape with it.
+              onMouseDown={(event) => event.preventDefault()}
+            />
+          )}
         </div>
       </Host>
     );
@@ -239,6 +242,15 @@ export class VornoPopover {
     this.scroller.scrollTop = 0;
     if (isMobileViewport() && !this.disableScrollLock) {
       this.unlockScrolling = lockScrolling();
+    }
+  }
+
+  /** Beside the panel one may click on as quickly as one likes, but on a phone it lies over the whole page. */
+  private noteLayer(wasPressedInside = false) {
+    if (wasPressedInside || isMobileViewport()) {
+      layerInput.noteNewPlace();
+    } else {
+      layerInput.noteNewPanel();
     }
   }
 

@@ -48,6 +48,11 @@ const changes: Record<string, Change> = {
     child('a').before(child('c'));
     host.insertBefore(child('b'), child('c'));
   },
+  'moved without a reset': (host, child) => {
+    const { moveBefore } = host as unknown as { moveBefore: (node: Node, child: Node | null) => void };
+    moveBefore.call(host, child('c'), child('a'));
+    moveBefore.call(host, child('a'), null);
+  },
   'taken out and back': (host, child) => {
     const b = child('b');
     document.body.append(b);

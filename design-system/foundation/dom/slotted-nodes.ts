@@ -124,9 +124,14 @@ function copyOf(node: Node): Node {
   return copy;
 }
 
+/** Not every browser has it yet. */
+interface MovingElement {
+  moveBefore?: (node: Node, child: Node | null) => void;
+}
+
 /** The methods of such an element that the runtime leaves out, gets wrong or makes slow. */
 export function addSlotMethods(prototype: HTMLElement): void {
-  const { cloneNode, insertBefore } = prototype;
+  const { cloneNode, insertBefore, moveBefore } = prototype as HTMLElement & MovingElement;
   Object.assign(prototype, {
     appendChild(this: Host, node: Node) {
       const slot = slotOf(this);
@@ -156,6 +161,17 @@ export function addSlotMethods(prototype: HTMLElement): void {
       child.before(node);
       return node;
     },
+    ...(moveBefore && {
+      moveBefore(this: Host, node: Node, child: ChildNode | null) {
+        const place = document.createComment('');
+        this.insertBefore(place, child);
+        try {
+          moveBefore.call(place.parentNode, node, place);
+        } finally {
+          place.remove();
+        }
+      },
+    }),
     prepend(this: HTMLElement, ...nodes: (Node | string)[]) {
       const fragment = document.createDocumentFragment();
       fragment.append(...nodes);

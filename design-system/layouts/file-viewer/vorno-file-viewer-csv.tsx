@@ -6,7 +6,7 @@ import { ViewerState } from './viewer-state';
 /** So many rows are drawn together, once they come near the view. */
 const BLOCK = 500;
 /** In pixels, of a row that has not been drawn yet. */
-const ROW_HEIGHT = 28;
+const ROW_HEIGHT = 29;
 
 /** Shows a table of comma-separated values. */
 @Component({

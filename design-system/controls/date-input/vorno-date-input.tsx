@@ -48,16 +48,15 @@ export class VornoDateInput {
   /** The day as "yyyy-MM-dd", or nothing when the field was emptied. */
   @Event() valueChange!: EventEmitter<string | undefined>;
 
-  private readonly formPart = new FormPart(
-    () => {
-      this.value = this.host.getAttribute('value') ?? undefined;
-      this.showValue();
-      this.field?.setAttribute('value', this.field.value);
-    },
-    () => [this.inputName, this.value ?? ''],
-  );
+  private readonly formPart = new FormPart(() => {
+    this.value = this.host.getAttribute('value') ?? undefined;
+    this.showValue();
+    this.field?.setAttribute('value', this.field.value);
+  });
   private readonly fieldId = uniqueId('vorno-date-input');
   private field!: HTMLInputElement;
+  /** Sends the day. */
+  private sent?: HTMLInputElement;
   private icon?: HTMLElement;
   private popover?: HTMLVornoPopoverElement;
   private readonly iconSize = new IconSize(() => this.icon);
@@ -85,6 +84,9 @@ export class VornoDateInput {
     const text = formatDay(this.value, this.format) ?? '';
     if (this.field && this.field.value !== text) {
       this.field.value = text;
+    }
+    if (this.sent) {
+      this.sent.value = this.value ?? '';
     }
   }
 
@@ -132,6 +134,13 @@ export class VornoDateInput {
         >
           <vorno-icon-today ref={(icon) => (this.icon = icon)} />
         </button>
+        <input
+          disabled={disabled}
+          name={this.inputName}
+          ref={(sent) => (this.sent = sent)}
+          type="hidden"
+          value={this.value ?? ''}
+        />
       </div>,
       !disabled && (
         <vorno-popover

@@ -130,7 +130,7 @@ it('in a dialog of a page’s own element, a form is filled, sent and reset by k
 
   await userEvent.keyboard('{Shift>}{Tab}{/Shift}{Enter}');
   await expect.poll(values).toEqual(FIRST);
-  const seen = [...form.querySelectorAll('vorno-form-control input')].map(
+  const seen = [...form.querySelectorAll('vorno-form-control input:not([type="hidden"])')].map(
     (field) => (field as HTMLInputElement).value,
   );
   expect(seen).toEqual(['Ada', '', 'Red', 'Bonn', '05.03.2024']);
@@ -177,6 +177,25 @@ it('sends at once what a script fills in, and what a reset gives back', async ()
   fill();
   await new Promise((resolve) => setTimeout(resolve, 100));
   await expect.poll(values).toEqual(filled);
+});
+
+it('sends the fields of several rows in the order of the page', async () => {
+  const row = (item: string, unit: string, day: string) => `
+    <div>
+      <vorno-text-input input-name="item" value="${item}"></vorno-text-input>
+      <vorno-select input-name="unit" value="${unit}"></vorno-select>
+      <vorno-date-input input-name="day" value="${day}"></vorno-date-input>
+    </div>`;
+  const order = await render<HTMLFormElement>(
+    `<form>${row('Bolts', 'kg', '2024-03-05')}${row('Saw', 'piece', '2024-03-06')}</form>`,
+  );
+  order.insertAdjacentHTML('afterbegin', row('Oil', 'litre', '2024-03-07'));
+  await allReady(order);
+  expect([...new FormData(order).values()]).toEqual([
+    ...['Oil', 'litre', '2024-03-07'],
+    ...['Bolts', 'kg', '2024-03-05'],
+    ...['Saw', 'piece', '2024-03-06'],
+  ]);
 });
 
 it('looks disabled in a fieldset that is', async () => {

@@ -33,6 +33,21 @@ it('a group keeps one chosen, and tells of a choice before the radio button does
   await expect.poll(() => group.value).toBeUndefined();
 });
 
+it('a group sends the radio button that a script checks right after a reset', async () => {
+  const form = await render<HTMLFormElement>(`
+    <form>
+      <vorno-radio-group value="a">
+        ${radio('a', 'input-name="after-reset"')}${radio('b', 'input-name="after-reset"')}
+      </vorno-radio-group>
+    </form>`);
+  const second = form.querySelectorAll('vorno-radio')[1]!;
+  second.querySelector('input')!.click();
+  form.reset();
+  second.checked = true;
+  await expect.poll(() => form.querySelector('vorno-radio-group')!.value).toBe('b');
+  expect([...new FormData(form)]).toEqual([['after-reset', 'b']]);
+});
+
 it('a group keeps to its value when the app uses its radio buttons again for others', async () => {
   const group = await render<HTMLVornoRadioGroupElement>(`
     <vorno-radio-group value="a">${radio('a')}${radio('b')}${radio('c')}</vorno-radio-group>`);

@@ -41,11 +41,11 @@ export class VornoRadio {
     showChoice(isOn(this.checked))(this.host.querySelector('input'));
   }
 
-  /** Without a group, the others of its name give way to it, as the browser's own do. */
+  /** The others of its name give way to it at once, as the browser's own do. */
   @Watch('checked')
   releaseOthers() {
     const { host, inputName } = this;
-    if (!isOn(this.checked) || !inputName || this.isInGroup()) {
+    if (!isOn(this.checked) || !inputName) {
       return;
     }
     const root = host.getRootNode() as Document | ShadowRoot;

@@ -44,16 +44,15 @@ export class VornoSelect {
 
   @Event() valueChange!: EventEmitter<string[]>;
 
-  private readonly formPart = new FormPart(
-    () => {
-      const value = this.host.getAttribute('value');
-      this.value = value ? [value] : undefined;
-    },
-    () => [this.inputName, ...(this.value ?? [])],
-  );
+  private readonly formPart = new FormPart(() => {
+    const value = this.host.getAttribute('value');
+    this.value = value ? [value] : undefined;
+  });
   private readonly fieldId = uniqueId('select');
   private readonly popoverId = uniqueId('select-options');
   private popover!: HTMLVornoPopoverElement;
+  /** Holds a hidden field for each chosen value. */
+  private sent?: HTMLElement;
 
   /** Choices come and go, and get other labels. */
   private readonly observer = new MutationObserver(onceAFrame(() => this.collectOptions()));
@@ -79,6 +78,18 @@ export class VornoSelect {
     if (typeof value === 'string') {
       this.value = value ? [value] : [];
     }
+  }
+
+  /** At once: its form may be sent next. */
+  @Watch('disabled')
+  @Watch('inputName')
+  @Watch('value')
+  fillSent() {
+    const { disabled = false, inputName: name = '' } = this;
+    const fields = (this.value ?? []).map((value) =>
+      Object.assign(document.createElement('input'), { disabled, name, type: 'hidden', value }),
+    );
+    this.sent?.replaceChildren(...fields);
   }
 
   /** Whoever goes back from the list to the field keeps it open: the popover, which listens here too, doesn't hear of that. */
@@ -151,10 +162,18 @@ export class VornoSelect {
               <slot />
             </vorno-option-list>
           </vorno-popover>
+          <span hidden ref={this.takeSent} />
         </div>
       </Host>
     );
   }
+
+  private readonly takeSent = (sent?: HTMLElement) => {
+    if (sent && sent !== this.sent) {
+      this.sent = sent;
+      this.fillSent();
+    }
+  };
 
   private text() {
     const labels = this.value?.map((value) => this.options.find((option) => option.value === value)?.label);

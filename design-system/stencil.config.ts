@@ -80,6 +80,8 @@ const knowWhatIsOfPage = {
       // Whoever joins the texts of a page would take an empty one away.
       'slotReferenceDebugNode(newVNode2) : win.document.createTextNode("")':
         'slotReferenceDebugNode(newVNode2) : win.document.createComment("")',
+      'hostRef.$flags$ |= 1 /* hasConnected */;':
+        'hostRef.$flags$ |= 1; noteFirstValues(elm, hostRef.$instanceValues$);',
       'elm["s-cr"] = contentRef;': 'elm["s-cr"] = contentRef; noteSlot(elm);',
       // Comments are no text.
       'childNodes.forEach((node) => text += node.textContent || "");':
@@ -97,7 +99,7 @@ const knowWhatIsOfPage = {
         'keepOwnClasses(proxyComponent(HostElement, cmpMeta, 1), (host) => getHostRef(host)?.$vnode$?.$attrs$?.class)',
     };
     const from = (name: string) => `from ${JSON.stringify(join(__dirname, 'foundation/dom', name))};\n`;
-    let changed = `import { keepOwnClasses } ${from('own-classes.ts')}import { addSlotMethods, firstSlotted, isSlottedIn, lastSlotted, markSlottedNodes, noteSlot, slottedNodes } ${from('slotted-nodes.ts')}${code}`;
+    let changed = `import { noteFirstValues } ${from('first-values.ts')}import { keepOwnClasses } ${from('own-classes.ts')}import { addSlotMethods, firstSlotted, isSlottedIn, lastSlotted, markSlottedNodes, noteSlot, slottedNodes } ${from('slotted-nodes.ts')}${code}`;
     for (const [before, after] of Object.entries(changes)) {
       if (changed.split(before).length !== 2) {
         throw new Error(`${file}: this version has no "${before}", or several.`);

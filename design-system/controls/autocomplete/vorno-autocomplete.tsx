@@ -10,6 +10,7 @@ import {
   State,
   Watch,
 } from '@stencil/core';
+import { firstValue } from '../../foundation/dom/first-values';
 import { FormPart } from '../../foundation/dom/form-part';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { FloatingLayer } from '../../foundation/layers/floating-layer';
@@ -57,7 +58,7 @@ export class VornoAutocomplete {
 
   private readonly formPart = new FormPart(() => {
     this.forgetTyped();
-    this.value = this.host.getAttribute('value') ?? undefined;
+    this.value = firstValue(this.host, 'value') as string | undefined;
     // The text input, too, goes back to its own markup.
     this.field?.setAttribute('value', this.value ?? '');
   });

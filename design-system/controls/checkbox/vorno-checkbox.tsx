@@ -1,4 +1,5 @@
 import { Component, Element, Event, type EventEmitter, Prop, Watch } from '@stencil/core';
+import { firstValue } from '../../foundation/dom/first-values';
 import { FormPart } from '../../foundation/dom/form-part';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { ChoiceTexts } from '../choice/choice-texts';
@@ -29,7 +30,7 @@ export class VornoCheckbox {
   @Event() valueChange!: EventEmitter<boolean>;
 
   private readonly formPart = new FormPart(() => {
-    const checked = this.host.getAttribute('checked');
+    const checked = firstValue(this.host, 'checked');
     this.checked = checked === 'indeterminate' ? checked : isOn(checked);
   });
 

@@ -1,2 +1,2 @@
 /** In markup, the attribute `checked` may stand alone. */
-export const isOn = (checked: boolean | string | null): boolean => ['', 'true'].includes(`${checked}`);
+export const isOn = (checked: unknown): boolean => ['', 'true'].includes(`${checked}`);

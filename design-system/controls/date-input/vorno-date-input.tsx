@@ -1,5 +1,6 @@
 import { Component, Element, Event, type EventEmitter, Prop, Watch } from '@stencil/core';
 import { focusInserted } from '../../foundation/dom/focus-inserted';
+import { firstValue } from '../../foundation/dom/first-values';
 import { FormPart } from '../../foundation/dom/form-part';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { uniqueId } from '../../foundation/unique-id';
@@ -49,7 +50,7 @@ export class VornoDateInput {
   @Event() valueChange!: EventEmitter<string | undefined>;
 
   private readonly formPart = new FormPart(() => {
-    this.value = this.host.getAttribute('value') ?? undefined;
+    this.value = firstValue(this.host, 'value') as string | undefined;
     this.showValue();
     this.field?.setAttribute('value', this.field.value);
   });

@@ -198,6 +198,35 @@ it('sends the fields of several rows in the order of the page', async () => {
   ]);
 });
 
+it('gets back by a reset what a framework gave it before it entered the page, and nothing that came later', async () => {
+  const given = await render<HTMLFormElement>('<form></form>');
+  const make = (tag: string, properties: object) => Object.assign(document.createElement(tag), properties);
+  given.append(
+    make('vorno-text-input', { inputName: 'name', value: 'Ada' }),
+    make('vorno-select', { inputName: 'colours', value: ['r', 'g'], multiSelect: true }),
+    make('vorno-checkbox', { inputName: 'hat', checked: true }),
+    make('vorno-text-input', { inputName: 'about' }),
+  );
+  const first = [
+    ['name', 'Ada'],
+    ['colours', 'r'],
+    ['colours', 'g'],
+    ['hat', 'on'],
+    ['about', ''],
+  ];
+  Object.assign(given.lastElementChild!, { value: 'cake' });
+  await allReady(given);
+  given.querySelector('vorno-text-input')!.value = 'Ben';
+  given.querySelector('vorno-select')!.value = [];
+  given.querySelector('input[type="checkbox"]')!.dispatchEvent(new MouseEvent('click'));
+  expect([...new FormData(given)]).toEqual([
+    ['name', 'Ben'],
+    ['about', 'cake'],
+  ]);
+  given.reset();
+  expect([...new FormData(given)]).toEqual(first);
+});
+
 it('looks disabled in a fieldset that is', async () => {
   const fieldset = await render<HTMLFieldSetElement>(`
     <fieldset>

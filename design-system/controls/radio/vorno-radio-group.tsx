@@ -1,4 +1,5 @@
 import { Component, Element, Event, type EventEmitter, Host, Listen, Prop, Watch } from '@stencil/core';
+import { firstValue } from '../../foundation/dom/first-values';
 import { FormPart } from '../../foundation/dom/form-part';
 import { isOn } from '../choice/is-on';
 
@@ -18,8 +19,8 @@ export class VornoRadioGroup {
   @Event() valueChange!: EventEmitter<string | undefined>;
 
   private readonly formPart = new FormPart(() => {
-    this.value = this.host.getAttribute('value') ?? undefined;
-    this.radios().forEach((radio) => (radio.checked = isOn(radio.getAttribute('checked'))));
+    this.value = firstValue(this.host, 'value') as string | undefined;
+    this.radios().forEach((radio) => (radio.checked = isOn(firstValue(radio, 'checked'))));
     this.chosen = undefined;
     this.keepOne();
   });

@@ -1,4 +1,5 @@
 import { Component, Element, Event, type EventEmitter, Prop, Watch } from '@stencil/core';
+import { firstValue } from '../../foundation/dom/first-values';
 import { FormPart } from '../../foundation/dom/form-part';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { ChoiceTexts } from '../choice/choice-texts';
@@ -23,7 +24,7 @@ export class VornoRadio {
 
   private readonly formPart = new FormPart(() => {
     if (!this.isInGroup()) {
-      this.checked = isOn(this.host.getAttribute('checked'));
+      this.checked = isOn(firstValue(this.host, 'checked'));
     }
   });
 

@@ -9,6 +9,7 @@ import {
   State,
   Watch,
 } from '@stencil/core';
+import { firstValue } from '../../foundation/dom/first-values';
 import { FormPart } from '../../foundation/dom/form-part';
 import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
 import { joinClassNames } from '../../foundation/join-class-names';
@@ -45,8 +46,7 @@ export class VornoSelect {
   @Event() valueChange!: EventEmitter<string[]>;
 
   private readonly formPart = new FormPart(() => {
-    const value = this.host.getAttribute('value');
-    this.value = value ? [value] : undefined;
+    this.value = firstValue(this.host, 'value') as string[] | undefined;
   });
   private readonly fieldId = uniqueId('select');
   private readonly popoverId = uniqueId('select-options');

@@ -1,4 +1,5 @@
 import { Component, Element, Event, type EventEmitter, Listen, Prop, Watch } from '@stencil/core';
+import { firstValue } from '../../foundation/dom/first-values';
 import { FormPart } from '../../foundation/dom/form-part';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { isOn } from '../choice/is-on';
@@ -23,7 +24,7 @@ export class VornoSwitch {
 
   @Event() valueChange!: EventEmitter<boolean>;
 
-  private readonly formPart = new FormPart(() => (this.checked = isOn(this.host.getAttribute('checked'))));
+  private readonly formPart = new FormPart(() => (this.checked = isOn(firstValue(this.host, 'checked'))));
   private control!: HTMLElement;
   private thumb!: HTMLElement;
   private isDragging = false;

@@ -1,5 +1,6 @@
 import { Component, Element, Event, type EventEmitter, Prop, State, Watch } from '@stencil/core';
 import { focusInserted } from '../../foundation/dom/focus-inserted';
+import { firstValue } from '../../foundation/dom/first-values';
 import { FormPart } from '../../foundation/dom/form-part';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { IconSize } from '../../foundation/viewport/icon-size';
@@ -57,7 +58,7 @@ export class VornoTextInput {
   @Event() valueChange!: EventEmitter<string>;
 
   private readonly formPart = new FormPart(() => {
-    this.value = this.host.getAttribute('value') ?? undefined;
+    this.value = firstValue(this.host, 'value') as string | undefined;
     if (this.field) {
       this.field.defaultValue = this.value ?? '';
     }

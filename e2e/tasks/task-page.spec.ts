@@ -102,3 +102,14 @@ test('a finished task opens by its link where it was never shown', async ({ page
   await expect(page.getByRole('heading', { name: 'Print the gate plan for Thursday' })).toBeVisible();
   await expect(page.getByRole('checkbox', { name: 'Done' })).toBeChecked();
 });
+
+test('neither an endless title nor thousands of lines freeze a task', async ({ page }) => {
+  // A check waits for a page that is busy, however long that takes.
+  test.setTimeout(60_000);
+  await signIn(page, 'ada', '/home');
+  const { information } = await giveTask(page, 'A'.repeat(100_000), ada.user_id, {
+    formatted_body: [{ insert: 'No end\n'.repeat(50_000) }],
+  });
+  await page.goto(`/tasks/actor/${information.task_id}`);
+  await expect(page.getByText('No end').first()).toBeVisible();
+});

@@ -1,4 +1,4 @@
-import { readOptionalText, readText } from './read-field';
+import { readName, readOptionalText, readText } from './read-field';
 
 describe('a text of the server', () => {
   it.each(['שָׁלוֹם', 'مُحَمَّد', 'ที่นี่', 'क्षत्रिय', 'Tiếng Việt', '👩🏽‍🚒 👍🏿👍🏿', '/'.repeat(2000)])(
@@ -16,5 +16,11 @@ describe('a text of the server', () => {
     ]),
   ])('freezes no page by its %s', (_what, text, shown) => {
     expect([readText(text), readOptionalText(text)]).toEqual([shown, shown]);
+  });
+
+  it('is kept whole where it is a name, unless no name is as long', () => {
+    const title = '👨‍👩‍👧‍👦'.repeat(200);
+    expect(readOptionalText(title, readName)).toBe(title);
+    expect(readName('A-'.repeat(100_000)).length).toBeLessThan(5000);
   });
 });

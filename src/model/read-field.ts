@@ -36,23 +36,33 @@ export function parseDate(value: unknown): Date | undefined {
  * their length: such a text would freeze every page that shows it.
  */
 const HEAP_OF_MARKS = /([\p{Mark}\p{Emoji_Modifier}]{30})[\p{Mark}\p{Emoji_Modifier}]+/gu;
-/**
- * Of letters that are joined, or in scripts that keep no words apart: for each of its lines, a browser looks through all the
- * rest.
- */
-const ENDLESS_WORD =
-  /[\p{Script_Extensions=Arabic}\p{Script=Nko}\p{Script=Thai}\p{Script=Lao}\p{Script=Khmer}\p{Script=Myanmar}]{1000}(?=\p{Letter})/gu;
+/** Of letters that are joined, or in scripts that keep no words apart: for each of its lines, a browser looks through all the rest. */
+const WORD =
+  /[\p{Script_Extensions=Arabic}\p{Script=Nko}\p{Script=Thai}\p{Script=Lao}\p{Script=Khmer}\p{Script=Myanmar}]+/gu;
+const LONGEST_WORD = 1000;
+const PARTS_OF_WORD = new RegExp(`.{${LONGEST_WORD}}(?=\\p{Letter})`, 'gu');
 const ZERO_WIDTH_SPACE = '\u200b';
+/** Takes 200 of the longest emoji. */
+const LONGEST_NAME = 2500;
 
 export function readText(value: unknown): string {
   return typeof value === 'string'
-    ? value.replace(HEAP_OF_MARKS, '$1').replace(ENDLESS_WORD, `$&${ZERO_WIDTH_SPACE}`)
+    ? value
+        .replace(HEAP_OF_MARKS, '$1')
+        .replace(WORD, (word) =>
+          word.length > LONGEST_WORD ? word.replace(PARTS_OF_WORD, `$&${ZERO_WIDTH_SPACE}`) : word,
+        )
     : '';
 }
 
+/** A title or a name, which may stand in each row of a list. */
+export function readName(value: unknown): string {
+  return readText(value).slice(0, LONGEST_NAME);
+}
+
 /** Keeps apart what is null and what was left out. */
-export function readOptionalText(value: unknown): string | null | undefined {
-  return typeof value === 'string' ? readText(value) : value === null ? null : undefined;
+export function readOptionalText(value: unknown, read = readText): string | null | undefined {
+  return typeof value === 'string' ? read(value) : value === null ? null : undefined;
 }
 
 export function readCount(value: unknown): number {

@@ -37,7 +37,7 @@ import { ItemFilesComponent } from './item-files.component';
     </div>
     <ng-content />
     @if (shownBody(); as body) {
-      <div class="body" dir="auto" kavoLinkHandler [kavoQuillReader]="body" mediaInBodyEnabled></div>
+      <div class="body" kavoLinkHandler [kavoQuillReader]="body" mediaInBodyEnabled></div>
     } @else if (body()) {
       <p class="body plain" dir="auto" kavoLinkHandler [kavoLinkifyContent]="body()"></p>
     }

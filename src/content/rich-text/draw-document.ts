@@ -38,7 +38,7 @@ export function drawDocument(body: FormattedBody, options: DrawingOptions): Docu
       drawing.append(block);
     }
   }
-  // Each block is read in the direction of its own words.
+  // Each block is read in the direction of its own words. The whole has none: browsers would work it out anew for each block.
   Array.from(drawing.children).forEach((block) => block.setAttribute('dir', 'auto'));
   return drawing;
 }

@@ -6,7 +6,7 @@ import {
   isVideoMimeType,
 } from '@kavo/platform/media/mime-types';
 import { readParts } from '../read-all';
-import { readCount, readId, readText } from '../read-field';
+import { readCount, readId, readName, readText } from '../read-field';
 import { type Attachment, type AttachmentFile } from './attachment';
 import {
   buildDownloadSrcSet,
@@ -32,7 +32,7 @@ export function toAttachmentFile(dto: AttachmentDTO): AttachmentFile {
 
 /** Without the marks that turn the direction of writing: by them "exe.png" could stand for "gnp.exe". */
 export function readFileName(name: unknown): string {
-  return readText(name).replace(/\p{Bidi_Control}/gu, '');
+  return readName(name).replace(/\p{Bidi_Control}/gu, '');
 }
 
 export function toAttachmentDTOs(files: readonly AttachmentFile[]): AttachmentDTO[] {

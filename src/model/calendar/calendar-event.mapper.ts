@@ -1,6 +1,6 @@
 import { type CalendarEventDetailsDTO } from '@kavo/core-api/calendars/calendars.dto';
 import { toAttachments } from '../attachments/attachment.mapper';
-import { readCount, readDate, readId, readText } from '../read-field';
+import { readCount, readDate, readId, readName, readText } from '../read-field';
 import { withImageUrls } from '../rich-text/body-images';
 import { type CalendarEvent } from './calendar-event';
 import { eventFilePath } from './event-files';
@@ -12,7 +12,7 @@ export function fromCalendarEventDetailsDto(dto: CalendarEventDetailsDTO): Calen
   const createdAt = readDate(dto.created_at);
   return {
     id,
-    title: readText(dto.title),
+    title: readName(dto.title),
     authorId: readText(dto.owner_id),
     createdAt,
     updatedAt: readDate(dto.updated_at, createdAt),

@@ -10,7 +10,7 @@ import {
 import { toAvatar } from '../attachments/src-set';
 import { findKey } from '../find-key';
 import { readPart, readParts } from '../read-all';
-import { parseDate, readCount, readId, readOptionalText } from '../read-field';
+import { parseDate, readCount, readId, readName, readOptionalText } from '../read-field';
 import { mapUser } from '../users/user.mapper';
 import {
   type Chat,
@@ -60,7 +60,7 @@ export function fromChatWithMembersDto({ chat, members }: ChatWithMembersDTO): C
 export function fromChatDto(dto: ChatDTO): Chat {
   return {
     id: readId(dto.chat_id),
-    title: readOptionalText(dto.title),
+    title: readOptionalText(dto.title, readName),
     avatar: toChatAvatar(dto.avatar_id),
     isPrivate: dto.private_chat,
     createdAt: dto.created_at,

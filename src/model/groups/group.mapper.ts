@@ -7,7 +7,7 @@ import {
 } from '@kavo/core-api/groups/groups.dto';
 import { toAvatar } from '../attachments/src-set';
 import { findKey } from '../find-key';
-import { readCount, readId, readText } from '../read-field';
+import { readCount, readId, readName } from '../read-field';
 import { mapUser } from '../users/user.mapper';
 import {
   type Group,
@@ -29,8 +29,8 @@ export const groupAvatarSrcSet = toAvatar;
 export function fromGroupDto(dto: GroupDTO, muted?: boolean): Group {
   return {
     id: readId(dto.group_id),
-    name: readText(dto.name),
-    description: readText(dto.description).trim(),
+    name: readName(dto.name),
+    description: readName(dto.description).trim(),
     avatar: groupAvatarSrcSet(dto.avatar_id),
     memberCount: readCount(dto.member_count),
     memberCanPublish: dto.roles?.member?.includes('PUBLISH') ?? false,

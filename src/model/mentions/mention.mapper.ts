@@ -1,12 +1,12 @@
 import { type MentionDTO } from '@kavo/core-api/mention.dto';
 import { readParts } from '../read-all';
-import { readId, readText } from '../read-field';
+import { readId, readName } from '../read-field';
 import { type Mention } from './mention';
 
 export function mapMention(dto: MentionDTO): Mention {
   return {
     id: readId(dto.mentioned_user_id),
-    name: readText(dto.mention_name),
+    name: readName(dto.mention_name),
     deleted: dto.user_is_deleted,
   };
 }

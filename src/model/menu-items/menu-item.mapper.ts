@@ -9,7 +9,7 @@ import {
 } from '@kavo/core-api/menu-items/menu-items.dto';
 import { type SrcSetImage, toSrcSetImage } from '../attachments/src-set';
 import { findKey } from '../find-key';
-import { EPOCH, readCount, readDate, readId, readText } from '../read-field';
+import { EPOCH, readCount, readDate, readId, readName, readText } from '../read-field';
 import { type MenuItem, type MenuItemDisplayOption, type MenuItemTextStyle } from './menu-item';
 
 const displayOptions: Record<MenuItemDisplayOption, MenuItemDisplayOptionDTO> = {
@@ -27,7 +27,7 @@ const textStyles: Record<MenuItemTextStyle, MenuItemTextStyleDTO> = {
 export function fromMenuItemDto(dto: MenuItemDTO): MenuItem {
   return {
     id: readId(dto.menu_item_id),
-    name: readText(dto.name),
+    name: readName(dto.name),
     url: readText(dto.url),
     displayOption: findKey(displayOptions, dto.display_option),
     createdAt: readDate(dto.created_at, EPOCH),

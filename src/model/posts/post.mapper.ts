@@ -7,7 +7,7 @@ import { type FormattedBodyDTO } from '@kavo/core-api/rich-text.dto';
 import { toAttachments } from '../attachments/attachment.mapper';
 import { groupFilePath } from '../groups/group-files';
 import { readParts } from '../read-all';
-import { parseDate, readCount, readDate, readId, readText } from '../read-field';
+import { parseDate, readCount, readDate, readId, readName, readText } from '../read-field';
 import { mapReactionCounts } from '../reactions';
 import { withImageUrls } from '../rich-text/body-images';
 import { type FormattedBody } from '../rich-text/formatted-body';
@@ -25,7 +25,7 @@ export function fromPostDto(dto: PostDTO): Post {
     updatedAt: readDate(dto.updated_at, createdAt),
     deleted: dto.deleted,
     pending: false,
-    title: readText(dto.title),
+    title: readName(dto.title),
     formattedBody: withPostImageUrls(groupId, dto.formatted_body),
     body: readText(dto.body),
     attachments: toAttachments(dto.attachments, (fileId) => groupFilePath(groupId, fileId)),
@@ -56,7 +56,7 @@ export function withPostImageUrls(
 export function fromSurveyChoiceDto(dto: SurveyChoiceDTO): SurveyChoice {
   return {
     id: readId(dto.survey_choice_id),
-    title: readText(dto.title),
+    title: readName(dto.title),
     checked: dto.checked,
     voteCountAbsolute: readCount(dto.vote_count_absolute),
     voteCountPercent: readCount(dto.vote_count_in_percent),

@@ -6,7 +6,7 @@ import {
   type TaskRecipientDTO,
 } from '@kavo/core-api/tasks/tasks.dto';
 import { readParts } from '../read-all';
-import { EPOCH, parseDate, readCount, readDate, readId, readText } from '../read-field';
+import { EPOCH, parseDate, readCount, readDate, readId, readName, readText } from '../read-field';
 import { mapUserOrDeleted } from '../users/user.mapper';
 import { readDueDate } from './due-date';
 import { type Task, type TaskDetailStatus, type TaskRecipient } from './task';
@@ -68,7 +68,7 @@ function fromTaskInformationDto(dto: TaskInformationDTO) {
   return {
     id,
     clientContentId: dto.client_content_id,
-    title: readText(dto.title),
+    title: readName(dto.title),
     authorId: readText(dto.author_id),
     createdAt,
     updatedAt: readDate(dto.updated_at, createdAt),

@@ -5,7 +5,7 @@ import {
   type UserReactionDTO,
 } from '@kavo/core-api/users/users.dto';
 import { toAvatar } from '../attachments/src-set';
-import { EPOCH, readDate, readId, readOptionalText } from '../read-field';
+import { EPOCH, readDate, readId, readName, readOptionalText } from '../read-field';
 import { mapReactionType } from '../reactions';
 import { mapCurrentAbsence } from './absence-note.mapper';
 import { type DeletedUser, type NormalUser, type User, type UserProfile } from './user';
@@ -39,11 +39,11 @@ export function mapReactionUser({ short_user, reaction_type }: UserReactionDTO):
 
 export function mapProfile(dto: UserProfileDTO | null | undefined): UserProfile {
   return {
-    department: readOptionalText(dto?.department),
-    jobTitle: readOptionalText(dto?.job_title),
-    location: readOptionalText(dto?.location),
-    phoneNumber: readOptionalText(dto?.phone_number),
-    mobileNumber: readOptionalText(dto?.mobile_number),
+    department: readOptionalText(dto?.department, readName),
+    jobTitle: readOptionalText(dto?.job_title, readName),
+    location: readOptionalText(dto?.location, readName),
+    phoneNumber: readOptionalText(dto?.phone_number, readName),
+    mobileNumber: readOptionalText(dto?.mobile_number, readName),
     aboutMe: readOptionalText(dto?.about_me_text),
   };
 }
@@ -65,8 +65,8 @@ export function mapProfilePictureToDto(fileId: string | null): UpdateUserProfile
 }
 
 function mapPerson(dto: UserDTO): NormalUser {
-  const firstName = readOptionalText(dto.first_name);
-  const lastName = readOptionalText(dto.last_name);
+  const firstName = readOptionalText(dto.first_name, readName);
+  const lastName = readOptionalText(dto.last_name, readName);
   return {
     id: readId(dto.user_id),
     status: 'normal',

@@ -3,7 +3,7 @@ import { readFileName } from '@kavo/model/attachments/attachment.mapper';
 import { type Mention } from '@kavo/model/mentions/mention';
 import { fromMentionDtos } from '@kavo/model/mentions/mention.mapper';
 import { readParts } from '@kavo/model/read-all';
-import { readDate, readId, readText } from '@kavo/model/read-field';
+import { readDate, readId, readName, readText } from '@kavo/model/read-field';
 
 interface SearchResult {
   id: string;
@@ -33,7 +33,7 @@ export function toMessageResult(hit: MessageSearchHitDTO): SearchMessageResult {
     ...toResult(hit),
     id: readId(hit.message_id),
     parentId: readId(hit.chat_id),
-    title: readText(hit.chat_title),
+    title: readName(hit.chat_title),
     privateChat: hit.private_chat,
     mentions: fromMentionDtos(hit.mentions),
     sequenceNumber: hit.sequence_number,
@@ -45,7 +45,7 @@ export function toPostResult(hit: PostSearchHitDTO): SearchPostResult {
     ...toResult(hit),
     id: readId(hit.post_id),
     parentId: readId(hit.group_id),
-    title: readText(hit.title),
+    title: readName(hit.title),
     isPlannedPost: !hit.published,
   };
 }

@@ -121,6 +121,38 @@ test('a text that two windows send at the same moment arrives once', async ({ pa
   expect(messages.filter(({ body }) => body === 'Gate 4 is open')).toHaveLength(1);
 });
 
+test('what is typed on two visits before the device has told of the draft joins it', async ({ page }) => {
+  await signIn(page, 'ada', '/messages');
+  const field = await openChat(page);
+  await field.fill('Gate 4');
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await expect(fieldOn(other)).toHaveText('Gate 4');
+  const answer = await other.evaluateHandle(async () => {
+    const opening = indexedDB.open('kavo-drafts');
+    await new Promise((resolve) => (opening.onsuccess = resolve));
+    const drafts = opening.result.transaction('drafts', 'readwrite').objectStore('drafts');
+    let isBusy = true;
+    // Everybody else waits for a transaction that never runs out of requests.
+    const goOn = () => isBusy && (drafts.count().onsuccess = goOn);
+    goOn();
+    return () => (isBusy = false);
+  });
+
+  await page.reload();
+  await field.pressSequentially('is ');
+  await page.getByRole('link', { name: 'News' }).click();
+  await expect(field).toBeHidden();
+  await page.goBack();
+  await expect(field).toHaveText('is ');
+  await field.press('Control+End');
+  await page.keyboard.type('open');
+  await answer.evaluate((tell) => tell());
+  await expect(field).toHaveText('Gate 4is open');
+  await page.reload();
+  await expect(field).toHaveText('Gate 4is open');
+});
+
 test('a refused picture is still to be seen with its text after another chat and a reload', async ({
   page,
 }) => {

@@ -145,7 +145,13 @@ export class ConversationTexts {
     this.following?.unsubscribe();
     this.editor.off('text-change', this.keep);
     this.listening.abort();
-    // A draft that is still to come joins what was typed, without the field.
+    // Drafts that are still to come join what was typed, without the field; the next one may be there before them.
+    for (const { identity, text } of this.awaited.values()) {
+      if (text.trim()) {
+        this.drafts.addToDraft(identity, { text });
+      }
+    }
+    this.awaited.clear();
     this.shown = nowhere();
   }
 

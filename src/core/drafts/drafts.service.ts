@@ -71,6 +71,12 @@ export class DraftsService {
     this.changed.set(key, { ...toRecord(identity, payload), isRefused });
   }
 
+  /** For whoever has not seen yet what stands there. */
+  addToDraft(identity: DraftIdentity, written: WrittenDraft): void {
+    const earlier = this.latest(flattenDraftIdentity(identity) ?? '')?.payload;
+    this.saveDraft(identity, earlier ? joinDrafts(earlier, written) : written);
+  }
+
   async getDraft<Payload, Fallback = undefined>(
     identity: DraftIdentity,
     fallback?: Fallback,
@@ -206,7 +212,8 @@ export class DraftsService {
           this.changed.set(key, { ...written, payload, isRefused: written.isRefused || stored.isRefused });
           change = { before: written.payload, now: payload };
         }
-        if (isLate) {
+        // Whoever still waits gets it anyway.
+        if (isLate || change.before) {
           this.heard.next({ key, ...change });
         }
       }

@@ -16,7 +16,8 @@ type Elements = {
 
 declare module 'react' {
   namespace JSX {
-    // eslint-disable-next-line @typescript-eslint/no-empty-object-type
-    interface IntrinsicElements extends Elements {}
+    interface IntrinsicElements extends Elements {
+      'vorno-table-cell': HTMLAttributes<HTMLElement> & RefAttributes<HTMLElement>;
+    }
   }
 }

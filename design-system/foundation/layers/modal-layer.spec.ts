@@ -82,6 +82,15 @@ it('a dialog begins with an action that comes in the moment it opens, and with i
   expect(layer.shadowRoot!.querySelector('[part="dialog__body"]')!.scrollTop).toBe(0);
 });
 
+it.each(['dialog', 'modal'])('a %s begins in the field that asks for the focus', async (tag) => {
+  layer = await render<Layer>(`
+    <vorno-${tag} primary-action-label="Save"><vorno-text-input auto-focus></vorno-text-input></vorno-${tag}>`);
+  // A field that has just come takes the focus by itself.
+  await new Promise(requestAnimationFrame);
+  await layer.open();
+  expect(document.activeElement).toBe(layer.querySelector('input'));
+});
+
 it('gives the focus back when it leaves the page', async () => {
   await show('dialog');
   layer.remove();

@@ -10,7 +10,7 @@ import { rememberOpener, returnTarget } from './return-target';
 const FADE = 150;
 
 interface ModalOptions {
-  /** What gets the focus at first; without it the layer itself. */
+  /** What gets the focus at first, unless a field in the layer asks for it; without it the layer itself. */
   focusFirst?: () => HTMLElement | null | undefined;
   /** Keeps the page behind from scrolling. */
   locksScrolling?: boolean;
@@ -45,7 +45,7 @@ export class ModalLayer {
       container.showPopover();
       layerInput.noteNewPlace();
       aboveLayers.forEach((rise) => rise());
-      this.trap ??= this.makeTrap(container);
+      this.trap ??= this.makeTrap(container, host);
       this.trap.activate();
     }
     if (this.options.locksScrolling) {
@@ -82,7 +82,7 @@ export class ModalLayer {
     }
   }
 
-  private makeTrap(container: HTMLElement) {
+  private makeTrap(container: HTMLElement, host: Element) {
     keepFocus(container, () => container.focus());
     container.addEventListener('keydown', pressOnce);
     return createFocusTrap(container, {
@@ -93,7 +93,8 @@ export class ModalLayer {
       // The element closes by this key, after it has faded.
       escapeDeactivates: false,
       fallbackFocus: container,
-      initialFocus: () => this.options.focusFirst?.() ?? container,
+      initialFocus: () =>
+        host.querySelector<HTMLElement>('[autofocus]') ?? this.options.focusFirst?.() ?? container,
       setReturnFocus: (focusedBefore) => returnTarget(focusedBefore as HTMLElement),
       tabbableOptions: { getShadowRoot: true },
     });

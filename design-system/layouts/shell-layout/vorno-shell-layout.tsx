@@ -8,7 +8,7 @@ const COLLAPSING = 200;
 
 /**
  * The outer frame of an app: a sidebar that can become narrow, and what it leads to. In narrower windows the sidebar is a
- * drawer.
+ * drawer, which its caller closes after a choice.
  *
  * @slot banner - Above everything else.
  * @slot logo-expanded - While the sidebar is wide.

@@ -1,7 +1,7 @@
 import { Component, Host, Prop } from '@stencil/core';
 
 /**
- * The head of a column. Whoever sorts the rows listens to its clicks.
+ * The head of a column. Whoever sorts the rows puts a button into it, which keys can press as well.
  *
  * @slot - The heading.
  */

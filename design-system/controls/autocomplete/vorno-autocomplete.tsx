@@ -12,6 +12,7 @@ import {
 } from '@stencil/core';
 import { firstValue } from '../../foundation/dom/first-values';
 import { FormPart } from '../../foundation/dom/form-part';
+import { tellChange } from '../../foundation/dom/tell-change';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { FloatingLayer } from '../../foundation/layers/floating-layer';
 import { layerInput } from '../../foundation/layers/layer-input';
@@ -259,6 +260,7 @@ export class VornoAutocomplete {
       this.showValue();
     } else {
       this.change(label);
+      tellChange(this.host);
     }
     this.returnToField();
   };

@@ -2,6 +2,7 @@ import { Component, Element, Event, type EventEmitter, Prop, Watch } from '@sten
 import { focusInserted } from '../../foundation/dom/focus-inserted';
 import { firstValue } from '../../foundation/dom/first-values';
 import { FormPart } from '../../foundation/dom/form-part';
+import { tellChange } from '../../foundation/dom/tell-change';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { uniqueId } from '../../foundation/unique-id';
 import { IconSize } from '../../foundation/viewport/icon-size';
@@ -89,6 +90,7 @@ export class VornoDateInput {
     if (this.sent) {
       this.sent.value = this.value ?? '';
     }
+    this.check();
   }
 
   render() {
@@ -164,20 +166,36 @@ export class VornoDateInput {
     ];
   }
 
-  /** What is no day doesn't outlast the typing, or one would take it for the value. */
   private readonly onBlur = () => {
     // Whoever looks a day up in another window types on afterwards.
     if (document.hasFocus()) {
-      this.showValue();
+      this.dropNoDay();
     }
   };
 
   private readonly onKeyDown = ({ key }: KeyboardEvent) => {
     // It may send the form.
     if (key === 'Enter') {
-      this.showValue();
+      this.dropNoDay();
     }
   };
+
+  /**
+   * What is no day doesn't outlast the typing, or one would take it for the value. Only a form that checks its fields is not sent
+   * with it, and says so.
+   */
+  private dropNoDay() {
+    const { form } = this.field;
+    if (!form || form.noValidate) {
+      this.showValue();
+    }
+  }
+
+  /** Or the form would be sent with the day from before, or without any. */
+  private check() {
+    const isValue = this.field?.value === (formatDay(this.value, this.format) ?? '');
+    this.field?.setCustomValidity(isValue ? '' : `${wrongFormat()} ${this.format}`);
+  }
 
   private readonly onInput = ({ inputType }: InputEvent) => {
     const { field, format } = this;
@@ -195,11 +213,15 @@ export class VornoDateInput {
       field.setSelectionRange(caret, caret);
       field.dispatchEvent(new InputEvent('input', { bubbles: true, inputType }));
     }
+    this.check();
   };
 
   /** The calendar tells a day by its date in UTC. */
   private readonly onPick = ({ detail }: CustomEvent<Date | Date[]>) => {
     this.change(isoTextOf(detail as Date));
+    // Also where the value is what it was: something else may stand in the field.
+    this.showValue();
+    tellChange(this.host);
     void this.popover?.close();
   };
 
@@ -208,3 +230,7 @@ export class VornoDateInput {
     this.valueChange.emit(day);
   }
 }
+
+/** In the browser's own words, which are in its reader's language. */
+const wrongFormat = () =>
+  Object.assign(document.createElement('input'), { pattern: 'a', value: 'b' }).validationMessage;

@@ -57,6 +57,14 @@ it('hands its state down to the field', async () => {
   await expect.poll(() => field.disabled).toBe(false);
 });
 
+it('leaves its field disabled or invalid by its own markup', async () => {
+  const control = await show('', 'disabled invalid');
+  control.label = 'Number';
+  control.invalid = false;
+  await expect.element(page.getByLabelText('Number')).toBeDisabled();
+  expect(control.querySelector('input')!.ariaInvalid).toBe('true');
+});
+
 it('names and disables a field that comes into the place of another', async () => {
   const control = await show('disabled');
   control.replaceChildren(document.createElement('vorno-select'));

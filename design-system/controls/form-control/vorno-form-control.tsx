@@ -53,21 +53,22 @@ export class VornoFormControl {
     }
   }
 
+  /** A field that is disabled by its own markup stays so. */
   @Watch('disabled')
   @Watch('inline')
   @Watch('invalid')
-  @Watch('label')
-  handDown() {
-    const { disabled, inline, invalid, label } = this;
-    for (const [name, isOn] of Object.entries({ disabled, inline, invalid })) {
-      if (isOn) {
-        this.field?.setAttribute(name, 'true');
-      } else {
-        this.field?.removeAttribute(name);
-      }
+  handDown(isOn: boolean | undefined, wasOn: boolean | undefined, name: string) {
+    if (isOn) {
+      this.field?.setAttribute(name, 'true');
+    } else if (wasOn) {
+      this.field?.removeAttribute(name);
     }
-    if (label !== undefined) {
-      this.field?.setAttribute('label', label);
+  }
+
+  @Watch('label')
+  handDownLabel() {
+    if (this.label !== undefined) {
+      this.field?.setAttribute('label', this.label);
     }
   }
 
@@ -99,7 +100,10 @@ export class VornoFormControl {
     if (field !== this.field) {
       this.field = field;
       this.linkDescription();
-      this.handDown();
+      for (const name of ['disabled', 'inline', 'invalid'] as const) {
+        this.handDown(this[name], false, name);
+      }
+      this.handDownLabel();
       this.readValue();
       // The buttons within the box are no part of the field's name.
       this.field?.setAttribute('vorno-aria-labelledby', this.labelId);

@@ -198,33 +198,84 @@ it('sends the fields of several rows in the order of the page', async () => {
   ]);
 });
 
-it('gets back by a reset what a framework gave it before it entered the page, and nothing that came later', async () => {
+it('gets back by a reset what a framework gives it, and nothing that came otherwise', async () => {
   const given = await render<HTMLFormElement>('<form></form>');
   const make = (tag: string, properties: object) => Object.assign(document.createElement(tag), properties);
-  given.append(
-    make('vorno-text-input', { inputName: 'name', value: 'Ada' }),
-    make('vorno-select', { inputName: 'colours', value: ['r', 'g'], multiSelect: true }),
-    make('vorno-checkbox', { inputName: 'hat', checked: true }),
-    make('vorno-text-input', { inputName: 'about' }),
-  );
-  const first = [
-    ['name', 'Ada'],
-    ['colours', 'r'],
-    ['colours', 'g'],
-    ['hat', 'on'],
-    ['about', ''],
-  ];
+  const name = make('vorno-text-input', { inputName: 'name', value: 'Ada' });
+  const hat = make('vorno-checkbox', { inputName: 'hat', checked: true });
+  const small = make('vorno-radio', { inputName: 'size', value: 's', checked: true });
+  const large = make('vorno-radio', { inputName: 'size', value: 'l', checked: false });
+  const colour = make('vorno-select', { inputName: 'colour', value: ['r'] });
+  colour.append(make('vorno-option-list-item', { label: 'Red', value: 'r' }));
+  given.append(name, hat, small, large, colour, make('vorno-text-input', { inputName: 'about' }));
   Object.assign(given.lastElementChild!, { value: 'cake' });
   await allReady(given);
-  given.querySelector('vorno-text-input')!.value = 'Ben';
-  given.querySelector('vorno-select')!.value = [];
-  given.querySelector('input[type="checkbox"]')!.dispatchEvent(new MouseEvent('click'));
-  expect([...new FormData(given)]).toEqual([
-    ['name', 'Ben'],
-    ['about', 'cake'],
-  ]);
+  const entries = () => [...new FormData(given)].join(' ');
+  const fill = async () => {
+    await userEvent.fill(name.querySelector('input')!, 'Ben');
+    await userEvent.click(hat);
+    await userEvent.click(large);
+  };
+  await fill();
+  expect(entries()).toBe('name,Ben size,l colour,r about,cake');
   given.reset();
-  expect([...new FormData(given)]).toEqual(first);
+  expect(entries()).toBe('name,Ada hat,on size,s colour,r about,');
+  expect(colour.querySelector('input')!.value).toBe('Red');
+
+  // As React does once an action of the form has saved it.
+  await fill();
+  Object.assign(name, { value: 'Ben' });
+  Object.assign(hat, { checked: false });
+  Object.assign(small, { checked: false });
+  Object.assign(large, { checked: true });
+  given.reset();
+  expect(entries()).toBe('name,Ben size,l colour,r about,');
+});
+
+it.each([
+  ['a choice', '<vorno-select input-name="colour" required></vorno-select>', ''],
+  ['several choices', '<vorno-select input-name="colour" multi-select required></vorno-select>', ''],
+  ['a day', '<vorno-date-input input-name="day" required></vorno-date-input>', ''],
+  ['the day that is typed', '<vorno-date-input value="2024-03-05"></vorno-date-input>', '2024-02-30'],
+])('is not sent without %s, and leads there', async (_, markup, typed) => {
+  const order = await render<HTMLFormElement>(`<form>${markup}<button>Send</button></form>`);
+  let sent = 0;
+  order.addEventListener('submit', (event) => {
+    event.preventDefault();
+    sent++;
+  });
+  const input = order.querySelector('input')!;
+  if (typed) {
+    await userEvent.fill(input, typed);
+    await userEvent.keyboard('{Enter}');
+  }
+  await userEvent.click(order.querySelector('button:last-child')!);
+  expect([sent, document.activeElement]).toEqual([0, input]);
+  order.noValidate = true;
+  order.requestSubmit();
+  expect(sent).toBe(1);
+});
+
+it('tells its page of every change as the browser’s own fields do', async () => {
+  const told: (string | undefined)[] = [];
+  form.addEventListener('change', ({ target }) => {
+    told.push((target as Element).closest('vorno-form-control')?.label);
+  });
+  await userEvent.click(form.querySelector('[label="Colour"] input')!);
+  await userEvent.click(form.querySelector('vorno-option-list-item[value="g"]')!);
+  await userEvent.click(form.querySelector('[label="Town"] button')!);
+  await userEvent.click(form.querySelector('[label="Day"] button')!);
+  await userEvent.click(page.getByRole('gridcell', { name: '14' }).first());
+  expect(told).toEqual(['Colour', 'Town', 'Day']);
+  expect(values()).toMatchObject({ colour: 'g', town: '', day: '2024-03-14' });
+});
+
+it('keeps a text that a page fills in by the form’s own fields', async () => {
+  const name = form.elements.namedItem('name') as HTMLInputElement;
+  name.value = 'Ben';
+  form.querySelector('vorno-form-control')!.invalid = true;
+  await expect.poll(() => name.ariaInvalid).toBe('true');
+  expect(name.value).toBe('Ben');
 });
 
 it('looks disabled in a fieldset that is', async () => {

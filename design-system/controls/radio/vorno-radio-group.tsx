@@ -1,5 +1,5 @@
 import { Component, Element, Event, type EventEmitter, Host, Listen, Prop, Watch } from '@stencil/core';
-import { firstValue } from '../../foundation/dom/first-values';
+import { firstValue, setChecked } from '../../foundation/dom/first-values';
 import { FormPart } from '../../foundation/dom/form-part';
 import { isOn } from '../choice/is-on';
 
@@ -20,7 +20,7 @@ export class VornoRadioGroup {
 
   private readonly formPart = new FormPart(() => {
     this.value = firstValue(this.host, 'value') as string | undefined;
-    this.radios().forEach((radio) => (radio.checked = isOn(firstValue(radio, 'checked'))));
+    this.radios().forEach((radio) => setChecked(radio, isOn(firstValue(radio, 'checked'))));
     this.chosen = undefined;
     this.keepOne();
   });
@@ -84,7 +84,7 @@ export class VornoRadioGroup {
   private choose(chosen: HTMLVornoRadioElement | undefined) {
     this.chosen = chosen;
     for (const radio of this.radios()) {
-      radio.checked = radio === chosen;
+      setChecked(radio, radio === chosen);
     }
     // Otherwise the value waits for a radio button that has it.
     if (chosen) {

@@ -1,5 +1,5 @@
 import { Component, Element, Event, type EventEmitter, Prop, Watch } from '@stencil/core';
-import { firstValue } from '../../foundation/dom/first-values';
+import { firstValue, setChecked } from '../../foundation/dom/first-values';
 import { FormPart } from '../../foundation/dom/form-part';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { ChoiceTexts } from '../choice/choice-texts';
@@ -52,7 +52,7 @@ export class VornoRadio {
     const root = host.getRootNode() as Document | ShadowRoot;
     for (const other of root.querySelectorAll('vorno-radio')) {
       if (other !== host && other.inputName === inputName && other.closest('form') === host.closest('form')) {
-        other.checked = false;
+        setChecked(other, false);
       }
     }
   }

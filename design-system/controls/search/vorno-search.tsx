@@ -1,5 +1,6 @@
 import { Component, Element, Event, type EventEmitter, Listen, Prop } from '@stencil/core';
 import { focusInserted } from '../../foundation/dom/focus-inserted';
+import { tellChange } from '../../foundation/dom/tell-change';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { IconSize } from '../../foundation/viewport/icon-size';
 
@@ -96,6 +97,6 @@ export class VornoSearch {
   private readonly clear = () => {
     this.input.value = '';
     this.input.focus();
-    this.valueChange.emit('');
+    tellChange(this.input);
   };
 }

@@ -12,6 +12,7 @@ import {
 import { firstValue } from '../../foundation/dom/first-values';
 import { FormPart } from '../../foundation/dom/form-part';
 import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
+import { tellChange } from '../../foundation/dom/tell-change';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { takeEscape } from '../../foundation/layers/take-escape';
 import { onceAFrame } from '../../foundation/once-a-frame';
@@ -51,8 +52,8 @@ export class VornoSelect {
   private readonly fieldId = uniqueId('select');
   private readonly popoverId = uniqueId('select-options');
   private popover!: HTMLVornoPopoverElement;
-  /** Holds a hidden field for each chosen value. */
-  private sent?: HTMLElement;
+  /** The browser's own one, unseen: it holds what is chosen, for the form that sends and checks it. */
+  private sent?: HTMLSelectElement;
 
   /** Choices come and go, and get other labels. */
   private readonly observer = new MutationObserver(onceAFrame(() => this.collectOptions()));
@@ -81,15 +82,10 @@ export class VornoSelect {
   }
 
   /** At once: its form may be sent next. */
-  @Watch('disabled')
-  @Watch('inputName')
   @Watch('value')
   fillSent() {
-    const { disabled = false, inputName: name = '' } = this;
-    const fields = (this.value ?? []).map((value) =>
-      Object.assign(document.createElement('input'), { disabled, name, type: 'hidden', value }),
-    );
-    this.sent?.replaceChildren(...fields);
+    const options = (this.value ?? []).map((value) => new Option('', value, true, true));
+    this.sent?.replaceChildren(...options);
   }
 
   /** Whoever goes back from the list to the field keeps it open: the popover, which listens here too, doesn't hear of that. */
@@ -127,12 +123,12 @@ export class VornoSelect {
             aria-labelledby={this.vornoAriaLabelledby}
             aria-required={this.required ? 'true' : undefined}
             class="select__label"
+            // Not its `value`, which a reset of the form would empty.
+            defaultValue={this.text()}
             disabled={disabled}
             id={this.fieldId}
             placeholder=" "
             readOnly
-            // At each render: a reset of the form empties the field.
-            ref={(field) => field && (field.value = this.text())}
             role="combobox"
             type="text"
           />
@@ -162,18 +158,31 @@ export class VornoSelect {
               <slot />
             </vorno-option-list>
           </vorno-popover>
-          <span hidden ref={this.takeSent} />
+          <select
+            aria-hidden="true"
+            class="select__sent"
+            disabled={disabled}
+            multiple
+            name={this.inputName}
+            onFocus={this.takeFocus}
+            ref={this.takeSent}
+            required={this.required}
+            tabindex={-1}
+          />
         </div>
       </Host>
     );
   }
 
-  private readonly takeSent = (sent?: HTMLElement) => {
+  private readonly takeSent = (sent?: HTMLSelectElement) => {
     if (sent && sent !== this.sent) {
       this.sent = sent;
       this.fillSent();
     }
   };
+
+  /** The browser leads there when nothing is chosen, but something has to be. */
+  private readonly takeFocus = () => this.host.querySelector('input')!.focus();
 
   private text() {
     const labels = this.value?.map((value) => this.options.find((option) => option.value === value)?.label);
@@ -185,6 +194,7 @@ export class VornoSelect {
     this.valueChange.emit(detail);
     // Whoever hears of it may set another value before anything is drawn.
     (target as HTMLVornoOptionListElement).value = this.value;
+    tellChange(this.host);
     if (!this.multiSelect) {
       void this.popover.close();
     }

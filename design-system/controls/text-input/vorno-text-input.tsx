@@ -2,6 +2,7 @@ import { Component, Element, Event, type EventEmitter, Prop, State, Watch } from
 import { focusInserted } from '../../foundation/dom/focus-inserted';
 import { firstValue } from '../../foundation/dom/first-values';
 import { FormPart } from '../../foundation/dom/form-part';
+import { tellChange } from '../../foundation/dom/tell-change';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { IconSize } from '../../foundation/viewport/icon-size';
 import { stepNumber } from './step-number';
@@ -68,7 +69,10 @@ export class VornoTextInput {
   /** What is hidden has no size yet, and larger type needs more room. */
   private readonly sizeObserver = new ResizeObserver(() => requestAnimationFrame(() => this.fitToContent()));
   private readonly takeField = (field?: HTMLElement) => {
-    this.field = (field as HTMLInputElement | undefined) ?? this.field;
+    if (field && field !== this.field) {
+      this.field = field as HTMLInputElement;
+      this.showValue();
+    }
   };
 
   connectedCallback() {
@@ -85,7 +89,6 @@ export class VornoTextInput {
   }
 
   componentDidRender() {
-    this.showValue();
     this.iconSize.apply();
     this.fitToContent();
   }
@@ -96,7 +99,10 @@ export class VornoTextInput {
     this.sizeObserver.disconnect();
   }
 
-  /** At once: its form may be sent next. An attribute would not do, since the browser keeps to what was typed. */
+  /**
+   * At once: its form may be sent next. An attribute would not do, since the browser keeps to what was typed. Not at each render:
+   * pages also fill in a form by its `elements`.
+   */
   @Watch('value')
   showValue() {
     const value = this.value ?? '';
@@ -126,7 +132,7 @@ export class VornoTextInput {
       name: this.inputName,
       onBlur: (event: FocusEvent) => this.inputBlur.emit(event),
       onFocus: this.onFocus,
-      onInput: () => this.edit(this.field.value),
+      onInput: this.onInput,
       // For the frame, which sees by it whether the field is empty.
       placeholder: ' ',
       ref: this.takeField,
@@ -208,8 +214,7 @@ export class VornoTextInput {
   };
 
   private readonly clear = () => {
-    this.field.value = '';
-    this.edit('');
+    this.enter('');
     this.field.focus();
   };
 
@@ -218,13 +223,18 @@ export class VornoTextInput {
     return clearable && !disabled && value && !['password', 'number'].includes(type) && !showCharacterCounter;
   }
 
-  private edit(value: string) {
-    this.value = value;
-    this.valueChange.emit(value);
+  private readonly onInput = () => {
+    this.value = this.field.value;
+    this.valueChange.emit(this.value);
+  };
+
+  private enter(value: string) {
+    this.field.value = value;
+    tellChange(this.field);
   }
 
   private stepBy(direction: 1 | -1) {
-    this.edit(stepNumber(this.field.value, direction, this));
+    this.enter(stepNumber(this.field.value, direction, this));
   }
 
   /** A line is as wide as its text, so that a suffix follows it; a longer text is as high as it needs. */

@@ -55,6 +55,12 @@ it('can be emptied, and shows what is set from outside also after typing', async
   expect(values).toHaveLength(2);
 });
 
+it('shows the text that comes with another type', async () => {
+  const { input, field } = await show('type="number" value="3"');
+  Object.assign(input, { value: 'Ada', type: 'text' });
+  await expect.poll(() => field.value).toBe('Ada');
+});
+
 it('shows a password on demand', async () => {
   const { input, field } = await show('type="password" value="secret"');
   await userEvent.click(input.querySelector('button')!);

@@ -65,6 +65,7 @@ export class VornoTextInput {
     }
   });
   private field!: HTMLInputElement | HTMLTextAreaElement;
+  private renderedType?: string;
   private readonly iconSize = new IconSize(() => [...this.host.querySelectorAll('button > *')]);
   /** What is hidden has no size yet, and larger type needs more room. */
   private readonly sizeObserver = new ResizeObserver(() => requestAnimationFrame(() => this.fitToContent()));
@@ -89,6 +90,11 @@ export class VornoTextInput {
   }
 
   componentDidRender() {
+    if (this.type !== this.renderedType) {
+      this.renderedType = this.type;
+      // The browser drops what doesn't fit the type, and may have got the value first.
+      this.showValue();
+    }
     this.iconSize.apply();
     this.fitToContent();
   }

@@ -606,7 +606,7 @@ describe('tasks', () => {
     await drafts.clearDraft(taskDraftIdentity('ada'));
     await next.takeBackRefused();
     expect(await summary()).toBe('Sweep the yard');
-    expect(await pendingActionsTable.listPendingActions()).toEqual([]);
+    await vi.waitFor(async () => expect(await pendingActionsTable.listPendingActions()).toEqual([]));
   });
 
   it('are due on the same day when the device comes to another time zone', async () => {

@@ -13,6 +13,21 @@ async function openChat(page: Page, name = 'Ben Okafor') {
   return fieldOn(page);
 }
 
+/** The drafts of all windows wait from now on; gives what lets them go on. */
+async function holdDrafts(page: Page): Promise<() => Promise<unknown>> {
+  const answer = await page.evaluateHandle(async () => {
+    const opening = indexedDB.open('kavo-drafts');
+    await new Promise((resolve) => (opening.onsuccess = resolve));
+    const drafts = opening.result.transaction('drafts', 'readwrite').objectStore('drafts');
+    let isBusy = true;
+    // Everybody else waits for a transaction that never runs out of requests.
+    const goOn = () => isBusy && (drafts.count().onsuccess = goOn);
+    goOn();
+    return () => (isBusy = false);
+  });
+  return () => answer.evaluate((tell) => tell());
+}
+
 test('a refused text is named before somebody signs out, though it stands in its field again', async ({
   page,
 }) => {
@@ -128,16 +143,7 @@ test('what is typed on two visits before the device has told of the draft joins 
   const other = await page.context().newPage();
   await other.goto(page.url());
   await expect(fieldOn(other)).toHaveText('Gate 4');
-  const answer = await other.evaluateHandle(async () => {
-    const opening = indexedDB.open('kavo-drafts');
-    await new Promise((resolve) => (opening.onsuccess = resolve));
-    const drafts = opening.result.transaction('drafts', 'readwrite').objectStore('drafts');
-    let isBusy = true;
-    // Everybody else waits for a transaction that never runs out of requests.
-    const goOn = () => isBusy && (drafts.count().onsuccess = goOn);
-    goOn();
-    return () => (isBusy = false);
-  });
+  const goOn = await holdDrafts(other);
 
   await page.reload();
   await field.pressSequentially('is ');
@@ -147,10 +153,35 @@ test('what is typed on two visits before the device has told of the draft joins 
   await expect(field).toHaveText('is ');
   await field.press('Control+End');
   await page.keyboard.type('open');
-  await answer.evaluate((tell) => tell());
+  await goOn();
   await expect(field).toHaveText('Gate 4is open');
   await page.reload();
   await expect(field).toHaveText('Gate 4is open');
+});
+
+test('a text that is refused before the device has told of the draft is there after a look at the news', async ({
+  page,
+}) => {
+  await signIn(page, 'ada', '/messages');
+  const field = await openChat(page);
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await expect(fieldOn(other)).toBeVisible();
+  const goOn = await holdDrafts(other);
+
+  await page.reload();
+  const sent = holdNext(page, '**/messages');
+  await field.fill('Gate 4 is open');
+  await field.press('Enter');
+  await (await sent).fulfill({ status: 403, json: {} });
+  await expect(page.locator('kavo-chat-feed').getByText('Gate 4 is open')).toHaveCount(0);
+  await page.getByRole('link', { name: 'News' }).click();
+  await expect(field).toBeHidden();
+  await page.goBack();
+  await expect(field).toHaveText('Gate 4 is open');
+  await goOn();
+  await page.reload();
+  await expect(field).toHaveText('Gate 4 is open');
 });
 
 test('a refused picture is still to be seen with its text after another chat and a reload', async ({

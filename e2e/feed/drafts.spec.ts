@@ -1,6 +1,7 @@
 import { type PostsPageDTO } from '../../src/core-api/groups/posts.dto';
 import { ask } from '../support/company';
 import { beginPost, editorOf } from '../support/editors';
+import { picture } from '../support/picture';
 import { expect, signIn, test } from '../support/tenant';
 
 test('editors of one draft in two windows follow each other, and an untouched one deletes nothing', async ({
@@ -30,6 +31,27 @@ test('editors of one draft in two windows follow each other, and an untouched on
   await expect(forgotten.title).toHaveValue('');
   await expect(forgotten.text).toHaveText('');
   await expect(forgotten.button('Create')).toBeDisabled();
+});
+
+test('a picture in the text of one window takes back no words of the other', async ({ page }) => {
+  await signIn(page, 'ada', '/newsfeed');
+  const other = await page.context().newPage();
+  await other.goto('/newsfeed');
+  const here = await beginPost(page, 'Warehouse North');
+  await here.text.click();
+  await page.keyboard.type('Safety week');
+  const chooser = page.waitForEvent('filechooser');
+  await here.button('Image').click();
+  await (await chooser).setFiles(await picture('helmet.png', 'red'));
+  await expect(here.text.locator('img[data-uploading="no"]')).toBeVisible();
+
+  const there = await beginPost(other, 'Warehouse North');
+  await expect(there.text).toHaveText('Safety week');
+  await there.text.press('Control+Home');
+  await other.keyboard.type('The ');
+  await expect(here.text).toHaveText('The Safety week');
+  await expect(there.text).toHaveText('The Safety week');
+  await expect(here.pictures).toBeVisible();
 });
 
 test('a post that two windows create at the same moment is there once', async ({ page }) => {

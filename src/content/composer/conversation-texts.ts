@@ -46,6 +46,9 @@ export class ConversationTexts {
   private readonly awaited = new Map<string | null, Conversation>();
   private readonly sent = new Map<string, { ops: Op[]; plainText: string }>();
   private readonly listening = new AbortController();
+  private readonly isOver = new Promise<void>((resolve) =>
+    this.listening.signal.addEventListener('abort', () => resolve()),
+  );
   private following?: Subscription;
   private readonly written = signal('');
 
@@ -106,7 +109,8 @@ export class ConversationTexts {
 
   /**
    * Returns a text that could not be sent to its conversation, unless something else has been written there; answers
-   * whether it did. One that was sent on an earlier visit comes back with the names of its mentions as plain text.
+   * whether it did. One that was sent on an earlier visit comes back with the names of its mentions as plain text. Once the
+   * field is gone, the next one is to ask.
    */
   async giveBack(
     identity: DraftIdentity,
@@ -116,8 +120,11 @@ export class ConversationTexts {
     const isShown = () => key === flattenDraftIdentity(this.shown.identity);
     const awaited = this.awaited.get(key);
     if (awaited) {
-      await awaited.isFound;
+      await Promise.race([awaited.isFound, this.isOver]);
       return this.giveBack(identity, { text: sentText, mentions, attachments });
+    }
+    if (this.listening.signal.aborted) {
+      return false;
     }
     const plainText = `${withNames(sentText, mentions)}\n`;
     const sent = this.sent.get(nameSent(identity, sentText)) ?? { ops: [{ insert: plainText }], plainText };

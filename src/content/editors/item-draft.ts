@@ -7,6 +7,7 @@ import { type Attachment, type AttachmentFile } from '@kavo/model/attachments/at
 import { withPreview } from '@kavo/model/attachments/attachment.mapper';
 import { applyEdit, changesOf } from '@kavo/model/changes';
 import { type FormattedBody, withoutPictures } from '@kavo/model/rich-text/formatted-body';
+import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { of } from 'rxjs';
 import { UploadListService } from '../uploads/upload-list.service';
 
@@ -140,7 +141,10 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
       // The dialog's own fields count their changes from what it began with.
       this.initial.set(held);
       this.current();
-      const edit = { before: { ...this.empty, ...before }, changes: held };
+      // A draft has no pictures in its text. The words of the other tab count for more; the files stay below them.
+      const isRewritten = !deepEqual(now?.formattedBody, before?.formattedBody);
+      const formattedBody = isRewritten ? withoutPictures(held.formattedBody) : held.formattedBody;
+      const edit = { before: { ...this.empty, ...before }, changes: { ...held, formattedBody } };
       const followed = applyEdit({ ...this.empty, ...now }, edit, TOGETHER);
       // Of what is added or taken out here, the list of uploads knows.
       this.initial.set({ ...followed, attachments: now?.attachments });

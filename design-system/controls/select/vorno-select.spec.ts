@@ -34,7 +34,7 @@ it('closes by a choice and stays closed, in a form control too', async () => {
   await expect.element(option('Green')).not.toBeInTheDocument();
 });
 
-it('shows the labels that its choices have now', async () => {
+it('shows the labels that its choices have now, and sends no choice that is gone', async () => {
   select.value = ['W'];
   const white = document.createElement('vorno-option-list-item');
   Object.assign(white, { label: 'White', value: 'W' });
@@ -42,8 +42,13 @@ it('shows the labels that its choices have now', async () => {
   await expect.poll(() => field().value).toBe('White');
   white.label = 'Weiß';
   await expect.poll(() => field().value).toBe('Weiß');
+  const sent = () => select.querySelector('select')!.value;
+  expect(sent()).toBe('W');
   white.remove();
   await expect.poll(() => field().value).toBe('');
+  expect(sent()).toBe('');
+  select.append(white);
+  await expect.poll(sent).toBe('W');
 });
 
 it('knows the choices that come later through the slot of a page’s own component', async () => {

@@ -81,13 +81,6 @@ export class VornoSelect {
     }
   }
 
-  /** At once: its form may be sent next. */
-  @Watch('value')
-  fillSent() {
-    const options = (this.value ?? []).map((value) => new Option('', value, true, true));
-    this.sent?.replaceChildren(...options);
-  }
-
   /** Whoever goes back from the list to the field keeps it open: the popover, which listens here too, doesn't hear of that. */
   @Listen('focusin', { target: 'window' })
   onWindowFocusIn(event: FocusEvent) {
@@ -96,13 +89,18 @@ export class VornoSelect {
     }
   }
 
-  /** A page's own component may hand its choices on by a slot: those that come later change nothing in here. */
+  /**
+   * A page's own component may hand its choices on by a slot: those that come later change nothing in here. A new value is looked
+   * up at once, since its form may be sent next.
+   */
   @Listen('slotchange')
+  @Watch('value')
   collectOptions() {
     this.options = querySelectorAllDeep(
       this.host,
       'vorno-option-list-item',
     ) as HTMLVornoOptionListItemElement[];
+    this.fillSent();
   }
 
   render() {
@@ -180,6 +178,16 @@ export class VornoSelect {
       this.fillSent();
     }
   };
+
+  /** What is no longer among its choices can't be seen, and is not sent. Before any have come, that can't be told. */
+  private fillSent() {
+    const { options } = this;
+    this.sent?.replaceChildren(
+      ...(this.value ?? [])
+        .filter((value) => !options.length || options.some((option) => option.value === value))
+        .map((value) => new Option('', value, true, true)),
+    );
+  }
 
   /** The browser leads there when nothing is chosen, but something has to be. */
   private readonly takeFocus = () => this.host.querySelector('input')!.focus();

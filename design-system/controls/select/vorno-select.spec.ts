@@ -49,6 +49,8 @@ it('shows the labels that its choices have now, and sends no choice that is gone
   expect(sent()).toBe('');
   select.append(white);
   await expect.poll(sent).toBe('W');
+  select.replaceChildren();
+  await expect.poll(sent).toBe('');
 });
 
 it('knows the choices that come later through the slot of a page’s own component', async () => {
@@ -63,11 +65,12 @@ it('knows the choices that come later through the slot of a page’s own compone
   expect(component.querySelector<HTMLVornoOptionListItemElement>('[value="W"]')!.selected).toBe(true);
 });
 
-it('takes a text for its value, and other values after it', async () => {
+it('takes a text or a number for its value, and other values after it', async () => {
   for (const [value, text, kept] of [
     ['G', 'Green', ['G']],
+    [7, '', ['7']],
     ['', '', []],
-    [['B', 'R'], 'Blue, Red', ['B', 'R']],
+    [['B', 'gone', 'R'], 'Blue, Red', ['B', 'gone', 'R']],
   ]) {
     select.multiSelect = Array.isArray(value);
     select.value = value as string[];

@@ -41,7 +41,8 @@ export class VornoSelect {
   @Prop() readonly vornoAriaDescribedby?: string;
   @Prop() readonly vornoAriaLabelledby?: string;
 
-  @State() private options: readonly HTMLVornoOptionListItemElement[] = [];
+  /** Unknown until the first ones have come. */
+  @State() private options?: readonly HTMLVornoOptionListItemElement[];
   @State() private open = false;
 
   @Event() valueChange!: EventEmitter<string[]>;
@@ -72,12 +73,12 @@ export class VornoSelect {
     this.observer.disconnect();
   }
 
-  /** Scripts may set a text, as they do with the browser's own select. */
+  /** Scripts may set a text or a number, as they do with the browser's own select. */
   @Watch('value')
   takeText() {
     const value: unknown = this.value;
-    if (typeof value === 'string') {
-      this.value = value ? [value] : [];
+    if (typeof value === 'string' || typeof value === 'number') {
+      this.value = value === '' ? [] : [`${value}`];
     }
   }
 
@@ -96,10 +97,13 @@ export class VornoSelect {
   @Listen('slotchange')
   @Watch('value')
   collectOptions() {
-    this.options = querySelectorAllDeep(
+    const options = querySelectorAllDeep(
       this.host,
       'vorno-option-list-item',
     ) as HTMLVornoOptionListItemElement[];
+    if (this.options || options.length > 0) {
+      this.options = options;
+    }
     this.fillSent();
   }
 
@@ -184,7 +188,7 @@ export class VornoSelect {
     const { options } = this;
     this.sent?.replaceChildren(
       ...(this.value ?? [])
-        .filter((value) => !options.length || options.some((option) => option.value === value))
+        .filter((value) => !options || options.some((option) => option.value === value))
         .map((value) => new Option('', value, true, true)),
     );
   }
@@ -193,8 +197,8 @@ export class VornoSelect {
   private readonly takeFocus = () => this.host.querySelector('input')!.focus();
 
   private text() {
-    const labels = this.value?.map((value) => this.options.find((option) => option.value === value)?.label);
-    return labels?.join(', ') ?? '';
+    const labels = this.value?.map((value) => this.options?.find((option) => option.value === value)?.label);
+    return labels?.filter(Boolean).join(', ') ?? '';
   }
 
   private readonly onChoice = ({ detail, target }: CustomEvent<string[]>) => {

@@ -84,6 +84,16 @@ test('what lasts over midnight has its name and the hours of the day on each of 
   await expect(parts.last().getByText('Stand-by')).toBeInViewport();
 });
 
+test('a name that is read from the right begins there, where nothing cuts it off', async ({ page }) => {
+  await page.clock.setFixedTime(new Date(2024, 2, 13, 12));
+  await signIn(page, 'ada', '/calendar');
+  await makeAppointment(page, ada.user_id, 'اجتماع', noon);
+  for (const view of ['month', 'week']) {
+    await page.getByRole('radio', { name: view }).check();
+    await expect(page.getByText('اجتماع')).toHaveCSS('direction', 'rtl');
+  }
+});
+
 test('where several take place at once, no name runs under the next one', async ({ page }) => {
   await openMarch(page);
   await page.getByRole('button', { name: 'Thursday, March 14, 2024' }).click({ position: { x: 5, y: 5 } });

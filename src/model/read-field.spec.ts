@@ -14,6 +14,7 @@ describe('a text of the server', () => {
       letter.repeat(2200),
       `${letter.repeat(1000)}\u200b${letter.repeat(1000)}\u200b${letter.repeat(200)}`,
     ]),
+    ['turns of direction', 'a\u202eש\u202c'.repeat(6000), `\u202d${'aש'.repeat(6000)}`],
   ])('freezes no page by its %s', (_what, text, shown) => {
     expect([readText(text), readOptionalText(text)]).toEqual([shown, shown]);
   });

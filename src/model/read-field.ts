@@ -40,19 +40,31 @@ const HEAP_OF_MARKS = /([\p{Mark}\p{Emoji_Modifier}]{30})[\p{Mark}\p{Emoji_Modif
 const WORD =
   /[\p{Script_Extensions=Arabic}\p{Script=Nko}\p{Script=Thai}\p{Script=Lao}\p{Script=Khmer}\p{Script=Myanmar}]+/gu;
 const LONGEST_WORD = 1000;
-const PARTS_OF_WORD = new RegExp(`.{${LONGEST_WORD}}(?=\\p{Letter})`, 'gu');
+const PARTS_OF_WORD = new RegExp(`.{${LONGEST_WORD}}(?=\\P{Mark})`, 'gu');
 const ZERO_WIDTH_SPACE = '\u200b';
+/** From right-to-left to left-to-right. Browsers take many seconds to order a text that turns all the time. */
+const TURN = /[\u0590-\u08ff][^\u0590-\u08ff]/gu;
+const NOT_READ = /[^\p{Letter}\p{Number}]+/gu;
+const MOST_TURNS = 5000;
+const LEFT_TO_RIGHT = '\u202d';
 /** Takes 200 of the longest emoji. */
 const LONGEST_NAME = 2500;
 
 export function readText(value: unknown): string {
   return typeof value === 'string'
-    ? value
+    ? inFewDirections(value)
         .replace(HEAP_OF_MARKS, '$1')
         .replace(WORD, (word) =>
           word.length > LONGEST_WORD ? word.replace(PARTS_OF_WORD, `$&${ZERO_WIDTH_SPACE}`) : word,
         )
     : '';
+}
+
+function inFewDirections(text: string): string {
+  const turns = text.length > MOST_TURNS ? text.replace(NOT_READ, '').match(TURN) : null;
+  return turns && turns.length > MOST_TURNS
+    ? text.replace(/\p{Bidi_Control}/gu, '').replace(/^/gm, LEFT_TO_RIGHT)
+    : text;
 }
 
 /** A title or a name, which may stand in each row of a list. */

@@ -51,9 +51,7 @@ import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
           <button kavoTopBarTitle type="button" class="about" (click)="openInfo()">
             <kavo-group-avatar size="medium" [group]="group" />
             <span class="texts">
-              <h1 class="cut">
-                <bdi>{{ group.name }}</bdi>
-              </h1>
+              <h1 class="cut" dir="auto">{{ group.name }}</h1>
               <kavo-member-count class="second" [count]="group.memberCount" />
             </span>
           </button>

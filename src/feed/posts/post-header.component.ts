@@ -45,9 +45,7 @@ type Option = 'bookmarkPost' | 'copyLinkToPost' | 'highlightPost' | 'navigateToG
         }
         @if (isNewsFeed() && group(); as group) {
           <kavo-icon class="s way" name="arrow_right" />
-          <a class="cut" [routerLink]="['/groups', group.id]"
-            ><bdi>{{ group.name }}</bdi></a
-          >
+          <a class="cut" dir="auto" [routerLink]="['/groups', group.id]">{{ group.name }}</a>
         }
       </p>
       <p class="date num">

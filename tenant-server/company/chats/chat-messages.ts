@@ -78,12 +78,12 @@ export class ChatMessages {
     return this.view(chat, message, actor.user_id);
   }
 
-  /** Its place in the chat stays, and so does the text, which nobody shows any more. */
+  /** Its place in the chat stays. */
   delete(actor: UserDTO, chatId: string, messageId: string): MessageDTO {
     const { chat, message } = this.get(actor, chatId, messageId);
     refuseUnless(message.author_id === actor.user_id, 403, 'The message is not yours');
     if (!message.deleted) {
-      message.deleted = true;
+      Object.assign(message, { deleted: true, body: '', attachments: [] });
       this.tell(chat, message, 'DELETE');
     }
     return this.view(chat, message, actor.user_id);
@@ -182,8 +182,8 @@ export class ChatMessages {
       message_id,
       author_id,
       sequence_number,
-      body: deleted ? '' : body,
-      first_attachment: (!deleted && attachments[0]) || null,
+      body,
+      first_attachment: attachments[0] ?? null,
       deleted,
       mentions: this.mentionsIn(message),
     };

@@ -331,7 +331,7 @@ function messagesOf(chat: DemoChat, end: number): Message[] {
       client_content_id: `sent ${id}`,
       chat_id: chat.id,
       author_id: author,
-      body,
+      body: more.isDeleted ? '' : body,
       sequence_number: index + 1,
       attachments: more.attachments ?? [],
       created_at: new Date(times[index] ?? end).toISOString(),

@@ -162,6 +162,9 @@ describe('chats', () => {
     const inPrivate = acme.company.chats.messages.hits(ada).find((hit) => hit.private_chat);
     expect(inPrivate?.chat_title).toBe('Ben Okafor');
     expect(notification).toThrow('404');
+    expect(acme.ask(ben, `GET ${messages}?count=2`)).toMatchObject({
+      messages: [{ body: '', deleted: true }, {}],
+    });
     expect(overview(ada, chatId)?.latest_message).toMatchObject({
       sequence_number: 2,
       quoted_message: {

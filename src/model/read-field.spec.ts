@@ -14,7 +14,11 @@ describe('a text of the server', () => {
       letter.repeat(2200),
       `${letter.repeat(1000)}\u200b${letter.repeat(1000)}\u200b${letter.repeat(200)}`,
     ]),
-    ['turns of direction', 'a\u202eש\u202c'.repeat(6000), `\u202d${'aש'.repeat(6000)}`],
+    ...['aש', 'ש١', '\ufb50a', '\u202ea\u202cb'].map((turn): [string, string, string] => [
+      `turns of ${turn}`,
+      turn.repeat(6000),
+      `\u202d${turn.replace(/\p{Bidi_Control}/gu, '').repeat(6000)}`,
+    ]),
   ])('freezes no page by its %s', (_what, text, shown) => {
     expect([readText(text), readOptionalText(text)]).toEqual([shown, shown]);
   });

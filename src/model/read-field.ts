@@ -40,11 +40,13 @@ const HEAP_OF_MARKS = /([\p{Mark}\p{Emoji_Modifier}]{30})[\p{Mark}\p{Emoji_Modif
 const WORD =
   /[\p{Script_Extensions=Arabic}\p{Script=Nko}\p{Script=Thai}\p{Script=Lao}\p{Script=Khmer}\p{Script=Myanmar}]+/gu;
 const LONGEST_WORD = 1000;
-const PARTS_OF_WORD = new RegExp(`.{${LONGEST_WORD}}(?=\\P{Mark})`, 'gu');
+const PARTS_OF_WORD = new RegExp(`.{1,${LONGEST_WORD}}\\p{Mark}*`, 'gu');
 const ZERO_WIDTH_SPACE = '\u200b';
 /** From right-to-left to left-to-right. Browsers take many seconds to order a text that turns all the time. */
-const TURN = /[\u0590-\u08ff][^\u0590-\u08ff]/gu;
-const NOT_READ = /[^\p{Letter}\p{Number}]+/gu;
+const RIGHT_TO_LEFT =
+  '\u0590-\u065f\u066a-\u06ef\u06fa-\u08ff\ufb1d-\ufdff\ufe70-\ufefc\u{10800}-\u{10fff}\u{1e800}-\u{1efff}';
+const TURN = new RegExp(`[${RIGHT_TO_LEFT}](?=[^${RIGHT_TO_LEFT}])|\\p{Bidi_Control}`, 'gu');
+const NOT_READ = /[^\p{Letter}\p{Number}\p{Bidi_Control}]+/gu;
 const MOST_TURNS = 5000;
 const LEFT_TO_RIGHT = '\u202d';
 /** Takes 200 of the longest emoji. */
@@ -55,7 +57,7 @@ export function readText(value: unknown): string {
     ? inFewDirections(value)
         .replace(HEAP_OF_MARKS, '$1')
         .replace(WORD, (word) =>
-          word.length > LONGEST_WORD ? word.replace(PARTS_OF_WORD, `$&${ZERO_WIDTH_SPACE}`) : word,
+          word.length > LONGEST_WORD ? word.match(PARTS_OF_WORD)!.join(ZERO_WIDTH_SPACE) : word,
         )
     : '';
 }

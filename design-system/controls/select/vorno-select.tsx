@@ -68,6 +68,11 @@ export class VornoSelect {
     this.takeText();
   }
 
+  /** Choices may get other values. */
+  componentDidRender() {
+    this.fillSent();
+  }
+
   disconnectedCallback() {
     this.formPart.release();
     this.observer.disconnect();
@@ -167,7 +172,7 @@ export class VornoSelect {
             multiple
             name={this.inputName}
             onFocus={this.takeFocus}
-            ref={this.takeSent}
+            ref={(sent) => (this.sent = sent ?? this.sent)}
             required={this.required}
             tabindex={-1}
           />
@@ -175,13 +180,6 @@ export class VornoSelect {
       </Host>
     );
   }
-
-  private readonly takeSent = (sent?: HTMLSelectElement) => {
-    if (sent && sent !== this.sent) {
-      this.sent = sent;
-      this.fillSent();
-    }
-  };
 
   /** What is no longer among its choices can't be seen, and is not sent. Before any have come, that can't be told. */
   private fillSent() {

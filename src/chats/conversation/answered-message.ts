@@ -51,7 +51,8 @@ export class AnsweredMessage {
     this.chatId.set(chatId);
     this.chosenMessage.set(undefined);
     const draft = await this.drafts.getDraft<ChatMessage>(this.draft());
-    if (chatId !== this.chatId() || !draft || this.chosen()) {
+    const chosen = this.chosen() ?? draft;
+    if (chatId !== this.chatId() || !draft || chosen !== draft) {
       return;
     }
     this.chosenMessage.set(draft);

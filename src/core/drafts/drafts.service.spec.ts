@@ -133,6 +133,17 @@ describe('drafts', () => {
     expect(heard).toEqual([{ before: all, now: joined }]);
   });
 
+  it('come to whoever has not waited for them, and sent something else', async () => {
+    const begun = { owner: 'chat', ID: 'begun' };
+    await draftsTable.put({ ...begun, payload: { text: 'Gate 4\n' }, savedAt: 1 });
+    const { drafts, heard } = openTab(begun);
+    const asked = drafts.getDraft(begun);
+    drafts.saveDraft(begun, { text: 'All\n' });
+    drafts.send(begun, () => undefined);
+    expect(await asked).toEqual({ text: 'Gate 4\n' });
+    expect(heard).toEqual([{ before: undefined, now: { text: 'Gate 4\n' } }]);
+  });
+
   it.each([undefined, 'Gate 5'])(
     'are known while the device hangs, and when sent make room for %s',
     async (next) => {

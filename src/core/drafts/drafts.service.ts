@@ -198,7 +198,6 @@ export class DraftsService {
   }
 
   private read(key: string, identity: DraftIdentity) {
-    let isLate = false;
     const isRead = this.find(key, identity).then(async (stored) => {
       this.reading.delete(key);
       const [known, written] = [this.shared.get(key), this.changed.get(key)];
@@ -212,14 +211,12 @@ export class DraftsService {
           this.changed.set(key, { ...written, payload, isRefused: written.isRefused || stored.isRefused });
           change = { before: written.payload, now: payload };
         }
-        // Whoever still waits gets it anyway.
-        if (isLate || change.before) {
-          this.heard.next({ key, ...change });
-        }
+        // Some have begun without it.
+        this.heard.next({ key, ...change });
       }
       await this.write(key);
     });
-    const patience = new Promise((resolve) => setTimeout(resolve, LONGEST_READ)).then(() => (isLate = true));
+    const patience = new Promise((resolve) => setTimeout(resolve, LONGEST_READ));
     const reading = { isRead, isOver: Promise.race([isRead, patience]) };
     this.reading.set(key, reading);
     return reading;

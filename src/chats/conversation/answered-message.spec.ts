@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { draftsTable } from '@kavo/core/databases/drafts-table';
 import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { fromMessageDto } from '@kavo/model/chats/chat-message.mapper';
 import { CHAT, ChatServer, startChats } from '@kavo/store/chats/chat-server.fixture';
@@ -18,4 +19,17 @@ it('whoever goes on with an answer sees that the message was deleted meanwhile, 
   (await request('GET', '/messages')).flush({ messages: server.messages.slice(0, 1), cursor: {} });
   TestBed.tick();
   expect(answered.current()).toMatchObject({ id: old!.message_id, deleted: true });
+});
+
+it('what one chat answers is not shown in the next, however late the device tells of it', async () => {
+  startChats();
+  const [message] = new ChatServer(1).messages;
+  const draft = { owner: 'quotedMessage', ID: CHAT };
+  await draftsTable.put({ ...draft, payload: fromMessageDto(message!), savedAt: 1 });
+  const answered = TestBed.runInInjectionContext(() => new AnsweredMessage());
+  const first = answered.open(CHAT);
+  TestBed.tick();
+  const next = answered.open('another');
+  await Promise.all([first, next]);
+  expect(answered.chosen()).toBeUndefined();
 });

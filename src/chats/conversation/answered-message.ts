@@ -5,7 +5,7 @@ import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complet
 import { type ChatMessage } from '@kavo/model/chats/chat-message';
 import { ChatFeedFacade } from '@kavo/store/chats/chat-feed.facade';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
-import { map, switchMap } from 'rxjs';
+import { filter, map, switchMap } from 'rxjs';
 
 /** The message that is being answered. Each chat keeps its own until the answer is sent, the same in all tabs. */
 @Injectable()
@@ -36,7 +36,10 @@ export class AnsweredMessage {
   constructor() {
     toObservable(this.draft)
       .pipe(
-        switchMap((draft) => this.drafts.changes$<ChatMessage>(draft)),
+        // It still follows a chat for a moment after that was left.
+        switchMap((draft) =>
+          this.drafts.changes$<ChatMessage>(draft).pipe(filter(() => draft === this.draft())),
+        ),
         takeUntilDestroyed(),
       )
       .subscribe(({ before, now }) => {

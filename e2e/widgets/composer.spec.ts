@@ -40,11 +40,7 @@ test('what is being written stays with its conversation, however quickly one loo
   await show('Link');
   await expect(field).toHaveText('I have a question');
 
-  await expect(async () => {
-    await show('Canteen');
-    await show('Slow');
-    await expect(field).toHaveText('', { timeout: 1 });
-  }).toPass();
+  await show('Slow');
   await page.keyboard.type(', and more');
   await expect(field).toHaveText('kept, and more');
   await page.keyboard.type('.');

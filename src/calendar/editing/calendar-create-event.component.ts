@@ -164,19 +164,18 @@ export class CalendarCreateEventComponent {
     const { selectedUserIds, timeRangeData } = this.settings();
     const body = this.body();
     const uploads = this.uploads.getAttachmentResult();
-    this.draft.send(() =>
-      this.calendar.addPendingCalendarEvent({
-        authorId: this.actorId,
-        clientContentId: this.draft.itemId(),
-        title,
-        body: body.text,
-        formattedBody: hasBodyContent(body) ? body.ops : undefined,
-        attachments: uploads.ok ? uploads.attachments : [],
-        participants: new Set(selectedUserIds),
-        groupIds: this.groupIds(),
-        ...timeRangeData,
-      } satisfies EveryFieldOf<Omit<CalendarEventCreationRequest, 'timeSlot'>>),
-    );
+    this.calendar.addPendingCalendarEvent({
+      authorId: this.actorId,
+      clientContentId: this.draft.itemId(),
+      title,
+      body: body.text,
+      formattedBody: hasBodyContent(body) ? body.ops : undefined,
+      attachments: uploads.ok ? uploads.attachments : [],
+      participants: new Set(selectedUserIds),
+      groupIds: this.groupIds(),
+      ...timeRangeData,
+    } satisfies EveryFieldOf<Omit<CalendarEventCreationRequest, 'timeSlot'>>);
+    void this.draft.clear();
     this.dialog.close();
   }
 }

@@ -25,7 +25,7 @@ it('what one chat answers is not shown in the next, however late the device tell
   startChats();
   const [message] = new ChatServer(1).messages;
   const draft = { owner: 'quotedMessage', ID: CHAT };
-  await draftsTable.put({ ...draft, payload: fromMessageDto(message!), savedAt: 1 });
+  await draftsTable.put({ ...draft, payload: fromMessageDto(message!), id: 'stored' });
   const answered = TestBed.runInInjectionContext(() => new AnsweredMessage());
   const first = answered.open(CHAT);
   TestBed.tick();

@@ -5,7 +5,7 @@ import { type AttachmentFile } from '@kavo/model/attachments/attachment';
 import { type Mention } from '@kavo/model/mentions/mention';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { type default as Quill, type Op } from 'quill/core';
-import { filter, type Subscription } from 'rxjs';
+import { type Subscription } from 'rxjs';
 import { finishWord } from '../mentions/finish-word';
 import { findMentionTokens } from '../mentions/mention-tokens';
 import { type UploadListService } from '../uploads/upload-list.service';
@@ -19,16 +19,11 @@ export interface ComposerDraft {
 
 const EMPTY: ComposerDraft = { text: '\n' };
 
-/** Its text is what has been typed since it was opened. */
 interface Conversation extends ComposerDraft {
   identity: DraftIdentity;
-  /** What was typed on an earlier visit has yet to come. */
-  isAwaited: boolean;
-  /** Resolves when it has come. */
-  isFound?: Promise<void>;
 }
 
-const nowhere = (): Conversation => ({ ...EMPTY, identity: { owner: '', ID: '' }, isAwaited: false });
+const nowhere = (): Conversation => ({ ...EMPTY, identity: { owner: '', ID: '' } });
 
 /** A text that could not be sent. */
 export interface ReturnedText {
@@ -43,12 +38,8 @@ const REMEMBERED = 20;
 /** Lets one field serve many conversations: each finds again what was being written in it. */
 export class ConversationTexts {
   private shown = nowhere();
-  private readonly awaited = new Map<string | null, Conversation>();
   private readonly sent = new Map<string, { ops: Op[]; plainText: string }>();
   private readonly listening = new AbortController();
-  private readonly isOver = new Promise<void>((resolve) =>
-    this.listening.signal.addEventListener('abort', () => resolve()),
-  );
   private following?: Subscription;
   private readonly written = signal('');
 
@@ -65,25 +56,15 @@ export class ConversationTexts {
     editor.root.addEventListener('input', this.keep, { signal: this.listening.signal });
   }
 
-  /** Empties the field at once; what was written before comes when it is found. A prepared text takes its place. */
+  /** What was written before and is not known yet comes when the device tells of it. A prepared text takes its place. */
   show(identity: DraftIdentity, preparedText?: string | null): void {
     finishWord(this.editor);
-    const key = flattenDraftIdentity(identity);
-    const awaited = this.awaited.get(key);
-    if (preparedText) {
-      this.awaited.delete(key);
-      this.shown = { ...EMPTY, identity, isAwaited: false };
-      this.write([{ insert: `${preparedText}\n` }]);
-    } else if (awaited) {
-      this.shown = awaited;
-      this.write([{ insert: awaited.text }]);
-    } else {
-      this.shown = { ...EMPTY, identity, isAwaited: true };
-      this.awaited.set(key, this.shown);
-      this.write([{ insert: EMPTY.text }]);
-      this.shown.isFound = this.findDraft(key, this.shown);
-    }
+    const draft = preparedText ? { text: `${preparedText}\n` } : this.drafts.latest<ComposerDraft>(identity);
+    this.shown = { ...EMPTY, ...draft, identity };
+    this.uploads.restore(draft?.attachments ?? []);
+    this.write([{ insert: this.shown.text }]);
     this.follow(this.shown);
+    void this.drafts.getDraft(identity);
   }
 
   /** For the message that stands in the field, with its files: those that were added here are in no draft. */
@@ -116,30 +97,20 @@ export class ConversationTexts {
     identity: DraftIdentity,
     { text: sentText, mentions = [], attachments = [] }: ReturnedText,
   ): Promise<boolean> {
-    const key = flattenDraftIdentity(identity);
-    const isShown = () => key === flattenDraftIdentity(this.shown.identity);
-    const awaited = this.awaited.get(key);
-    if (awaited) {
-      await Promise.race([awaited.isFound, this.isOver]);
-      return this.giveBack(identity, { text: sentText, mentions, attachments });
-    }
+    await this.drafts.getDraft(identity);
     if (this.listening.signal.aborted) {
       return false;
     }
     const plainText = `${withNames(sentText, mentions)}\n`;
     const sent = this.sent.get(nameSent(identity, sentText)) ?? { ops: [{ insert: plainText }], plainText };
     const returned: ComposerDraft = { text: sent.plainText, attachments };
-    const wasShown = isShown();
-    const held = wasShown ? toDraft(this.shown) : await this.drafts.getDraft<ComposerDraft>(identity);
-    if (!wasShown && isShown()) {
-      return this.giveBack(identity, { text: sentText, mentions, attachments });
-    }
+    const held = this.drafts.latest<ComposerDraft>(identity);
     // A page may have ended between taking it back and saying so.
     const isBack = !!held && isSame(held, returned);
     if (held && !isBack) {
       return false;
     }
-    if (wasShown && !isBack) {
+    if (!isBack && flattenDraftIdentity(identity) === flattenDraftIdentity(this.shown.identity)) {
       this.uploads.restore(attachments);
       this.shown.attachments = attachments;
       this.write(sent.ops);
@@ -152,24 +123,14 @@ export class ConversationTexts {
     this.following?.unsubscribe();
     this.editor.off('text-change', this.keep);
     this.listening.abort();
-    // Drafts that are still to come join what was typed, without the field; the next one may be there before them.
-    for (const { identity, text } of this.awaited.values()) {
-      if (text.trim()) {
-        this.drafts.addToDraft(identity, { text });
-      }
-    }
-    this.awaited.clear();
     this.shown = nowhere();
   }
 
   /** Keeps what stands in the field now, and which of the files that came back are still with it. */
   readonly keep = () => {
     this.read();
-    const { identity, isAwaited } = this.shown;
-    if (!isAwaited) {
-      this.shown.attachments = this.uploads.stillIn(this.shown.attachments);
-      this.drafts.saveDraft(identity, toDraft(this.shown));
-    }
+    this.shown.attachments = this.uploads.stillIn(this.shown.attachments);
+    this.drafts.saveDraft(this.shown.identity, toDraft(this.shown));
   };
 
   /** What was changed here since all tabs knew the same stays behind what another one has made of it. */
@@ -177,18 +138,7 @@ export class ConversationTexts {
     this.following?.unsubscribe();
     this.following = this.drafts
       .changes$<ComposerDraft>(conversation.identity)
-      .pipe(filter(() => !conversation.isAwaited))
       .subscribe(({ before, now }) => void this.replace(conversation, before, now));
-  }
-
-  private async findDraft(key: string | null, conversation: Conversation): Promise<void> {
-    const draft = await this.drafts.getDraft<ComposerDraft>(conversation.identity);
-    await this.endOfWord(conversation);
-    if (this.awaited.get(key) === conversation) {
-      this.awaited.delete(key);
-      conversation.isAwaited = false;
-      await this.replace(conversation, undefined, draft);
-    }
   }
 
   /** An input method may be at work in the field. */
@@ -205,21 +155,20 @@ export class ConversationTexts {
     now: ComposerDraft = EMPTY,
   ): Promise<void> {
     await this.endOfWord(conversation);
+    if (conversation !== this.shown) {
+      return;
+    }
     const former = withoutEnd(before.text);
     const latest = withoutEnd(now.text);
     const replaced = conversation.text.startsWith(former) ? former.length : 0;
-    if (conversation === this.shown) {
-      this.uploads.followRestored(before.attachments, now.attachments);
-      conversation.attachments = now.attachments;
-      const { index } = this.editor.getSelection() ?? this.editor.selection.savedRange;
-      const change = [{ insert: latest }, { delete: replaced }].filter((op) => op.insert || op.delete);
-      this.editor.updateContents(change);
-      this.editor.history.clear();
-      this.placeCaret(latest.length + Math.max(index - replaced, 0));
-      this.keep();
-    } else if (conversation.text.trim()) {
-      this.drafts.saveDraft(conversation.identity, { ...now, text: latest + conversation.text });
-    }
+    this.uploads.followRestored(before.attachments, now.attachments);
+    conversation.attachments = now.attachments;
+    const { index } = this.editor.getSelection() ?? this.editor.selection.savedRange;
+    const change = [{ insert: latest }, { delete: replaced }].filter((op) => op.insert || op.delete);
+    this.editor.updateContents(change);
+    this.editor.history.clear();
+    this.placeCaret(latest.length + Math.max(index - replaced, 0));
+    this.keep();
   }
 
   private write(ops: Op[]): void {

@@ -275,9 +275,8 @@ export class FooterInputComponent implements OnDestroy {
       const result = this.uploads.getAttachmentResult();
       const attachments = result.ok ? result.attachments : [];
       const clientMessageId = this.texts()?.newId(attachments);
-      this.drafts.send(this.identity(), () =>
-        this.inputSubmit.emit({ clientMessageId, text, mentions, attachments }),
-      );
+      this.inputSubmit.emit({ clientMessageId, text, mentions, attachments });
+      void this.drafts.clearDraft(this.identity());
       this.files.clear();
       this.texts()?.clear(text);
       this.typing()?.close();

@@ -63,7 +63,7 @@ it('keeps what a dialog holds, from when it holds its draft until it is sent', a
 
 it('loses nothing of a dialog that is closed before the device has told of its draft', async () => {
   currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: 'ada' });
-  await draftsTable.put({ ...identity, payload: { summary: 'Helmets' }, savedAt: Date.now() });
+  await draftsTable.put({ ...identity, payload: { summary: 'Helmets' }, id: 'stored' });
   const fixture = TestBed.createComponent(Dialog);
   fixture.componentInstance.title.set('and gloves');
   fixture.destroy();

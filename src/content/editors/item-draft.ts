@@ -93,25 +93,13 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
     return this.id;
   }
 
-  /** The item exists now. */
-  clear(): Promise<void> {
-    this.end();
-    return this.identity ? this.drafts.clearDraft(this.identity) : Promise.resolve();
-  }
-
-  /** `submit` hands the item to the queue of pending writes. */
-  send(submit: () => void): void {
-    this.end();
-    if (this.identity) {
-      this.drafts.send(this.identity, submit);
-    } else {
-      submit();
-    }
-  }
-
-  private end(): void {
+  /** The item exists now, or the queue of pending writes has it. */
+  async clear(): Promise<void> {
     this.isKept.set(false);
     this.isCleared = true;
+    if (this.identity) {
+      await this.drafts.clearDraft(this.identity);
+    }
   }
 
   private saveLast(): void {

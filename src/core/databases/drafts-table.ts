@@ -11,10 +11,8 @@ export interface DraftIdentity {
 export interface DraftRecord extends DraftIdentity {
   /** Missing once it was sent or emptied. */
   payload?: unknown;
-  /** Every change of a draft brings another one. */
+  /** Every change of a draft brings another one. What is made of it has the same. */
   id?: string;
-  /** When it was typed, in milliseconds since 1970. */
-  savedAt?: number;
   /** The server would not take it, and whoever wrote it has it back. */
   isRefused?: boolean;
 }
@@ -45,6 +43,13 @@ export const draftsTable = {
     quietly(async () => {
       await firstValueFrom(isWithheld.pipe(filter((value) => !value)));
       return database.request<DraftRecord | undefined>(TABLE, 'readonly', (table) => table.get([owner, ID]));
+    }),
+
+  /** However long it takes. */
+  find: (id: string): Promise<DraftRecord | undefined> =>
+    quietly(async () => {
+      const all = await database.request<DraftRecord[]>(TABLE, 'readonly', (table) => table.getAll());
+      return all.find((draft) => draft.id === id);
     }),
 
   list: (): Promise<DraftRecord[]> =>

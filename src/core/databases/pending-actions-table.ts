@@ -1,5 +1,4 @@
 import { generateUuid } from '@kavo/platform/text/uuid';
-import { type DraftIdentity } from './drafts-table';
 import { LocalDatabase } from './local-database';
 import { quietly } from './quietly';
 
@@ -13,8 +12,6 @@ export interface PendingAction {
   ownerId?: string;
   /** The server will not take it. It stays until its text is back with whoever wrote it. */
   isRefused?: boolean;
-  /** Where it was written. What stood there by then is on its way. */
-  draft?: DraftIdentity;
 }
 
 const TABLE = 'actions';

@@ -74,11 +74,9 @@ describe('drafts', () => {
     here.drafts.saveDraft(chat, 'Gate 4 is open');
     let store = () => undefined as void;
     const isStored = new Promise<void>((resolve) => (store = resolve));
-    const sentAt = new Date();
-    let isGone: Promise<void> | undefined;
-    here.drafts.send(chat, () => {
-      isGone = here.drafts.letGo(here.drafts.takeSubmitted()!, sentAt, isStored);
-    });
+    const id = here.drafts.newId(chat, 'Gate 4 is open');
+    const isGone = here.drafts.letGo(id, isStored);
+    await here.drafts.clearDraft(chat);
     await vi.waitFor(() => expect(there.heard.at(-1)?.now).toBeUndefined());
     for (const { drafts } of [here, there]) {
       expect(await drafts.getDraft(chat)).toBeUndefined();
@@ -86,22 +84,21 @@ describe('drafts', () => {
     expect(await draftsTable.get(chat)).toMatchObject({ payload: 'Gate 4 is open' });
 
     // The page ends after the write was stored: only that counts.
-    await pendingActionsTable.create({ ...toPendingAction('send', {}), timestamp: sentAt, draft: chat });
+    await pendingActionsTable.create(toPendingAction('send', { clientMessageId: id }));
     expect(await openTab().drafts.getDraft(chat)).toBeUndefined();
 
-    vi.spyOn(Date, 'now').mockReturnValue(sentAt.getTime() + 1);
     here.drafts.saveDraft(chat, 'The next text');
     store();
     await isGone;
     expect(await openTab().drafts.getDraft(chat)).toBe('The next text');
-    await here.drafts.forget(chat, sentAt);
+    await here.drafts.forget(id);
     expect(await draftsTable.get(chat)).toMatchObject({ payload: 'The next text' });
   });
 
   it('that the device is late to tell join what is written, and neither go with it nor are written over', async () => {
     vi.useFakeTimers({ toFake: ['setTimeout'] });
     const late = { owner: 'chat', ID: 'late' };
-    await draftsTable.put({ ...late, payload: { text: 'Gate 4\n' }, savedAt: 1 });
+    await draftsTable.put({ ...late, payload: { text: 'Gate 4\n' }, id: 'stored' });
     let answer = () => undefined as void;
     const isAnswering = new Promise<void>((resolve) => (answer = resolve));
     const read = draftsTable.get;
@@ -113,7 +110,8 @@ describe('drafts', () => {
     expect(await asked).toBeUndefined();
 
     drafts.saveDraft(late, { text: 'Hello\n' });
-    drafts.send(late, () => expect(drafts.takeSubmitted()).toBeUndefined());
+    void drafts.letGo(drafts.newId(late, { text: 'Hello\n' }), Promise.resolve());
+    await drafts.clearDraft(late);
     const all = { text: 'All\n' };
     await drafts.giveBack(late, all);
     const whenKept = vi.fn();
@@ -125,7 +123,7 @@ describe('drafts', () => {
     answer();
     vi.useRealTimers();
     // Though nobody may show it any more.
-    const joined = { text: 'Gate 4\nAll\n' };
+    const joined = { text: 'Gate 4All\n' };
     await vi.waitFor(() => expect(whenKept).toHaveBeenCalled());
     expect(put).toHaveBeenCalledExactlyOnceWith(
       expect.objectContaining({ payload: joined, isRefused: true }),
@@ -135,11 +133,12 @@ describe('drafts', () => {
 
   it('come to whoever has not waited for them, and sent something else', async () => {
     const begun = { owner: 'chat', ID: 'begun' };
-    await draftsTable.put({ ...begun, payload: { text: 'Gate 4\n' }, savedAt: 1 });
+    await draftsTable.put({ ...begun, payload: { text: 'Gate 4\n' }, id: 'stored' });
     const { drafts, heard } = openTab(begun);
     const asked = drafts.getDraft(begun);
     drafts.saveDraft(begun, { text: 'All\n' });
-    drafts.send(begun, () => undefined);
+    void drafts.letGo(drafts.newId(begun, { text: 'All\n' }), Promise.resolve());
+    await drafts.clearDraft(begun);
     expect(await asked).toEqual({ text: 'Gate 4\n' });
     expect(heard).toEqual([{ before: undefined, now: { text: 'Gate 4\n' } }]);
   });
@@ -157,10 +156,8 @@ describe('drafts', () => {
       hang();
       vi.useFakeTimers({ toFake: ['setTimeout'] });
       expect(await drafts.getDraft(chat)).toBe('Gate 4');
-      const sentAt = new Date();
-      const isGone = drafts.letGo(chat, sentAt, Promise.resolve());
+      const isGone = drafts.letGo(drafts.newId(chat, 'Gate 4'), Promise.resolve());
       await vi.advanceTimersByTimeAsync(1);
-      vi.spyOn(Date, 'now').mockReturnValue(sentAt.getTime() + 1);
       drafts.saveDraft(chat, next);
       const refused = { owner: 'chat', ID: '2' };
       void drafts.giveBack(refused, 'Gate 6');

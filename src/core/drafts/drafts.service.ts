@@ -41,9 +41,6 @@ export class DraftsService {
   private readonly heard = new Subject<DraftChange<unknown> & { key: string }>();
   /** Older browsers have none. */
   private readonly otherTabs = 'BroadcastChannel' in window ? new BroadcastChannel('kavo-drafts') : undefined;
-  /** Whose text is being sent right now. */
-  private submitted?: DraftIdentity;
-
   constructor() {
     // The page may not come back from there.
     document.addEventListener('visibilitychange', () => {
@@ -67,14 +64,13 @@ export class DraftsService {
     if (!this.changed.has(key)) {
       this.writeSoon(key);
     }
-    const isRefused = this.latest(key)?.isRefused && isBegun((payload ?? {}) as WrittenDraft);
+    const isRefused = this.newest(key)?.isRefused && isBegun((payload ?? {}) as WrittenDraft);
     this.changed.set(key, { ...toRecord(identity, payload), isRefused });
   }
 
-  /** For whoever has not seen yet what stands there. */
-  addToDraft(identity: DraftIdentity, written: WrittenDraft): void {
-    const earlier = this.latest(flattenDraftIdentity(identity) ?? '')?.payload;
-    this.saveDraft(identity, earlier ? joinDrafts(earlier, written) : written);
+  /** As far as it is known by now. */
+  latest<Payload>(identity: DraftIdentity): Payload | undefined {
+    return this.newest(flattenDraftIdentity(identity) ?? '')?.payload as Payload | undefined;
   }
 
   async getDraft<Payload, Fallback = undefined>(
@@ -87,14 +83,21 @@ export class DraftsService {
     if (key && !isKnown) {
       await (this.reading.get(key) ?? this.read(key, identity)).isOver;
     }
-    return ((key && this.latest(key)?.payload) || fallback) as Payload | Fallback;
+    return ((key && this.newest(key)?.payload) || fallback) as Payload | Fallback;
   }
 
   /** For what is made of `payload`: two tabs that send the same draft at the same time make one thing of it. */
   newId(identity: DraftIdentity | undefined, payload: unknown): string {
-    const draft = this.latest(flattenDraftIdentity(identity) ?? '');
-    const isKept = payload !== undefined && deepEqual(payload, draft?.payload);
-    return (isKept && draft?.id) || generateUuid();
+    const key = flattenDraftIdentity(identity) ?? '';
+    const draft = this.newest(key);
+    if (draft?.id && payload !== undefined && deepEqual(payload, draft.payload)) {
+      return draft.id;
+    }
+    const id = generateUuid();
+    if (draft) {
+      this.changed.set(key, { ...draft, id });
+    }
+    return id;
   }
 
   /** What other tabs make of it, for whoever shows it. */
@@ -139,56 +142,40 @@ export class DraftsService {
       .map(({ payload }) => nameOf(payload as WrittenDraft));
   }
 
-  /** `submit` sends what stands in a draft, which is over with it. */
-  send(identity: DraftIdentity, submit: () => void): void {
-    this.submitted = this.isUnread(flattenDraftIdentity(identity)) ? undefined : identity;
-    try {
-      submit();
-    } finally {
-      this.submitted = undefined;
-    }
-    void this.clearDraft(identity);
-  }
-
-  /** The queue takes a write, and asks which draft it comes from. */
-  takeSubmitted(): DraftIdentity | undefined {
-    const { submitted } = this;
-    this.submitted = undefined;
-    return submitted;
-  }
-
   /**
-   * No tab shows any more what was written until `sentAt`. On the device it stays until it `isStored` as a write, for the
-   * page may end before.
+   * A write is made of the draft that has its id. No tab shows that any more; on the device it stays until the write
+   * `isStored`, for the page may end before.
    */
-  async letGo(identity: DraftIdentity, sentAt: Date, isStored: Promise<unknown>): Promise<void> {
-    const key = flattenDraftIdentity(identity);
-    if (!key) {
+  async letGo(id: string, isStored: Promise<unknown>): Promise<void> {
+    const [key, draft] =
+      [...this.changed, ...this.shared].find(([, each]) => each.id === id && each.payload) ?? [];
+    if (!key || !draft || this.isUnread(key)) {
       return;
     }
     void this.write(key);
     this.leaving.set(key, isStored);
-    this.tell(key, { ...toRecord(identity), savedAt: sentAt.getTime() });
+    this.tell(key, toRecord(draft));
     await isStored;
     if (this.leaving.get(key) === isStored) {
       this.leaving.delete(key);
       await this.write(key);
-      await this.forget(identity, sentAt);
+      await this.forget(id);
     }
   }
 
-  /** Takes from the device what was written until `sentAt`. The next text may stand there by now, or be on its way. */
-  async forget(identity: DraftIdentity, sentAt: Date): Promise<void> {
-    const key = flattenDraftIdentity(identity) ?? '';
-    const stored = await draftsTable.get(identity);
-    const isNext = [stored, this.shared.get(key)].some((draft) => draft && isAfter(draft, sentAt.getTime()));
-    if (key && stored?.payload !== undefined && !isNext) {
+  /** Takes the draft of a write from the device. */
+  async forget(id: string): Promise<void> {
+    const draft = await draftsTable.find(id);
+    const key = flattenDraftIdentity(draft) ?? '';
+    const latest = this.shared.get(key);
+    // The next text may be on its way there.
+    if (draft && (!latest?.payload || latest.id === id)) {
       // Also for a tab that was opened meanwhile, and shows it.
-      await this.share(key, { ...toRecord(identity), savedAt: sentAt.getTime() });
+      await this.share(key, toRecord(draft));
     }
   }
 
-  private latest(key: string): DraftRecord | undefined {
+  private newest(key: string): DraftRecord | undefined {
     return this.changed.get(key) ?? this.shared.get(key);
   }
 
@@ -198,14 +185,14 @@ export class DraftsService {
   }
 
   private read(key: string, identity: DraftIdentity) {
-    const isRead = this.find(key, identity).then(async (stored) => {
+    const isRead = this.find(identity).then(async (stored) => {
       this.reading.delete(key);
       const [known, written] = [this.shared.get(key), this.changed.get(key)];
       // Another tab may have told of a newer one.
-      if (stored && isAfter(stored, known?.savedAt)) {
+      if (stored && !known) {
         this.shared.set(key, stored);
-        let change: DraftChange<unknown> = { before: known?.payload, now: stored.payload };
-        if (!known && written && stored.payload) {
+        let change: DraftChange<unknown> = { now: stored.payload };
+        if (written && stored.payload) {
           // Whoever has written that may not be there any more.
           const payload = joinDrafts(stored.payload, written.payload as WrittenDraft);
           this.changed.set(key, { ...written, payload, isRefused: written.isRefused || stored.isRefused });
@@ -223,14 +210,10 @@ export class DraftsService {
   }
 
   /** A page may have ended after it had stored a write, and before it forgot the draft: then only the write counts. */
-  private async find(key: string, identity: DraftIdentity): Promise<DraftRecord | undefined> {
+  private async find(identity: DraftIdentity): Promise<DraftRecord | undefined> {
     const stored = await draftsTable.get(identity);
     const writes = stored?.payload === undefined ? [] : await pendingActionsTable.listPendingActions();
-    const isSent = writes.some(
-      ({ draft, timestamp }) =>
-        flattenDraftIdentity(draft) === key && stored && !isAfter(stored, timestamp.getTime()),
-    );
-    return isSent ? undefined : stored;
+    return writes.some(({ clientActionId }) => clientActionId === stored?.id) ? undefined : stored;
   }
 
   private writeSoon(key: string): void {
@@ -271,8 +254,4 @@ const toRecord = ({ owner, ID }: DraftIdentity, payload?: unknown): DraftRecord 
   ID,
   payload,
   id: generateUuid(),
-  savedAt: Date.now(),
 });
-
-/** What an earlier version has written tells no time. */
-const isAfter = ({ savedAt = 0 }: DraftRecord, time = -1) => savedAt > time;

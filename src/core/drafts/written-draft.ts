@@ -24,7 +24,7 @@ export function joinDrafts(earlier: WrittenDraft = {}, later: WrittenDraft = {})
   }
   const joined = { ...earlier, ...later };
   if (earlier.text?.trim() && later.text) {
-    joined.text = earlier.text + later.text;
+    joined.text = earlier.text.replace(/\n$/, '') + later.text;
   }
   if (earlier.summary) {
     joined.summary = [earlier.summary, later.summary].filter(Boolean).join(' ');

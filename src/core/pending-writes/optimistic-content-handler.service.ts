@@ -117,16 +117,13 @@ export class OptimisticContentHandlerService {
       const action = {
         ...toPendingAction(type, this.writes.translate(payload)),
         ownerId: currentActor.id,
-        draft: this.drafts.takeSubmitted(),
       };
       // Side by side, for the page may end at any moment: no other tab is as fast to claim it.
       const held = Promise.all([
         this.claims.claim(action.clientActionId),
         pendingActionsTable.create(action),
       ]).then(([release]) => release);
-      if (action.draft) {
-        void this.drafts.letGo(action.draft, action.timestamp, held);
-      }
+      void this.drafts.letGo(action.clientActionId, held);
       this.add(new Write(action, handler, held));
     }
   }
@@ -164,10 +161,8 @@ export class OptimisticContentHandlerService {
     const action = release && (await pendingActionsTable.get(id));
     const handler = action && this.handlers.get(action.actionType);
     if (handler && !action.isRefused) {
-      if (action.draft) {
-        // A device that hangs holds up no message.
-        void this.drafts.forget(action.draft, action.timestamp);
-      }
+      // A device that hangs holds up no message.
+      void this.drafts.forget(id);
       this.add(new Write(action, handler, Promise.resolve(release)));
     } else {
       release?.();

@@ -207,13 +207,12 @@ export class TasksCreateComponent {
       return;
     }
     const request = this.toRequest(this.task());
-    this.draft.send(() => {
-      if (this.isHandedOut()) {
-        this.tasks.addPendingTaskDistributed(request, request.clientContentId, this.actorId);
-      } else {
-        this.tasks.addPendingTaskOwn(request, request.clientContentId, this.actorId);
-      }
-    });
+    if (this.isHandedOut()) {
+      this.tasks.addPendingTaskDistributed(request, request.clientContentId, this.actorId);
+    } else {
+      this.tasks.addPendingTaskOwn(request, request.clientContentId, this.actorId);
+    }
+    void this.draft.clear();
     this.dialog.close(this.isHandedOut());
     this.snackbars.dispatchStandard('TASK.success.create', { withTranslation: true });
   }

@@ -63,43 +63,13 @@ const knowWhatIsOfPage = {
       return undefined;
     }
     const changes = {
-      'result.push(...getSlottedChildNodes(this.__childNodes));':
-        // It moves them itself while it renders.
-        'result.push(...(contentRef ? getSlottedChildNodes(this.__childNodes) : slottedNodes(this)));',
-      'return this.childNodes[0] || null;': 'return firstSlotted(this);',
-      'return this.childNodes[this.childNodes.length - 1] || null;': 'return lastSlotted(this);',
-      // A copy has rendered nothing yet.
-      '      get,\n':
-        '      get() { return get.call(name === "innerHTML" ? this.cloneNode(true) : this); },\n',
-      // Looking for the slot once for each node would take long, and nobody is told of it yet.
-      'const { slotNode } = findSlotFromSlottedNode(newNode);':
-        'const slotNode = isInitialLoad ? null : findSlotFromSlottedNode(newNode).slotNode;',
-      // A node that has left its element has another parent.
-      'return ((_a = this["s-ol"]) == null ? void 0 : _a.parentNode) || this.__parentNode;':
-        'const host = this["s-ol"]?.parentNode; return host && isSlottedIn(host, this) ? host : this.__parentNode;',
-      // Whoever joins the texts of a page would take an empty one away.
-      'slotReferenceDebugNode(newVNode2) : win.document.createTextNode("")':
-        'slotReferenceDebugNode(newVNode2) : win.document.createComment("")',
       'hostRef.$flags$ |= 1 /* hasConnected */;':
-        'hostRef.$flags$ |= 1; noteFirstValues(elm, hostRef.$instanceValues$);',
-      'elm["s-cr"] = contentRef;': 'elm["s-cr"] = contentRef; noteSlot(elm);',
-      // Comments are no text.
-      'childNodes.forEach((node) => text += node.textContent || "");':
-        'childNodes.forEach((node) => text += node.nodeType === Node.COMMENT_NODE ? "" : node.textContent);',
-      // All at once, or the last one would come first.
-      'this.prepend(node);': 'this.prepend(...container.childNodes);',
-      'patchSlotRemoveChild(hostElementPrototype);':
-        'patchSlotRemoveChild(hostElementPrototype); addSlotMethods(hostElementPrototype);',
-      'hostTagName = hostElm.tagName;':
-        'hostTagName = hostElm.tagName; if (hostElm.__childNodes) markSlottedNodes(hostElm);',
-      // It also looks at the elements inside, and would move what has come into them since they rendered.
-      'hostContentNodes = node.parentNode.__childNodes || node.parentNode.childNodes;':
-        'if (node.parentNode.__childNodes) markSlottedNodes(node.parentNode); hostContentNodes = node.parentNode.__childNodes || node.parentNode.childNodes;',
+        'hostRef.$flags$ |= 1; noteFirstValues(elm, hostRef.$instanceValues$); dropRendered(elm);',
       'proxyComponent(HostElement, cmpMeta, 1 /* isElementConstructor */)':
         'keepOwnClasses(proxyComponent(HostElement, cmpMeta, 1), (host) => getHostRef(host)?.$vnode$?.$attrs$?.class)',
     };
     const from = (name: string) => `from ${JSON.stringify(join(__dirname, 'foundation/dom', name))};\n`;
-    let changed = `import { noteFirstValues } ${from('first-values.ts')}import { keepOwnClasses } ${from('own-classes.ts')}import { addSlotMethods, firstSlotted, isSlottedIn, lastSlotted, markSlottedNodes, noteSlot, slottedNodes } ${from('slotted-nodes.ts')}${code}`;
+    let changed = `import { noteFirstValues } ${from('first-values.ts')}import { keepOwnClasses } ${from('own-classes.ts')}import { dropRendered } ${from('content-place.ts')}${code}`;
     for (const [before, after] of Object.entries(changes)) {
       if (changed.split(before).length !== 2) {
         throw new Error(`${file}: this version has no "${before}", or several.`);
@@ -149,7 +119,6 @@ export const config: Config = {
   extras: {
     addGlobalStyleToComponents: false,
     enableImportInjection: true,
-    experimentalSlotFixes: true,
     initializeNextTick: true,
   },
 };

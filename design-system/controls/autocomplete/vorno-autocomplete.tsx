@@ -60,8 +60,11 @@ export class VornoAutocomplete {
   private readonly formPart = new FormPart(() => {
     this.forgetTyped();
     this.value = firstValue(this.host, 'value') as string | undefined;
-    // The text input, too, goes back to its own markup.
-    this.field?.setAttribute('value', this.value ?? '');
+    this.showValue();
+    const input = this.field?.querySelector('input');
+    if (input) {
+      input.defaultValue = this.value ?? '';
+    }
   });
   private readonly fieldId = uniqueId('autocomplete');
   private readonly listId = `${this.fieldId}-suggestions`;

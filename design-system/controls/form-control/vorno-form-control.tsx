@@ -1,4 +1,5 @@
 import { Component, Element, Host, Listen, Prop, State, Watch } from '@stencil/core';
+import { holdContent } from '../../foundation/dom/content-place';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { uniqueId } from '../../foundation/unique-id';
 
@@ -29,6 +30,7 @@ export class VornoFormControl {
   @State() private hasFocus = false;
   @State() private hasValue = false;
 
+  private readonly holdContent = holdContent(this.host);
   private readonly labelId = uniqueId('form-control-label');
   private readonly descriptionId = uniqueId('form-control-description');
   /** Pages may put another field into the frame. */
@@ -128,9 +130,7 @@ export class VornoFormControl {
             <span class="form-control__label" id={this.labelId}>
               <bdi>{this.label}</bdi>
             </span>
-            <span class="form-control__field">
-              <slot />
-            </span>
+            <span class="form-control__field" ref={this.holdContent} />
           </label>
           {this.description && !this.errorMessage && (
             <span class="form-control__description" id={this.descriptionId}>

@@ -9,6 +9,7 @@ import {
   State,
   Watch,
 } from '@stencil/core';
+import { holdContent } from '../../foundation/dom/content-place';
 import type Sortable from 'sortablejs';
 import { closestElementDeep } from '../../foundation/dom/closest-element-deep';
 import { getDeepActiveElement } from '../../foundation/dom/get-deep-active-element';
@@ -50,6 +51,7 @@ export class VornoOptionList {
   /** Another order is for the caller to keep. */
   @Event() itemDrop!: EventEmitter<ItemDrop>;
 
+  private readonly holdContent = holdContent(this.host);
   private listBox!: HTMLElement;
   /** Gets the focus when one comes back. */
   private focused?: HTMLVornoOptionListItemElement;
@@ -61,15 +63,6 @@ export class VornoOptionList {
     this.observer.observe(this.host, { characterData: true, childList: true, subtree: true });
     if (this.listBox) {
       void this.setUpDragging();
-    }
-  }
-
-  /** Before the items load: later they would not let themselves be dragged. */
-  componentWillLoad() {
-    const { prototype } = customElements.get(TAG) ?? {};
-    const parentNode = Object.getOwnPropertyDescriptor(Node.prototype, 'parentNode');
-    if (prototype && parentNode && !Object.hasOwn(prototype as object, '__parentNode')) {
-      Object.defineProperty(prototype, '__parentNode', parentNode);
     }
   }
 
@@ -130,12 +123,13 @@ export class VornoOptionList {
           onFocusin={this.onFocusIn}
           onFocusout={this.onFocusOut}
           onKeyDown={this.onKeyDown}
-          ref={(listBox) => (this.listBox = listBox ?? this.listBox)}
+          ref={(listBox) => {
+            this.listBox = listBox ?? this.listBox;
+            this.holdContent(listBox);
+          }}
           role="listbox"
           tabIndex={this.disabled ? -1 : 0}
-        >
-          <slot />
-        </div>
+        />
       </Host>
     );
   }

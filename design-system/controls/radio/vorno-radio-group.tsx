@@ -59,11 +59,7 @@ export class VornoRadioGroup {
   }
 
   render() {
-    return (
-      <Host aria-describedby={this.vornoAriaDescribedby} role="radiogroup">
-        <slot />
-      </Host>
-    );
+    return <Host aria-describedby={this.vornoAriaDescribedby} role="radiogroup" />;
   }
 
   /** Also when radio buttons come and go, or the app checks another one: the last to be checked counts, as in a form. */

@@ -9,6 +9,7 @@ import {
   State,
   Watch,
 } from '@stencil/core';
+import { holdContent } from '../../foundation/dom/content-place';
 import { firstValue } from '../../foundation/dom/first-values';
 import { FormPart } from '../../foundation/dom/form-part';
 import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
@@ -50,6 +51,7 @@ export class VornoSelect {
   private readonly formPart = new FormPart(() => {
     this.value = firstValue(this.host, 'value') as string[] | undefined;
   });
+  private readonly holdContent = holdContent(this.host);
   private readonly fieldId = uniqueId('select');
   private readonly popoverId = uniqueId('select-options');
   private popover!: HTMLVornoPopoverElement;
@@ -160,10 +162,9 @@ export class VornoSelect {
               label={this.label}
               multiSelect={this.multiSelect}
               onValueChange={this.onChoice}
+              ref={this.holdContent}
               value={this.value}
-            >
-              <slot />
-            </vorno-option-list>
+            />
           </vorno-popover>
           <select
             aria-hidden="true"

@@ -1,9 +1,12 @@
-import { Component, Prop } from '@stencil/core';
+import { Component, Element, Prop } from '@stencil/core';
+import { holdContent } from '../dom/content-place';
 import { joinClassNames } from '../join-class-names';
 
 /** A block of running text. */
 @Component({ tag: 'vorno-text', styleUrl: 'vorno-text.css', scoped: true })
 export class VornoText {
+  @Element() private readonly host!: HTMLVornoTextElement;
+
   @Prop() readonly align: 'start' | 'center' | 'end' = 'start';
   /** The tag of the element that holds the text. */
   @Prop() readonly as: string = 'p';
@@ -17,6 +20,8 @@ export class VornoText {
   /** Keeps the text on one line, or on as many as `lines` says, and ends it with an ellipsis. */
   @Prop() readonly truncate: boolean = false;
   @Prop() readonly weight: 'normal' | 'medium' | 'semibold' | 'bold' = 'normal';
+
+  private readonly holdContent = holdContent(this.host);
 
   render() {
     const Text = this.as;
@@ -33,9 +38,9 @@ export class VornoText {
         )}
         dir={this.truncate && !this.lines ? 'auto' : undefined}
         style={{ '-webkit-line-clamp': this.lines?.toString() }}
-      >
-        <slot />
-      </Text>
+
+        ref={this.holdContent}
+      />
     );
   }
 }

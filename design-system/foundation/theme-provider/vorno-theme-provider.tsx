@@ -1,4 +1,4 @@
-import { Component, Event, type EventEmitter, Method, Prop, Watch } from '@stencil/core';
+import { Component, Host, Event, type EventEmitter, Method, Prop, Watch } from '@stencil/core';
 import { applyTenantColors } from './tenant-colors';
 import { type ThemeChangeEventData } from './theme-change-event-data';
 import { type ThemeProviderConfig } from './theme-provider-config';
@@ -56,7 +56,7 @@ export class VornoThemeProvider {
   }
 
   render() {
-    return <slot />;
+    return <Host />;
   }
 
   private readonly applyTheme = () => {

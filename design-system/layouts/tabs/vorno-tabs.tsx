@@ -8,6 +8,7 @@ import {
   Prop,
   State,
 } from '@stencil/core';
+import { holdContent } from '../../foundation/dom/content-place';
 import { indexByArrow } from '../../foundation/dom/index-by-arrow';
 import { joinClassNames } from '../../foundation/join-class-names';
 
@@ -34,6 +35,7 @@ export class VornoTabs {
   /** Another panel shows: the first one at the beginning, too. */
   @Event() tabActivated!: EventEmitter<HTMLVornoTabElement>;
 
+  private readonly holdContent = holdContent(this.host);
   private tabList!: HTMLElement;
   private readonly observer = new MutationObserver((changes) => {
     this.collectTabs();
@@ -106,7 +108,7 @@ export class VornoTabs {
           );
         })}
       </div>,
-      <slot />,
+      <div class="tabs__panels" ref={this.holdContent} />,
     ];
   }
 

@@ -5,7 +5,7 @@ export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
   forbidOnly: !!process.env['CI'],
-  workers: process.env['CI'] ? '75%' : undefined,
+  workers: '75%',
   reporter: 'list',
   // Generous, for a machine that does other things as well; what passes does not wait for it.
   timeout: 180_000,

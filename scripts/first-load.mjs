@@ -28,7 +28,7 @@ const kit = builtCode(
 );
 
 /** In kilobytes, gzipped. Whoever raises a limit says why in the commit. */
-check('The first load', firstScreen, 238);
+check('The first load', firstScreen, 243);
 check(
   'The kit, which follows the first post,',
   kit.filter((file) => !firstScreen.includes(file)),

@@ -23,9 +23,10 @@ export function installBrowsers() {
   if (light === chromium && process.getuid?.() === 0 && find('apt-get')) {
     console.log('No browsers for the tests on PATH: installing them.');
     run('apt-get', ['update']);
+    const fonts = ['fonts-liberation', 'fonts-noto-color-emoji'];
     // One by one, since not every release has the light one.
-    for (const name of ['chromium', 'fonts-noto-color-emoji', 'chromium-headless-shell']) {
-      spawnSync('apt-get', ['install', '--yes', name], { stdio: 'inherit' });
+    for (const name of ['chromium', ...fonts, 'chromium-headless-shell']) {
+      spawnSync('apt-get', ['install', '--yes', '--no-install-recommends', name], { stdio: 'inherit' });
     }
   }
   if (!findBrowsers().chromium) {

@@ -17,8 +17,9 @@ const build = async () => {
   await step('Security policy', 'node scripts/build-security-policy.mjs');
   await step('Background worker', 'node scripts/build-worker.mjs');
   await step('Licences', 'node scripts/build-licenses.mjs');
-  await step('Size of the first load', 'node scripts/first-load.mjs');
 };
+
+const checkFirstLoad = () => step('Size of the first load', 'node scripts/first-load.mjs');
 
 const buildWidgets = () =>
   step('Build with the widgets page', 'npx ng build --configuration production,widgets');
@@ -50,11 +51,12 @@ const commands = {
   async build() {
     await buildKit();
     await build();
+    await checkFirstLoad().catch(() => console.log('Too large, but complete. Only `npm test` refuses it.'));
   },
 
   async types() {
     await together(
-      step('Types of the client', 'npx tsc --noEmit -p tsconfig.spec.json'),
+      step('Types of the client', 'npx ngc --noEmit -p tsconfig.spec.json'),
       step('Types of the background worker', 'npx tsc --noEmit -p src/background-worker'),
       step('Types of the design system', 'npm run types -w design-system'),
       step('Types of servers and tests', 'npx tsc --noEmit -p tsconfig.node.json'),
@@ -71,7 +73,7 @@ const commands = {
       commands.types(),
       step('Unit tests', 'npm run unit'),
       step('Tests of the tenant server', 'npx vitest run tenant-server'),
-      build().then(buildWidgets),
+      build().then(() => together(checkFirstLoad(), buildWidgets())),
     );
     const testKit = step('Browser tests of the design system', 'npx --workspace design-system vitest run');
     const testApp = () => step('Browser tests', 'npx playwright test');

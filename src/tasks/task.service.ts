@@ -10,8 +10,10 @@ import { type PaginationStore } from '@kavo/core/paged-search/pagination-store';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { TASK_RECIPIENTS_PAGE_SIZE, type Task } from '@kavo/model/tasks/task';
 import { isNormalUser, type User } from '@kavo/model/users/user';
+import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 import { MemberChanges } from '@kavo/store/member-changes.service';
 import { TaskActions } from '@kavo/store/tasks/task.actions';
+import { type TaskDraft } from '@kavo/store/tasks/task-draft';
 import { TaskFacade } from '@kavo/store/tasks/task.facade';
 import { type BottomSheetButton } from '@kavo/ui/dialogs/bottom-sheet-data';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
@@ -55,6 +57,21 @@ const AUTHOR_OPTIONS: readonly BottomSheetButton[] = [
   { label: 'TASK.edit', matIcon: 'edit', resultAction: 'edit' },
   { label: 'TASK.delete', matIcon: 'delete', iconColor: 'warn', resultAction: 'delete' },
 ];
+
+/** Files and the due date stay with the first one. */
+function copyOf({ title, body, formattedBody, commentsEnabled }: Task, selectedUserIds: string[]): TaskDraft {
+  return {
+    summary: title,
+    body: body ?? '',
+    formattedBody,
+    attachments: [],
+    dueDate: null,
+    dueTime: null,
+    selectedUserIds,
+    selectedGroupIds: [],
+    commentsEnabled,
+  } satisfies EveryFieldOf<TaskDraft>;
+}
 
 /** What one can do with a whole task, from whichever list or page. */
 @Injectable({ providedIn: 'root' })
@@ -127,25 +144,17 @@ export class TaskService {
   }
 
   /**
-   * Everybody who has the task gets the copy, until its author says otherwise. Files and the due date are not copied. It may
-   * take a while to find them: whoever asks again gets one copy, whoever has gone elsewhere none.
+   * Everybody who has the task gets the copy, until its author says otherwise. It may take a while to find them: whoever
+   * asks again gets one copy, whoever has gone elsewhere none.
    */
   duplicateTask(taskId: string): void {
     this.copying?.unsubscribe();
     this.isCopying.set(true);
     this.copying = this.findHeld(taskId)
       .pipe(
-        switchMap(({ title, body, formattedBody, commentsEnabled, distributed }) =>
-          (distributed ? this.getAllRecipientUserIds(taskId) : of([])).pipe(
-            map((selectedUserIds) => ({
-              summary: title,
-              body: body ?? '',
-              formattedBody,
-              dueTime: '',
-              selectedUserIds,
-              selectedGroupIds: [],
-              commentsEnabled,
-            })),
+        switchMap((task) =>
+          (task.distributed ? this.getAllRecipientUserIds(taskId) : of([])).pipe(
+            map((selectedUserIds) => copyOf(task, selectedUserIds)),
           ),
         ),
         takeUntil(this.router.events.pipe(filter((event) => event instanceof NavigationStart))),

@@ -70,6 +70,9 @@ test('an appointment reaches those who are invited, changes with its organizer a
   await expectAccessibleInBothThemes(colleague);
 
   await button('2 Participants').click();
+  await button('Add participants').click();
+  await expect(page.getByRole('heading', { name: 'Invite' })).toBeVisible();
+  await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Options: Ben Okafor' }).click();
   await page.getByRole('menuitem', { name: 'Remove participant' }).click();
   await button('Remove').click();
@@ -79,6 +82,43 @@ test('an appointment reaches those who are invited, changes with its organizer a
   await choose(page, 'Delete');
   await button('Delete').click();
   await expect(page).toHaveURL(/calendar$/);
+});
+
+test('a begun appointment comes back at the time that somebody has chosen, until that is over', async ({
+  page,
+}) => {
+  const day = (date: number, hour = 9) => page.clock.setFixedTime(new Date(2024, 2, date, hour, 20));
+  await day(14);
+  await signIn(page, 'ada', '/calendar');
+  const start = page.getByRole('combobox', { name: 'Start date' });
+  const end = page.getByRole('combobox', { name: 'End date' });
+  const { title } = await begin(page);
+  await page.keyboard.type('Team lunch');
+  await expect(start).toHaveValue('3/14/2024');
+  await page.keyboard.press('Escape');
+  await expect(title).toBeHidden();
+
+  // The calendar still shows the 14th.
+  await day(15);
+  await begin(page);
+  await expect(title).toHaveValue('Team lunch');
+  await expect(start).toHaveValue('3/15/2024');
+  await start.click();
+  await page.getByRole('button', { name: /March 20/ }).click();
+  await expect(end).toHaveValue('3/20/2024');
+  await page.keyboard.press('Escape');
+  await expect(title).toBeHidden();
+
+  await day(16);
+  await begin(page);
+  await expect(start).toHaveValue('3/20/2024');
+  await expect(end).toHaveValue('3/20/2024');
+  await page.keyboard.press('Escape');
+  await expect(title).toBeHidden();
+
+  await day(21);
+  await begin(page);
+  await expect(start).toHaveValue('3/21/2024');
 });
 
 test('what the server refuses of an appointment is there again', async ({ page, tenant }) => {

@@ -11,6 +11,7 @@ import { type CalendarEventCreationRequest } from '@kavo/model/calendar/calendar
 import { eventTitleText } from '@kavo/model/calendar/event-title';
 import { readHere, withTimeSlot } from '@kavo/model/calendar/time-slot';
 import { type FormattedText, hasBodyContent } from '@kavo/model/rich-text/formatted-body';
+import { pageFocus$ } from '@kavo/platform/page/page-focus';
 import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 import { CalendarFacade } from '@kavo/store/calendar/calendar.facade';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
@@ -19,7 +20,8 @@ import { askBeforeLeaving, discardFiles } from '@kavo/ui/dialogs/ask-before-leav
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
 import { Pickers } from '@kavo/users/pickers/pickers.service';
-import { map } from 'rxjs';
+import { isSameDay, startOfToday } from 'date-fns';
+import { distinctUntilChanged, map } from 'rxjs';
 import { CalendarTimeRangeComponent } from './calendar-time-range.component';
 import { changeTitle } from './change-title';
 import { type EventDraft, eventDraftIdentity, type EventSettings } from './event-draft';
@@ -47,7 +49,7 @@ import { endsAfterStart, suggestTimeRange } from './time-range';
       <div content-area>
         @if (draft.initial()) {
           <kavo-calendar-time-range
-            [data]="settings().timeRangeData"
+            [data]="timeRange()"
             (timeRangeChanged)="write({ timeRangeData: $event })"
           />
           <kavo-item-option icon="person_add" label="CALENDAR.EVENT.inviteUsers" (opened)="selectUser()">
@@ -104,11 +106,11 @@ export class CalendarCreateEventComponent {
     () => {
       const written = { summary: this.title(), body: this.body().text, formattedBody: this.body().ops };
       const { timeRangeData, ...others } = this.settings();
-      // The suggested time is nothing that somebody has begun.
+      // A time alone is nothing that somebody has begun.
       return {
         ...written,
         ...others,
-        timeRangeData: isBegun(written) ? withTimeSlot(timeRangeData) : undefined,
+        timeRangeData: timeRangeData && isBegun(written) ? withTimeSlot(timeRangeData) : undefined,
       };
     },
   );
@@ -119,20 +121,27 @@ export class CalendarCreateEventComponent {
   protected readonly settings = linkedSignal((): EventSettings => {
     const draft = this.draft.initial() ?? this.empty;
     const { selectedUserIds, selectedGroupIds, timeRangeData } = draft;
+    const isAhead = !!timeRangeData && timeRangeData.endDate >= startOfToday();
     return {
       selectedUserIds,
       selectedGroupIds,
-      timeRangeData:
-        isBegun(draft) && timeRangeData
-          ? readHere(timeRangeData)
-          : suggestTimeRange(this.calendarDate ?? undefined),
+      timeRangeData: isAhead ? readHere(timeRangeData) : undefined,
     } satisfies EveryFieldOf<EventSettings>;
   });
+  /** The dialog may stay open until the suggested day is over. */
+  private readonly suggestedRange = toSignal(
+    pageFocus$.pipe(
+      map(() => suggestTimeRange(this.calendarDate ?? undefined)),
+      distinctUntilChanged((one, other) => isSameDay(one.startDate, other.startDate)),
+    ),
+    { requireSync: true },
+  );
+  protected readonly timeRange = computed(() => this.settings().timeRangeData ?? this.suggestedRange());
   /** A group of the draft that the user does not lead any more could neither be seen nor taken back. */
   protected readonly groupIds = computed(() =>
     this.settings().selectedGroupIds.filter((id) => this.ownGroupIds()?.includes(id) ?? true),
   );
-  protected readonly isValid = computed(() => endsAfterStart(this.settings().timeRangeData));
+  protected readonly isValid = computed(() => endsAfterStart(this.timeRange()));
 
   protected write(fields: Partial<EventSettings>): void {
     this.settings.update((settings) => ({ ...settings, ...fields }));
@@ -161,7 +170,6 @@ export class CalendarCreateEventComponent {
       this.snackbars.dispatchError('kavoWeb.calendar.invalidTitle', { withTranslation: true });
       return;
     }
-    const { selectedUserIds, timeRangeData } = this.settings();
     const body = this.body();
     const uploads = this.uploads.getAttachmentResult();
     this.calendar.addPendingCalendarEvent({
@@ -171,9 +179,9 @@ export class CalendarCreateEventComponent {
       body: body.text,
       formattedBody: hasBodyContent(body) ? body.ops : undefined,
       attachments: uploads.ok ? uploads.attachments : [],
-      participants: new Set(selectedUserIds),
+      participants: new Set(this.settings().selectedUserIds),
       groupIds: this.groupIds(),
-      ...timeRangeData,
+      ...this.timeRange(),
     } satisfies EveryFieldOf<Omit<CalendarEventCreationRequest, 'timeSlot'>>);
     void this.draft.clear();
     this.dialog.close();

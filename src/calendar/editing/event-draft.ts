@@ -15,13 +15,12 @@ export interface EventSettings {
   /** With the organizer. */
   selectedUserIds: readonly string[];
   selectedGroupIds: readonly string[];
-  timeRangeData: CalendarTimeRange;
+  /** Missing until somebody chooses it. */
+  timeRangeData?: CalendarTimeRange;
 }
 
 /** What the dialog for new appointments keeps until the appointment is created. */
-export interface EventDraft extends ItemDraft, Omit<EventSettings, 'timeRangeData'> {
-  timeRangeData?: CalendarTimeRange;
-}
+export interface EventDraft extends ItemDraft, EventSettings {}
 
 export const eventDraftIdentity = (actorId: string): DraftIdentity => ({
   owner: 'create-event',

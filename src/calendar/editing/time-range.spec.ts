@@ -6,6 +6,7 @@ const range = (startTime: string, endTime: string, days = [10, 10]): CalendarTim
   ...{ isAllDay: false, startTime, endTime },
   ...{ startDate: day(days[0] ?? 0), endDate: day(days[1] ?? 0) },
 });
+const wholeDays = { ...range('22:00', '06:00', [10, 11]), isAllDay: true };
 const written = ({ startDate, startTime, endDate, endTime }: CalendarTimeRange) =>
   `${startDate.getDate()}. ${startTime} - ${endDate.getDate()}. ${endTime}`;
 
@@ -15,6 +16,7 @@ describe('when an appointment takes place', () => {
   it.each([
     ['14:20', 14, '14. 15:00 - 14. 16:00'],
     ['14:20', 20, '20. 15:00 - 20. 16:00'],
+    ['14:20', 13, '14. 15:00 - 14. 16:00'],
     ['22:10', 14, '14. 23:00 - 15. 00:00'],
     ['22:10', 20, '20. 23:00 - 21. 00:00'],
     ['23:30', 14, '15. 00:00 - 15. 01:00'],
@@ -39,6 +41,9 @@ describe('when an appointment takes place', () => {
     ['it to midnight at most', withStartTime(range('10:00', '11:00'), '23:15'), '10. 23:15 - 10. 24:00'],
     ['no end that comes later', withStartTime(range('10:00', '14:00'), '12:30'), '10. 12:30 - 10. 14:00'],
     ['the last day', withStartDate(range('10:00', '11:00'), day(12)), '12. 10:00 - 12. 11:00'],
+    ['an hour to an earlier day', withStartDate(range('10:00', '11:00'), day(8)), '8. 10:00 - 8. 11:00'],
+    ['a night', withStartDate(range('22:00', '06:00', [10, 11]), day(8)), '8. 22:00 - 9. 06:00'],
+    ['no end of two whole days', withStartDate(wholeDays, day(8)), '8. 22:00 - 11. 06:00'],
     ['no later day', withStartDate(range('10:00', '11:00', [10, 14]), day(12)), '12. 10:00 - 14. 11:00'],
   ])('moves %s', (_, moved, expected) => expect(written(moved)).toBe(expected));
 });

@@ -1,11 +1,11 @@
 import { type CalendarTimeRange } from '@kavo/model/calendar/calendar-event';
 import { combineDateAndTime, formatHoursMinutes, formatNextFullHour } from '@kavo/platform/time/local-time';
-import { isToday, startOfDay } from 'date-fns';
+import { addDays, differenceInCalendarDays, max, startOfDay, startOfTomorrow } from 'date-fns';
 
-/** The next full hour, which for today may lie in tomorrow, or the same time on another day. */
+/** The next full hour, which may lie in tomorrow, or the same time on a later day. */
 export function suggestTimeRange(day = new Date()): CalendarTimeRange {
   const soon = nextFullHour(new Date());
-  const start = isToday(day) ? soon : combineDateAndTime(day, formatHoursMinutes(soon));
+  const start = day < startOfTomorrow() ? soon : combineDateAndTime(day, formatHoursMinutes(soon));
   const end = nextFullHour(start);
   return {
     isAllDay: false,
@@ -25,10 +25,16 @@ export function endsAfterStart(range: CalendarTimeRange): boolean {
         combineDateAndTime(endDate, endTime) > combineDateAndTime(startDate, startTime);
 }
 
-/** The last day is never left behind. */
+/** What lasts less than a day, or one whole day, moves as a whole. Otherwise the last day stays, unless it is overtaken. */
 export function withStartDate(range: CalendarTimeRange, startDate: Date): CalendarTimeRange {
-  const endDate = startOfDay(range.endDate) < startOfDay(startDate) ? startDate : range.endDate;
-  return { ...range, startDate, endDate };
+  const nights = differenceInCalendarDays(range.endDate, range.startDate);
+  const isNightShift = nights === 1 && !range.isAllDay && range.endTime < range.startTime;
+  const isShort = nights === 0 || isNightShift;
+  return {
+    ...range,
+    startDate,
+    endDate: isShort ? addDays(startDate, nights) : max([range.endDate, startDate]),
+  };
 }
 
 /** An end that would not come after it moves on to the next full hour. */

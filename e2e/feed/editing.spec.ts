@@ -116,6 +116,46 @@ test('what was being written is there again, but for its pictures', async ({ pag
   await expect((await beginPost(page, 'Early shift')).title).toHaveValue('');
 });
 
+test('a picture that is deleted from a text is not sent, and one step brings it back', async ({ page }) => {
+  await signIn(page, 'ada', '/newsfeed');
+  const { title, text, pictures, button } = await beginPost(page, 'Warehouse North');
+  const insert = async (color: string) => {
+    const chooser = page.waitForEvent('filechooser');
+    await button('Image').click();
+    await (await chooser).setFiles(await picture(`${color}.png`, color));
+  };
+  await title.fill('New gate');
+  await text.fill('Seen from both sides');
+  await insert('red');
+  await expect(pictures).toHaveCount(1);
+  await text.press('Backspace');
+  await expect(pictures).toHaveCount(0);
+  await insert('green');
+  await expect(pictures).toHaveCount(1);
+  await insert('blue');
+  await expect(pictures).toHaveCount(2);
+  await button('Create').click();
+  const post = page.getByRole('article', { name: 'New gate' });
+  const shown = post.getByRole('img');
+  await expect(shown).toHaveCount(2);
+
+  await post.getByRole('button', { name: 'Options' }).click();
+  await page.getByRole('menuitem', { name: 'Edit post' }).click();
+  await expect(pictures).toHaveCount(2);
+  await text.press('Control+End');
+  for (const [key, count] of [
+    ['Backspace', 1],
+    ['Control+z', 2],
+    ['Control+End', 2],
+    ['Backspace', 1],
+  ] as const) {
+    await text.press(key);
+    await expect(pictures).toHaveCount(count);
+  }
+  await button('Save').click();
+  await expect(shown).toHaveCount(1);
+});
+
 test('a post whose dialog is left while it is on its way is neither lost nor posted twice', async ({
   page,
 }) => {
@@ -147,14 +187,11 @@ test('a post whose dialog is left while it is on its way is neither lost nor pos
   await page.reload();
   const post = page.getByRole('article', { name: 'Forklift course' });
   await expect(post).toHaveCount(1);
-  await beginPost(page, 'Warehouse North');
-  await expect(title).toHaveValue('Forklift course');
-  await button('Create').click();
-  await expect(title).toBeHidden();
-  await expect(post).toHaveCount(1);
 
   // Now the first answer closes the dialog that shows the post again.
   await beginPost(page, 'Warehouse North');
+  await expect(text).toHaveText('');
+  await expect(title).toHaveValue('');
   await title.fill('Crane course');
   const late = holdNext(page, '**/posts');
   await button('Create').click();
@@ -183,9 +220,9 @@ test('a post that nobody can see yet is corrected, one that can be seen stays be
     await page.keyboard.press('Escape');
     await expect(title).toBeHidden();
   };
-  const goOnWith = async (text: string) => {
+  const goOnWith = async (text: string, begun: string) => {
     await page.getByRole('button', { name: 'Warehouse North' }).click();
-    await expect(title).toHaveValue(/Meeting/);
+    await expect(title).toHaveValue(begun);
     await title.fill(text);
     await button('Create').click();
     await expect(title).toBeHidden();
@@ -194,7 +231,7 @@ test('a post that nobody can see yet is corrected, one that can be seen stays be
 
   await tenant.control({ live: 'refuse' }, { live: 'drop' });
   await createWithoutAnswer('Meeting at 9');
-  await goOnWith('Meeting at 10');
+  await goOnWith('Meeting at 10', 'Meeting at 9');
   await tenant.control({ live: 'accept' });
   await page.reload();
   await expect(posts.getByRole('heading')).toHaveText(['Meeting at 10']);
@@ -202,7 +239,7 @@ test('a post that nobody can see yet is corrected, one that can be seen stays be
   await beginPost(page, 'Warehouse North');
   await createWithoutAnswer('Meeting at 11');
   await expect(posts).toHaveCount(2);
-  await goOnWith('Cake');
+  await goOnWith('Cake', '');
   await expect(posts).toHaveCount(3);
 });
 

@@ -34,7 +34,7 @@ export class EditItemComponent extends ItemEditor {
   private readonly removed = signal<readonly string[]>([]);
   private readonly attachments = computed(() =>
     this.setAttachments().map((attachment) =>
-      this.removed().includes(attachment.file.id)
+      [...this.removed(), ...this.deletedPictures()].includes(attachment.file.id)
         ? { ...attachment, file: { ...attachment.file, deleted: true } }
         : attachment,
     ),

@@ -119,22 +119,22 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
     return this.isKept() ? current : { ...current, summary: current.summary || summary, body, formattedBody };
   }
 
-  /** What was changed here since all tabs knew the same stays. */
+  /** Another tab has changed the draft. Fields that were changed here meanwhile stay as they are. */
   private follow({ before, now }: DraftChange<Partial<Draft>>): void {
     const initial = this.initial();
     if (initial && !this.isCleared) {
-      // The other tab may have sent it.
+      // The other tab may have sent the draft: what is written here from now on is another item.
       this.id = undefined;
       const held = this.held(initial);
       // The dialog's own fields count their changes from what it began with.
       this.initial.set(held);
       this.current();
-      // A draft has no pictures in its text. The words of the other tab count for more; the files stay below them.
+      // No draft has pictures in its text. When the other tab changes the text, those here leave it and stay among the files.
       const isRewritten = !deepEqual(now?.formattedBody, before?.formattedBody);
       const formattedBody = isRewritten ? withoutPictures(held.formattedBody) : held.formattedBody;
       const edit = { before: { ...this.empty, ...before }, changes: { ...held, formattedBody } };
       const followed = applyEdit({ ...this.empty, ...now }, edit, TOGETHER);
-      // Of what is added or taken out here, the list of uploads knows.
+      // Files that were added here are not in it yet: `listFiles` finds them among the uploads.
       this.initial.set({ ...followed, attachments: now?.attachments });
       if (this.isKept()) {
         this.uploads?.followRestored(before?.attachments, now?.attachments);

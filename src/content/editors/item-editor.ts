@@ -127,11 +127,8 @@ export abstract class ItemEditor {
   protected readonly uploadMedia = toSignal(this.uploads.mediaUploads$, { requireSync: true });
   protected readonly uploadDocuments = toSignal(this.uploads.documentUploads$, { requireSync: true });
   private readonly uploadInProgress = toSignal(this.uploads.uploadInProgress$, { requireSync: true });
-  protected readonly bodyImageUploads = computed(() =>
-    this.uploadMedia().filter(
-      ({ type, uploadDestination }) => type === 'image' && uploadDestination === 'body',
-    ),
-  );
+  protected readonly bodyImageUploads = toSignal(this.uploads.bodyImageUploads$, { requireSync: true });
+  protected readonly deletedPictures = computed(() => this.editor().deletedPictures());
 
   /** One that is being written stays open when its last choice has been removed. */
   private readonly writesSurvey = signal(false);
@@ -161,6 +158,7 @@ export abstract class ItemEditor {
     inject(DragAndDropService)
       .newFile$.pipe(takeUntilDestroyed())
       .subscribe((file) => this.upload([file]));
+    effect(() => this.uploads.leaveOut(this.deletedPictures()));
     this.follow();
     this.keepFocus();
     afterNextRender(() => this.titleField().nativeElement.focus());

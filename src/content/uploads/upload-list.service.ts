@@ -58,17 +58,18 @@ export class UploadListService implements OnDestroy {
   /** Photos take a moment to be redrawn. They are no items yet, but must not miss their message. */
   private readonly inPreparation = new BehaviorSubject<ReadonlySet<number>>(new Set());
   private readonly items = new BehaviorSubject<ReadonlyMap<number, UploadItem>>(new Map());
+  private readonly leftOut = new BehaviorSubject<readonly string[]>([]);
   private readonly failed = new Subject<UploadItem>();
   private readonly aborted = new Subject<number | 'all'>();
   private readonly retried = new Subject<number>();
 
   readonly uploadById$ = this.items.asObservable();
   /** In the order in which they were chosen. */
-  readonly uploads$ = this.items.pipe(map(inOrder));
+  readonly uploads$ = combineLatest([this.items, this.leftOut]).pipe(map(() => this.list()));
   /** Without those that are still on their way. */
   readonly finished$ = this.uploads$.pipe(map((uploads) => toAttachmentFiles(uploads)));
-  readonly uploadAvailable$ = this.items.pipe(
-    map(({ size }) => size > 0),
+  readonly uploadAvailable$ = this.uploads$.pipe(
+    map(({ length }) => length > 0),
     distinctUntilChanged(),
   );
   /** Also while one has failed, so that nothing is sent without it by mistake. */
@@ -80,6 +81,14 @@ export class UploadListService implements OnDestroy {
   readonly imageUploads$ = this.uploadsOf('image');
   readonly videoUploads$ = this.uploadsOf('video');
   readonly mediaUploads$ = this.uploadsOf('image', 'video');
+  /** Also those that are left out. */
+  readonly bodyImageUploads$ = this.items.pipe(
+    map((items) =>
+      inOrder(items).filter(
+        ({ type, uploadDestination }) => type === 'image' && uploadDestination === 'body',
+      ),
+    ),
+  );
   readonly uploadErrors$ = this.failed.asObservable();
 
   /** Ends once the upload has begun. */
@@ -140,11 +149,19 @@ export class UploadListService implements OnDestroy {
 
   /** New files are numbered behind those that the content has already; `last` is their highest number. */
   getAttachmentResult(last = -1): AttachmentResult {
-    const uploads = inOrder(this.items.value);
+    const uploads = this.list();
     if (uploads.some(({ status }) => status === 'Loading')) {
       return { ok: false };
     }
     return { ok: true, attachments: toAttachmentFiles(uploads, last) };
+  }
+
+  /**
+   * The pictures that are deleted from the text, by the ids of their files or, before they have one, of their uploads. They are
+   * neither shown nor sent while that lasts: a step back in the text brings them back.
+   */
+  leaveOut(pictures: readonly string[]): void {
+    this.leftOut.next(pictures);
   }
 
   /** Takes a file out, and stops its upload. */
@@ -169,8 +186,15 @@ export class UploadListService implements OnDestroy {
   ngOnDestroy(): void {
     this.hasEnded = true;
     this.clearUploads();
-    [this.inPreparation, this.items, this.failed, this.aborted, this.retried].forEach((subject) =>
-      subject.complete(),
+    [this.inPreparation, this.items, this.leftOut, this.failed, this.aborted, this.retried].forEach(
+      (subject) => subject.complete(),
+    );
+  }
+
+  private list(): UploadItem[] {
+    const isLeftOut = (id: string) => this.leftOut.value.includes(id);
+    return inOrder(this.items.value).filter(
+      (upload) => !isLeftOut(String(upload.uploadId)) && !isLeftOut(fileIdOf(upload)),
     );
   }
 

@@ -1,5 +1,7 @@
+import { signal } from '@angular/core';
 import { embedOf, type RichTextOp } from '@kavo/model/rich-text/formatted-body';
 import { type UploadItem } from '@kavo/model/uploads/upload-item';
+import { deepEqual } from '@kavo/platform/values/deep-equal';
 import type Quill from 'quill/core';
 import { type Delta } from 'quill/core';
 import { BodyImageEmbed } from './body-embeds';
@@ -13,20 +15,20 @@ export class BodyImageUploads {
   private readonly files = new Map<string, string | undefined>();
   /** The ids of the files that belong to the document. */
   private readonly own = new Set<string>();
+  /** The ids of those that somebody has deleted in this editor, and not brought back. Drafts and other tabs only lack them. */
+  readonly deleted = signal<readonly string[]>([], { equal: deepEqual });
 
   constructor(private readonly quill: Quill) {
-    quill.on('text-change', ({ ops }: Delta, _before: unknown, source: string) => {
+    quill.on('text-change', ({ ops }: Delta, before: Delta, source: string) => {
+      const shown = this.images().map(({ id }) => id);
+      const deleted = source === 'user' ? idsOf(before) : [];
+      this.deleted.update((ids) => [...new Set([...ids, ...deleted])].filter((id) => !shown.includes(id)));
       if (source === 'user') {
         // Pasting and undoing bring pictures back as they once were. The editor may be in the midst of more changes.
         queueMicrotask(() => this.settle());
         return;
       }
-      for (const op of ops) {
-        const image = op.insert && embedOf(op as RichTextOp)?.image;
-        if (image) {
-          this.own.add(image.id);
-        }
-      }
+      idsOf({ ops }).forEach((id) => this.own.add(id));
     });
   }
 
@@ -96,3 +98,6 @@ export class BodyImageUploads {
     }
   }
 }
+
+const idsOf = ({ ops }: Pick<Delta, 'ops'>) =>
+  ops.flatMap((op) => (op.insert && embedOf(op as RichTextOp)?.image?.id) || []);

@@ -82,7 +82,7 @@ describe('the editor of documents', () => {
         insertOp('Kantine', { underline: true }),
         insertOp(' heute auf '),
         insertOp('kavo.app', { link: 'http://kavo.app' }),
-        insertOp('\nSuppe\t3 €'),
+        insertOp('\nSuppe | 3 €'),
       ],
     },
     {
@@ -93,7 +93,7 @@ describe('the editor of documents', () => {
           <td></td>
           <td><p>late</p><p>hall 2</p></td>
         </tr></table>`,
-      ops: [insertOp('Name\tShift\n'), insertOp('Ada', { bold: true }), insertOp('\t\tlate hall 2')],
+      ops: [insertOp('Name | Shift\n'), insertOp('Ada', { bold: true }), insertOp(' |  | late hall 2')],
     },
     {
       from: 'a plain text',
@@ -191,8 +191,26 @@ describe('the editor of documents', () => {
     images.sync([upload({ status: 'Done', data: { fileId: 'f' } })]);
     expect(count()).toBe(1);
     editor.history.undo();
-    expect(count()).toBe(0);
+    expect([count(), images.deleted()]).toEqual([0, ['f']]);
     editor.history.redo();
-    expect(count()).toBe(1);
+    expect([count(), images.deleted()]).toEqual([1, []]);
+  });
+
+  it('knows which pictures somebody has deleted, also before they are uploaded, and which only a draft lacks', async () => {
+    const editor = open();
+    const images = new BodyImageUploads(editor);
+    const upload = (state: UploadState) => ({ uploadId: 0, previewUrl: 'blob:0', ...state }) as UploadItem;
+    images.sync([upload({ status: 'NotAsked' })]);
+    editor.history.cutoff();
+    editor.deleteText(0, 1, 'user');
+    expect(images.deleted()).toEqual(['0']);
+    images.sync([upload({ status: 'Done', data: { fileId: 'f' } })]);
+    editor.history.undo();
+    await Promise.resolve();
+    expect(editor.root.querySelector('img')?.id).toBe('f');
+    expect(images.deleted()).toEqual([]);
+
+    editor.setContents([{ insert: 'From another tab\n' }], 'api');
+    expect(images.deleted()).toEqual([]);
   });
 });

@@ -2,6 +2,7 @@ import {
   afterNextRender,
   ChangeDetectionStrategy,
   Component,
+  computed,
   DestroyRef,
   effect,
   ElementRef,
@@ -104,6 +105,8 @@ export class RichTextEditorComponent {
   /** Also while one of the toolbar's buttons has the focus. */
   readonly hasFocus = signal(false);
   readonly toolbar = signal<HTMLElement | undefined>(undefined);
+  /** The ids of those that somebody has deleted from the text. A step back brings them back. */
+  readonly deletedPictures = computed(() => this.uploads()?.deleted() ?? []);
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly area = viewChild.required<ElementRef<HTMLElement>>('area');

@@ -11,10 +11,10 @@ export function cleanPaste(pasted: Delta): Delta {
   return new Delta(pasted.ops.flatMap(clean));
 }
 
-/** Documents have no tables: a row is a line, with a tab before each cell but the first. Empty cells keep their place. */
+/** Documents have no tables: a row is a line, whose columns can be counted. With tabs a short name would shift them. */
 export function pasteCell(cell: Node, { ops }: Delta): Delta {
   const { previousElementSibling: before } = cell as HTMLTableCellElement;
-  const tabs = before instanceof HTMLTableCellElement ? '\t'.repeat(before.colSpan) : '';
+  const bars = before instanceof HTMLTableCellElement ? ' | '.repeat(before.colSpan) : '';
   const words = ops.flatMap((op, index): Op[] => {
     if (typeof op.insert !== 'string' || !op.insert.includes('\n')) {
       return [op];
@@ -23,7 +23,7 @@ export function pasteCell(cell: Node, { ops }: Delta): Delta {
     const text = index === ops.length - 1 ? op.insert.trimEnd() : op.insert;
     return text ? [{ insert: text.replaceAll('\n', ' ') }] : [];
   });
-  return new Delta(tabs ? [{ insert: tabs }, ...words] : words);
+  return new Delta(bars ? [{ insert: bars }, ...words] : words);
 }
 
 function clean(op: Op): Op[] {

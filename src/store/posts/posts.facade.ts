@@ -5,7 +5,7 @@ import { type PostsPageDTO } from '@kavo/core-api/groups/posts.dto';
 import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { type Asked, note } from '@kavo/model/answers';
 import { type Post, type PostTranslation, type SurveyChoice } from '@kavo/model/posts/post';
-import { type PostFeed } from '@kavo/model/posts/post-feed';
+import { POST_FEED_PAGE_SIZE, type PostFeed } from '@kavo/model/posts/post-feed';
 import { fromPostDto } from '@kavo/model/posts/post.mapper';
 import {
   type PostContent,
@@ -94,6 +94,13 @@ export class PostsFacade {
   /** All that there are. */
   highlightsLoaded(postIds: string[], asked: Asked<Post>): void {
     this.store.dispatch(PostsActions.highlightsLoaded({ postIds, asked: this.withCached(asked) }));
+  }
+
+  /** Of a group: those that are published, or those that are planned. */
+  loadNewest(groupId: string, arePublished: boolean): Observable<Post[]> {
+    return this.api
+      .getAllPosts(groupId, POST_FEED_PAGE_SIZE, undefined, undefined, arePublished)
+      .pipe(map(({ posts }) => readAll(posts, fromPostDto)));
   }
 
   /** Of any list. A post that cannot be read costs itself, not its page. */

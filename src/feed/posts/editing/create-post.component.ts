@@ -12,14 +12,14 @@ import {
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { CreateItemComponent } from '@kavo/content/editors/create-item.component';
-import { type ItemDraft, ItemDraftKeeper } from '@kavo/content/editors/item-draft';
+import { ItemDraftKeeper } from '@kavo/content/editors/item-draft';
 import { UploadListService } from '@kavo/content/uploads/upload-list.service';
 import { ContentAction } from '@kavo/content/camera/content-action';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { type Post } from '@kavo/model/posts/post';
 import { withPreview } from '@kavo/model/attachments/attachment.mapper';
 import { groupFileSrcSet } from '@kavo/model/groups/group-files';
-import { emptyPostContent, type PostContent, toPostContent } from '@kavo/model/posts/post.requests';
+import { type PostContent } from '@kavo/model/posts/post.requests';
 import { generateUuid } from '@kavo/platform/text/uuid';
 import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
@@ -28,25 +28,19 @@ import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference'
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
 import { type Observable } from 'rxjs';
 import { HighlightedPostButtonComponent } from './highlighted-post-button.component';
+import {
+  contentOfDraft,
+  type CreatePostDialogData,
+  emptyPostDraft,
+  findAlike,
+  isPublished,
+  type PostDraft,
+  postDraftIdentity,
+  signatureOf,
+} from './post-draft';
 import { SentPosts } from './sent-posts.service';
 import { ScheduledPostButtonComponent } from './scheduled-post-button.component';
 import { withoutBlanks, WrittenPost } from './written-post';
-
-export interface CreatePostDialogData {
-  groupId: string;
-  /** Posts that are begun in the news share one draft, whatever their group. */
-  isNewsfeed?: boolean;
-  /** Data URLs of photos that were taken before the app had to start anew. */
-  photosToRestore?: readonly string[];
-}
-
-interface PostDraft extends ItemDraft {
-  scheduledAt?: Date;
-  surveyChoices: readonly string[];
-  highlightedUntil?: Date;
-  /** What was sent of it, and as what; also whether that had other content before. The answers may have got lost. */
-  sent?: { content: string; clientContentId: string; isCorrected?: boolean };
-}
 
 /** Writes a post for a group; closes with it. */
 @Component({
@@ -113,13 +107,11 @@ export class CreatePostComponent {
   );
   private readonly sent = linkedSignal((): PostDraft['sent'] => this.draft.initial()?.sent);
   private readonly ownId = signal(generateUuid());
-  /** Whoever finds it among the posts knows that it was sent, and writes another one over what is left of it here. */
-  private readonly isSeen = computed(() =>
-    this.posts().some((post) => signatureOf(post.groupId, toPostContent(post)) === this.sent()?.content),
-  );
+  /** The feed shows what was sent. Its author knows now, and writes another post over the text that is still here. */
+  private readonly isSeen = computed(() => isPublished(this.sent(), this.posts()));
   /**
-   * The server takes a post once, however often it is sent: from here, from the next dialog, after a reload or in another
-   * tab. What is changed before its author could see it corrects that post; after a reload the feed shows all there are.
+   * By this id the server takes a post once, however often it is sent. The answer to "Meeting at 9" gets lost: sent again, it has
+   * the same id. "Meeting at 10" has it, too, and corrects that post, as long as the feed has not shown it.
    */
   protected readonly clientContentId = computed(() => {
     const sent = this.sent();
@@ -130,8 +122,8 @@ export class CreatePostComponent {
   });
   protected readonly canSchedule = computed(() => this.post.isAdmin() && this.scheduledPostsEnabled);
   protected readonly draft = new ItemDraftKeeper<PostDraft>(
-    { owner: 'create-post', ID: this.data.isNewsfeed ? 'newsfeed' : this.data.groupId },
-    { summary: '', body: '', surveyChoices: [] },
+    postDraftIdentity(this.data),
+    emptyPostDraft,
     (): PostDraft => {
       const { title, body, scheduledAt, surveyChoices, highlightedUntil } = this.post.content();
       const begun = this.draft.initial();
@@ -200,7 +192,8 @@ export class CreatePostComponent {
         (former.isCorrected || former.content !== this.signature())) ||
       this.requests.isCorrection(input);
     this.ownId.set(clientContentId);
-    this.sent.set({ content: this.signature(), clientContentId, isCorrected });
+    const content = this.signature();
+    this.sent.set({ content, clientContentId, isCorrected, alike: findAlike(this.posts(), content) });
     this.closeWith(
       this.requests.create(input, isCorrected, {
         isScheduled: input.scheduledAt,
@@ -212,25 +205,4 @@ export class CreatePostComponent {
   private closeWith(answer$: Observable<Post>): void {
     answer$.subscribe((post) => void this.draft.clear().then(() => this.dialog.close(post)));
   }
-}
-
-function contentOfDraft(draft?: PostDraft): PostContent {
-  if (!draft) {
-    return emptyPostContent;
-  }
-  const { summary: title, body: text, formattedBody: ops } = draft;
-  const { scheduledAt, surveyChoices, highlightedUntil } = draft;
-  return {
-    ...{ title, surveyChoices, scheduledAt, highlightedUntil },
-    body: { text, ops },
-    attachments: [],
-  } satisfies EveryFieldOf<PostContent>;
-}
-
-/** Without files: drafts come back without their pictures. */
-function signatureOf(
-  groupId: string,
-  { title, body, surveyChoices, highlightedUntil, scheduledAt }: PostContent,
-): string {
-  return JSON.stringify({ groupId, title, body: body.text, surveyChoices, highlightedUntil, scheduledAt });
 }

@@ -8,8 +8,8 @@ import { isAndroidNative } from '@kavo/platform/device/platform-flags';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { filter, first, from, map, type Observable, switchMap, take, tap } from 'rxjs';
-import { type CreatePostDialogData } from './create-post.component';
 import { type EditPostDialogData } from './edit-post.component';
+import { type CreatePostDialogData } from './post-draft';
 
 /** Opens the dialogs in which posts are written. */
 @Injectable({ providedIn: 'root' })
@@ -23,7 +23,12 @@ export class PostEditors {
   /** Emits the new post; nothing when the dialog is left without one. */
   create(data: CreatePostDialogData): Observable<Post> {
     return this.dialogs
-      .modal<unknown, Post>(() => import('./create-post.component').then((m) => m.CreatePostComponent), data)
+      .modal<unknown, Post>(async () => {
+        const code = import('./create-post.component');
+        const { SentPosts } = await import('./sent-posts.service');
+        await this.injector.get(SentPosts).forgetPublished(data);
+        return (await code).CreatePostComponent;
+      }, data)
       .afterClosed()
       .pipe(filter((post) => post !== undefined));
   }

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { type PostDTO } from '@kavo/core-api/groups/posts.dto';
+import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { fromPostDto } from '@kavo/model/posts/post.mapper';
 import { emptyPostContent, toPostContent } from '@kavo/model/posts/post.requests';
 import { insertOp } from '@kavo/model/rich-text/formatted-body';
@@ -7,6 +8,7 @@ import { isAllSaved } from '@kavo/core/navigation/hold-page';
 import { PostsSelectors } from '@kavo/store/posts/posts.selectors';
 import { providePostsStore } from '@kavo/store/posts/provide-posts-store';
 import { startStore } from '@kavo/store/store.fixture';
+import { signatureOf } from './post-draft';
 import { SentPosts } from './sent-posts.service';
 
 afterEach(() => vi.useRealTimers());
@@ -67,6 +69,21 @@ it('corrects a new post that the server had taken before its answer got lost', a
   const formatted = { ...bus('Cake', 'At 3', []), formatted_body: [{ insert: 'At 3\n', attributes: null }] };
   (await request('POST', '/posts')).flush(formatted);
   expect(titles).toEqual(['Meeting at 10', 'Cake']);
+});
+
+it.each([
+  { was: 'published before its page ended', alike: [], summary: undefined },
+  { was: 'not, though an earlier post says the same', alike: ['bus'], summary: 'Bus' },
+])('forgets the draft of a new post that was $was', async ({ alike, summary }) => {
+  const { request } = startStore([providePostsStore()]);
+  const drafts = TestBed.inject(DraftsService);
+  const identity = { owner: 'create-post', ID: 'shift' };
+  const content = signatureOf('shift', { ...emptyPostContent, title: 'Bus' });
+  drafts.saveDraft(identity, { summary: 'Bus', sent: { content, clientContentId: 'c', alike } });
+  const isDone = TestBed.inject(SentPosts).forgetPublished({ groupId: 'shift' });
+  (await request('GET', '/posts')).flush({ posts: [bus('Bus', '', [])], cursor: {} });
+  await isDone;
+  expect((await drafts.getDraft<{ summary: string }>(identity))?.summary).toBe(summary);
 });
 
 it('holds the page until a change has arrived, or was seen refused', async () => {

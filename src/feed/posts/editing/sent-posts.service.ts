@@ -1,4 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
+import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { isForbidden } from '@kavo/core/http/error-status';
 import { retryHttp } from '@kavo/core/http/retry-http';
@@ -14,10 +15,32 @@ import {
 } from '@kavo/model/posts/post.requests';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
-import { catchError, EMPTY, type Observable, of, ReplaySubject, switchMap, tap, timeout } from 'rxjs';
+import {
+  catchError,
+  EMPTY,
+  firstValueFrom,
+  type Observable,
+  of,
+  ReplaySubject,
+  switchMap,
+  tap,
+  timeout,
+} from 'rxjs';
+import {
+  contentOfDraft,
+  type CreatePostDialogData,
+  emptyPostDraft,
+  isPublished,
+  type PostDraft,
+  postDraftIdentity,
+  signatureOf,
+} from './post-draft';
+import { withoutBlanks } from './written-post';
 
 /** In milliseconds: a lost connection may never say so. Sending the same again is safe. */
 const LONGEST_TRY = 60_000;
+/** In milliseconds: somebody waits for the dialog. Sending the draft again is safe as well. */
+const LONGEST_LOOK = 3000;
 
 /** What has been written, and what was there before. */
 interface PostEdit {
@@ -37,6 +60,7 @@ interface SentPost extends PostEdit {
  */
 @Injectable({ providedIn: 'root' })
 export class SentPosts {
+  private readonly drafts = inject(DraftsService);
   private readonly posts = inject(PostsFacade);
   private readonly snackbars = inject(SnackbarService);
 
@@ -58,6 +82,36 @@ export class SentPosts {
   /** Where this page has sent a new post. */
   groupOf(clientContentId = ''): string | undefined {
     return this.groups.get(clientContentId);
+  }
+
+  /**
+   * The answer to a new post may have got lost, with its page or on the way. A draft that was published as it is goes before
+   * anybody sees it again.
+   */
+  async forgetPublished(data: CreatePostDialogData): Promise<void> {
+    const identity = postDraftIdentity(data);
+    const draft = { ...emptyPostDraft, ...(await this.drafts.getDraft<Partial<PostDraft>>(identity)) };
+    const { sent } = draft;
+    if (!sent || this.find(sent.clientContentId)) {
+      return;
+    }
+    const { groupId, scheduledAt } = JSON.parse(sent.content) as { groupId: string; scheduledAt?: string };
+    if (signatureOf(groupId, withoutBlanks(contentOfDraft(draft))) !== sent.content) {
+      return;
+    }
+    const posts$ = this.groupOf(sent.clientContentId)
+      ? // What this page does not show yet can still be corrected.
+        this.posts.getAllPosts()
+      : this.posts.loadNewest(groupId, !scheduledAt);
+    const posts = await firstValueFrom(
+      posts$.pipe(
+        timeout(LONGEST_LOOK),
+        catchError(() => of([])),
+      ),
+    );
+    if (isPublished(sent, posts)) {
+      await this.drafts.clearDraft(identity);
+    }
   }
 
   /** A dialog was closed. What was refused in it has been seen there. */

@@ -1,0 +1,67 @@
+import { type ItemDraft } from '@kavo/content/editors/item-draft';
+import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
+import { type Post } from '@kavo/model/posts/post';
+import { emptyPostContent, type PostContent, toPostContent } from '@kavo/model/posts/post.requests';
+import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
+
+export interface CreatePostDialogData {
+  groupId: string;
+  /** Posts that are begun in the news share one draft, whatever their group. */
+  isNewsfeed?: boolean;
+  /** Data URLs of photos that were taken before the app had to start anew. */
+  photosToRestore?: readonly string[];
+}
+
+/** What was sent, and as what; also whether that had other content before. */
+export interface SentDraft {
+  content: string;
+  clientContentId: string;
+  isCorrected?: boolean;
+  /** The ids of the posts that said the same before. */
+  alike?: readonly string[];
+}
+
+/** What the dialog for new posts keeps until the post is published. */
+export interface PostDraft extends ItemDraft {
+  scheduledAt?: Date;
+  surveyChoices: readonly string[];
+  highlightedUntil?: Date;
+  /** The answer may have got lost. */
+  sent?: SentDraft;
+}
+
+export const emptyPostDraft: PostDraft = { summary: '', body: '', surveyChoices: [] };
+
+export const postDraftIdentity = ({ groupId, isNewsfeed }: CreatePostDialogData): DraftIdentity => ({
+  owner: 'create-post',
+  ID: isNewsfeed ? 'newsfeed' : groupId,
+});
+
+export function contentOfDraft(draft?: PostDraft): PostContent {
+  if (!draft) {
+    return emptyPostContent;
+  }
+  const { summary: title, body: text, formattedBody: ops } = draft;
+  const { scheduledAt, surveyChoices, highlightedUntil } = draft;
+  return {
+    ...{ title, surveyChoices, scheduledAt, highlightedUntil },
+    body: { text, ops },
+    attachments: [],
+  } satisfies EveryFieldOf<PostContent>;
+}
+
+/** Without files: drafts come back without their pictures. */
+export function signatureOf(
+  groupId: string,
+  { title, body, surveyChoices, highlightedUntil, scheduledAt }: PostContent,
+): string {
+  return JSON.stringify({ groupId, title, body: body.text, surveyChoices, highlightedUntil, scheduledAt });
+}
+
+/** Whether the post is among these. */
+export const isPublished = (sent: SentDraft | undefined, posts: readonly Post[]): boolean =>
+  !!sent && findAlike(posts, sent.content).some((id) => !sent.alike?.includes(id));
+
+/** The ids of the posts that say the same. */
+export const findAlike = (posts: readonly Post[], content: string): string[] =>
+  posts.filter((post) => signatureOf(post.groupId, toPostContent(post)) === content).map(({ id }) => id);

@@ -82,6 +82,12 @@ test('what lasts over midnight has its name and the hours of the day on each of 
   const parts = page.getByRole('link', { name: 'Stand-by' });
   await expect(parts).toHaveText([/22:00 - 24:00/, /00:00 - 06:00/]);
   await expect(parts.last().getByText('Stand-by')).toBeInViewport();
+
+  // From its second day one comes back there.
+  await page.getByRole('button', { name: 'Thursday, March 14, 2024' }).click();
+  await page.getByRole('listitem').getByText('Stand-by').click();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('heading', { name: 'Thursday, March 14' })).toBeVisible();
 });
 
 test('a name that is read from the right begins there, where nothing cuts it off', async ({ page }) => {

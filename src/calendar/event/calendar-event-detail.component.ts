@@ -13,6 +13,7 @@ import { ActivatedRoute } from '@angular/router';
 import { ItemDocumentComponent } from '@kavo/content/documents/item-document.component';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type CalendarEvent } from '@kavo/model/calendar/calendar-event';
+import { isWithin, momentsOf } from '@kavo/model/calendar/date-period';
 import { eventTitleText } from '@kavo/model/calendar/event-title';
 import { CalendarFacade } from '@kavo/store/calendar/calendar.facade';
 import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
@@ -44,6 +45,7 @@ import {
   tap,
 } from 'rxjs';
 import { EventEditors } from '../editing/event-editors.service';
+import { dayPeriod } from '../overview/agenda-entry';
 import { type CalendarEventShort } from './calendar-event-participants.component';
 
 /** One appointment. Its organizer can change it here. */
@@ -97,6 +99,7 @@ export class CalendarEventDetailComponent {
 
   constructor() {
     const isGone = signal(false);
+    const shownDay = toSignal(this.calendar.calendarDate$);
     this.eventId$
       .pipe(
         tap((id) => this.calendar.requestCalendarEvent(this.actorId, id)),
@@ -111,8 +114,9 @@ export class CalendarEventDetailComponent {
       )
       .subscribe((event) => {
         isGone.set(!event);
-        if (event) {
-          // The calendar opens on it.
+        const day = shownDay();
+        // The calendar opens on it; after a night shift that was opened from its second day, on that day.
+        if (event && !(day && isWithin(momentsOf(event), dayPeriod(day)))) {
           this.calendar.updateCalendarDate(event.startDate);
         }
       });

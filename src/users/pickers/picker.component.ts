@@ -47,7 +47,7 @@ import { type PeoplePages } from './people-pages';
       [canAct]="canAct()"
       [isBusy]="isBusy()"
       [isQuiet]="isStep()"
-      [selectedCount]="showsBubbles() ? 0 : picked().length"
+      [selectedCount]="showsBubbles() ? 0 : newCount()"
       [searchTerm]="source().term()"
       (searchTermChange)="source().updateSearchTerm($event ?? '')"
       (act)="act.emit()"
@@ -133,6 +133,11 @@ export class PickerComponent {
     this.picked()
       .filter((id) => id !== currentActor.id)
       .flatMap((id) => this.found()[id] ?? this.directory()[id] ?? []),
+  );
+
+  /** Without those who can't be left out. */
+  protected readonly newCount = computed(
+    () => this.picked().filter((id) => !this.fixed().includes(id)).length,
   );
 
   toggle(person: User | NormalUser): void {

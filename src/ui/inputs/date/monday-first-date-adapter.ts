@@ -33,12 +33,12 @@ export class MondayFirstDateAdapter {
   }
 
   format(date: Date, format: CalendarFormat): string {
-    return this.formats[format].format(date);
+    return this.formats[format].format(asUtc(date));
   }
 
   /** What both have in common is written once. */
   formatRange(start: Date, end: Date, format: CalendarFormat): string {
-    return this.formats[format].formatRange(start, end);
+    return this.formats[format].formatRange(asUtc(start), asUtc(end));
   }
 
   getWeek(date: Date): Date[] {
@@ -54,6 +54,14 @@ export class MondayFirstDateAdapter {
 
   private createFormat(options: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
     // Some regions have a calendar of their own, whose months would not be the ones that are shown. Digits are the app's.
-    return new Intl.DateTimeFormat(this.locale, { ...options, calendar: 'gregory', numberingSystem: 'latn' });
+    return new Intl.DateTimeFormat(this.locale, {
+      ...options,
+      timeZone: 'UTC',
+      calendar: 'gregory',
+      numberingSystem: 'latn',
+    });
   }
 }
+
+/** The same day and time there: a format keeps the time zone in which it was made, also when the device travels on. */
+const asUtc = (date: Date) => new Date(date.getTime() - date.getTimezoneOffset() * 60_000);

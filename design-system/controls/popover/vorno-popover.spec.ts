@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { getDeepActiveElement } from '../../foundation/dom/get-deep-active-element';
 import { render } from '../../testing/render';
@@ -114,6 +114,19 @@ it('knows a trigger that comes later', async () => {
   const button = trigger();
   button.replaceWith(button.cloneNode(true));
   await userEvent.click(trigger());
+  await expect.poll(isOpen).toBe(true);
+});
+
+it('opens by the button of a list item, and searches no page for it when something else is clicked', async () => {
+  await render(`
+    <vorno-resource-list-item label="Map" menu-trigger-id="more"></vorno-resource-list-item>
+    <vorno-popover popover-id="menu" trigger="more"></vorno-popover>`);
+  popover = document.querySelector('vorno-popover')!;
+  const item = document.querySelector('vorno-resource-list-item')!;
+  const searches = [Document, Element].map(({ prototype }) => vi.spyOn(prototype, 'querySelectorAll'));
+  item.shadowRoot!.querySelector('button')!.click();
+  expect(searches.flatMap(({ mock }) => mock.calls)).toEqual([]);
+  item.shadowRoot!.querySelector<HTMLElement>('#more')!.click();
   await expect.poll(isOpen).toBe(true);
 });
 

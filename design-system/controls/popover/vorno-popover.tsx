@@ -12,6 +12,7 @@ import {
 } from '@stencil/core';
 import { hasFocusWithin } from '../../foundation/dom/has-focus-within';
 import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
+import { querySelectorDeep } from '../../foundation/dom/query-selector-deep';
 import { joinClassNames } from '../../foundation/join-class-names';
 import { FloatingLayer } from '../../foundation/layers/floating-layer';
 import { keepFocus } from '../../foundation/layers/keep-focus';
@@ -32,7 +33,8 @@ const LEAST_HEIGHT = 160;
 const CONTROLS = 'a[href], button, input, select, textarea, label';
 
 /**
- * A panel beside the element that opens it, such as a menu; on phones a sheet at the bottom of the screen.
+ * A panel beside the element that opens it, such as a menu; on phones a sheet at the bottom of the screen. What is chosen in it
+ * doesn't close it: the page does, by `close()`.
  *
  * @slot - What the panel shows. The first menu item or list box in it gets the focus.
  */
@@ -154,8 +156,10 @@ export class VornoPopover {
   @Listen('click', { target: 'document', capture: true })
   onDocumentClick(event: MouseEvent) {
     this.wasActive = this.active;
-    const trigger = this.findTrigger();
-    if (trigger && event.composedPath().includes(trigger)) {
+    const path: Partial<Element>[] = event.composedPath();
+    // A long list may have a menu for each of its items: none of them searches the page for a click that is not for it.
+    const trigger = path.some(({ id }) => id === this.trigger) ? this.findTrigger() : undefined;
+    if (trigger && path.includes(trigger)) {
       trigger.addEventListener('click', this.toggle, { once: true });
     }
   }
@@ -312,8 +316,7 @@ export class VornoPopover {
     }
     const selector = `#${CSS.escape(this.trigger)}`;
     const root = this.host.getRootNode() as Document | ShadowRoot;
-    return (root.querySelector<HTMLElement>(selector) ?? querySelectorAllDeep(document.body, selector)[0]) as
-      HTMLElement | undefined;
+    return root.querySelector<HTMLElement>(selector) ?? querySelectorDeep(document, selector);
   }
 
   /** Of an element of the kit that has no focus of its own, what it has drawn: that gets it, and is read out. */

@@ -33,6 +33,11 @@ it('pins sticky columns to their edges with a shadow on the innermost, and none 
   await expect.poll(() => places(FIRST_CELLS)).toEqual(pinned);
   expect(places('vorno-table-column')).toEqual(pinned);
 
+  for (const cell of document.querySelectorAll<HTMLElement>(FIRST_CELLS)) {
+    cell.style.cssText = 'color: red';
+  }
+  await expect.poll(() => places(FIRST_CELLS)).toEqual(pinned);
+
   await page.viewport(700, 600);
   await expect.poll(() => places(FIRST_CELLS)).toEqual(['', '', '', '', '']);
   expect(places('vorno-table-column')).toEqual(['', '', '', '', '']);

@@ -48,6 +48,15 @@ export class VornoTable {
     }
     void this.requestLayout();
   });
+  /** A page that writes the `style` of a cell as one text takes its place away with it. */
+  private readonly styleObserver = new MutationObserver((changes) => {
+    for (const { target } of changes) {
+      const { localName, parentElement: row, style } = target as HTMLElement;
+      if (localName === 'vorno-table-cell' && row && !style.flex && this.placed.delete(target as Element)) {
+        this.placeCells([row]);
+      }
+    }
+  });
   /** Notices a table that had no width yet, in a panel that was hidden, and columns whose text or font has changed. */
   private readonly sizeObserver = new ResizeObserver(() => {
     if (`${widthsOf(this.columns())}` !== `${this.widths}`) {
@@ -57,6 +66,7 @@ export class VornoTable {
 
   connectedCallback() {
     this.contentObserver.observe(this.host, { childList: true, subtree: true });
+    this.styleObserver.observe(this.host, { attributeFilter: ['style'], subtree: true });
     this.sizeObserver.observe(this.host);
     if (this.table) {
       // While it was on no page, nobody has told of new rows.
@@ -71,6 +81,7 @@ export class VornoTable {
 
   disconnectedCallback() {
     this.contentObserver.disconnect();
+    this.styleObserver.disconnect();
     this.sizeObserver.disconnect();
   }
 

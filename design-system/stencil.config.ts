@@ -52,10 +52,7 @@ const namesIn = (pluginName: string, pattern: RegExp, table: Record<string, stri
     }),
 });
 
-/**
- * Lets the runtime tell what is the page's own from what an element has added itself: the nodes of one without a shadow root, as
- * `slottedNodes` says, and the names in its `class`.
- */
+/** Has the runtime keep apart what is the page's own and what an element has added itself: values, nodes, names in its `class`. */
 const knowWhatIsOfPage = {
   name: 'know-what-is-of-page',
   transform(code: string, file: string) {
@@ -65,11 +62,13 @@ const knowWhatIsOfPage = {
     const changes = {
       'hostRef.$flags$ |= 1 /* hasConnected */;':
         'hostRef.$flags$ |= 1; noteFirstValues(elm, hostRef.$instanceValues$); dropRendered(elm);',
+      'set(newValue) {\n            const ref = getHostRef(this);':
+        'set(newValue) { noteLaterValue(this, memberName, newValue); const ref = getHostRef(this);',
       'proxyComponent(HostElement, cmpMeta, 1 /* isElementConstructor */)':
         'keepOwnClasses(proxyComponent(HostElement, cmpMeta, 1), (host) => getHostRef(host)?.$vnode$?.$attrs$?.class)',
     };
     const from = (name: string) => `from ${JSON.stringify(join(__dirname, 'foundation/dom', name))};\n`;
-    let changed = `import { noteFirstValues } ${from('first-values.ts')}import { keepOwnClasses } ${from('own-classes.ts')}import { dropRendered } ${from('content-place.ts')}${code}`;
+    let changed = `import { dropRendered } ${from('content-place.ts')}import { noteFirstValues, noteLaterValue } ${from('first-values.ts')}import { keepOwnClasses } ${from('own-classes.ts')}${code}`;
     for (const [before, after] of Object.entries(changes)) {
       if (changed.split(before).length !== 2) {
         throw new Error(`${file}: this version has no "${before}", or several.`);

@@ -28,10 +28,9 @@ it.each([
 
 it('a text shows the whole of a long address on a phone', async () => {
   await page.viewport(320, 600);
-  const { firstElementChild: text } = await render(
-    '<vorno-text>annemarie.schmidtbauer.hoehenberger@example.com</vorno-text>',
-  );
-  expect(text!.scrollWidth).toBe(text!.clientWidth);
+  const element = await render('<vorno-text>annemarie.schmidtbauer.hoehenberger@example.com</vorno-text>');
+  const text = element.querySelector('p')!;
+  expect(text.scrollWidth).toBe(text.clientWidth);
 });
 
 it.each([

@@ -3,9 +3,9 @@
  * `childNodes`, as the checks of accessibility do, finds it again after this.
  */
 export function showRenderedChildren(): void {
-  const { get: childNodesOf } = Object.getOwnPropertyDescriptor(Node.prototype, 'childNodes')!;
-  for (const element of document.querySelectorAll('[class*="sc-vorno-"]')) {
-    const value = [...(childNodesOf!.call(element) as NodeList)];
+  const { get } = Object.getOwnPropertyDescriptor(Node.prototype, 'childNodes')!;
+  for (const element of document.querySelectorAll('.hydrated')) {
+    const value = [...(get!.call(element) as NodeList)];
     Object.defineProperty(element, 'childNodes', { configurable: true, value });
   }
 }

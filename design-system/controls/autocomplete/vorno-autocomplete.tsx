@@ -60,7 +60,9 @@ export class VornoAutocomplete {
   private readonly formPart = new FormPart(() => {
     this.forgetTyped();
     this.value = firstValue(this.host, 'value') as string | undefined;
-    this.showValue();
+    // The text input, too, goes back to its own markup.
+    this.field?.setAttribute('value', this.value ?? '');
+    // It may have done so already.
     const input = this.field?.querySelector('input');
     if (input) {
       input.defaultValue = this.value ?? '';

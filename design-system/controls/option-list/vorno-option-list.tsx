@@ -9,9 +9,9 @@ import {
   State,
   Watch,
 } from '@stencil/core';
-import { holdContent } from '../../foundation/dom/content-place';
 import type Sortable from 'sortablejs';
 import { closestElementDeep } from '../../foundation/dom/closest-element-deep';
+import { holdContent } from '../../foundation/dom/content-place';
 import { getDeepActiveElement } from '../../foundation/dom/get-deep-active-element';
 import { hasFocusWithin } from '../../foundation/dom/has-focus-within';
 import { indexByArrow } from '../../foundation/dom/index-by-arrow';

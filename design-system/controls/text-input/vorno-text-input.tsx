@@ -59,9 +59,6 @@ export class VornoTextInput {
   @Event() valueChange!: EventEmitter<string>;
 
   private readonly formPart = new FormPart(() => {
-    if (this.host.closest('vorno-autocomplete')) {
-      return;
-    }
     this.value = firstValue(this.host, 'value') as string | undefined;
     if (this.field) {
       this.field.defaultValue = this.value ?? '';

@@ -8,7 +8,6 @@ export function closestElementDeep(start: Node | null | undefined, selector: str
   return null;
 }
 
-/** Not `parentNode`: from a child of an element with scoped styles, that skips what the element has rendered. */
 export function parentOf(node: Node): Element | null {
   const root = node.getRootNode();
   return node.parentElement ?? (root instanceof ShadowRoot ? root.host : null);

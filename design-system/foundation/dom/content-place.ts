@@ -1,90 +1,91 @@
-/** Where the page's own nodes lie in an element that has no shadow root. */
+/** Where what a page has put into an element without a shadow root lies: within what that element has drawn. */
 const places = new WeakMap<Element, Element>();
 const followed = new WeakSet<object>();
 
-/** What a page asks of such an element or does to it, it means for them. */
+/** What a page asks of such an element, or does to it, is about its own nodes. */
 const MEMBERS = [
-  ...['childElementCount', 'childNodes', 'children', 'firstChild', 'innerHTML', 'lastChild', 'textContent'],
-  ...['append', 'appendChild', 'hasChildNodes', 'insertBefore', 'moveBefore', 'prepend', 'removeChild'],
-  ...['replaceChild', 'replaceChildren'],
+  ...['childElementCount', 'childNodes', 'children', 'firstChild', 'firstElementChild', 'hasChildNodes'],
+  ...['innerHTML', 'innerText', 'lastChild', 'lastElementChild', 'textContent'],
+  ...['append', 'appendChild', 'insertBefore', 'moveBefore', 'prepend', 'removeChild', 'replaceChild'],
+  ...['insertAdjacentElement', 'insertAdjacentHTML', 'insertAdjacentText', 'replaceChildren'],
 ];
-const INSERTIONS = ['insertAdjacentElement', 'insertAdjacentHTML', 'insertAdjacentText'];
 
-type Method = (this: unknown, ...values: unknown[]) => unknown;
-
-/** For the `ref` of the element in which they shall lie. */
+/** For the `ref` of the element that is to hold them. It may become another one, with another tag. */
 export const holdContent =
   (host: HTMLElement) =>
   (place?: HTMLElement): void => {
-    const former = places.get(host);
-    if (place && place !== former) {
-      const nodes = [...(former ?? host).childNodes];
-      place.append(...nodes.filter((node) => !isRendered(node, host)));
+    if (place && place !== places.get(host)) {
+      place.append(...[...host.childNodes].filter((node) => !hasRendered(host, node)));
       place.dataset['content'] = host.localName;
       places.set(host, place);
       passOn(Object.getPrototypeOf(host) as HTMLElement);
     }
   };
 
-const isRendered = (node: unknown, host: Element) =>
-  node instanceof Node && ('s-cn' in node || ('s-hn' in node && node['s-hn'] === host.tagName));
+/** The runtime marks it by a class, which a copy has as well. */
+const hasRendered = (host: Element, node: unknown) =>
+  node instanceof Element && node.classList.contains(`sc-${host.localName}`);
+
+/** An element may hold them in another one of the kit, as a select does in its option list. */
+function placeOf(host: Element): Element {
+  const place = places.get(host);
+  return place ? placeOf(place) : host;
+}
 
 function passOn(prototype: HTMLElement) {
   if (followed.has(prototype)) {
     return;
   }
   followed.add(prototype);
-  for (const name of [...MEMBERS, ...INSERTIONS].filter((member) => member in prototype)) {
+  // Not every browser has `moveBefore`.
+  for (const name of MEMBERS.filter((member) => member in prototype)) {
     const { get, set, value } = descriptorOf(prototype, name);
-    const targetOf = (host: Element, first?: unknown) => {
-      const isBeside =
-        INSERTIONS.includes(name) && ['beforebegin', 'afterend'].includes(`${first as string}`);
-      return isBeside || isRendered(first, host) ? undefined : (places.get(host) as never);
-    };
+    const method = value as ((...values: unknown[]) => unknown) | undefined;
+    const isAdjacent = name.startsWith('insertAdjacent');
     Object.defineProperty(prototype, name, {
       configurable: true,
-      ...(value
+      ...(method
         ? {
             value(this: Element, ...values: unknown[]) {
-              const target = targetOf(this, values[0]);
-              return target ? (target[name] as Method)(...values) : (value as Method).apply(this, values);
+              const [first] = values;
+              const isBeside = isAdjacent && /^(beforebegin|afterend)$/i.test(first as string);
+              return method.apply(isBeside || hasRendered(this, first) ? this : placeOf(this), values);
             },
           }
         : {
             get(this: Element) {
-              const target = targetOf(this);
-              return target ? (target[name] as unknown) : get!.call(this);
+              return get!.call(placeOf(this)) as unknown;
             },
             set(this: Element, to: unknown) {
-              const target = targetOf(this);
-              if (target) {
-                target[name] = to as never;
-              } else {
-                set!.call(this, to);
-              }
+              set?.call(placeOf(this), to);
             },
           }),
     });
   }
 }
 
-function descriptorOf(prototype: object, name: string): PropertyDescriptor {
-  return (
-    Object.getOwnPropertyDescriptor(prototype, name) ??
-    descriptorOf(Object.getPrototypeOf(prototype) as object, name)
-  );
-}
+const descriptorOf = (prototype: object, name: string): PropertyDescriptor =>
+  Object.getOwnPropertyDescriptor(prototype, name) ??
+  descriptorOf(Object.getPrototypeOf(prototype) as object, name);
 
-/** A copy, or a page that adds to its own markup, brings along what the former elements have rendered. */
+/**
+ * A copy of an element, or markup that a page reads and writes again, brings along what was drawn. The new element draws that anew,
+ * around what is the page's own.
+ */
 export function dropRendered(host: Element): void {
-  if (hasRendered(host)) {
+  if (host.querySelector(`:scope > .sc-${host.localName}`)) {
     host.replaceChildren(...contentOf(host));
   }
 }
 
-const hasRendered = (host: Element) => host.querySelector(`:scope > .sc-${host.localName}`) !== null;
-
 function contentOf(host: Element): ChildNode[] {
-  const place = host.querySelector(`[data-content="${host.localName}"]`);
-  return place ? contentOf(place) : hasRendered(host) ? [] : [...host.childNodes];
+  const place = `[data-content="${host.localName}"]`;
+  return [...host.childNodes].flatMap((node) => {
+    if (!hasRendered(host, node)) {
+      return node;
+    }
+    const drawn = node as Element;
+    const holder = drawn.matches(place) ? drawn : drawn.querySelector(place);
+    return holder ? contentOf(holder) : [];
+  });
 }

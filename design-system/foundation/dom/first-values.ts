@@ -1,5 +1,4 @@
 const firstValues = new WeakMap<Element, Map<string, unknown>>();
-const followed = new WeakSet<object>();
 
 /**
  * React and Vue give elements their values as properties before they enter the page, and write those of the browser's own fields
@@ -11,30 +10,17 @@ export function noteFirstValues(element: Element, values: ReadonlyMap<string, un
   );
   if (given.length > 0) {
     firstValues.set(element, new Map(given));
-    noteLaterValues(Object.getPrototypeOf(element) as object);
   }
 }
 
-/** React also resets a form after each of its actions. By then it has given what was saved, and that has to stay. */
-function noteLaterValues(prototype: object) {
-  if (followed.has(prototype)) {
-    return;
-  }
-  followed.add(prototype);
-  for (const name of ['checked', 'value']) {
-    const property = Object.getOwnPropertyDescriptor(prototype, name);
-    if (property) {
-      Object.defineProperty(prototype, name, {
-        ...property,
-        set(this: Element, value: unknown) {
-          const given = firstValues.get(this);
-          if (given?.has(name)) {
-            given.set(name, value);
-          }
-          property.set!.call(this, value);
-        },
-      });
-    }
+/**
+ * React also resets a form after each of its actions. By then it has given what was saved, and that has to stay. What an element
+ * itself changes isn't noted: the runtime sets that on an object of its own.
+ */
+export function noteLaterValue(element: Element, name: string, value: unknown): void {
+  const given = firstValues.get(element);
+  if (given?.has(name)) {
+    given.set(name, value);
   }
 }
 

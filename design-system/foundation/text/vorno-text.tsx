@@ -37,9 +37,8 @@ export class VornoText {
           { 'text--balance': this.balance, 'text--clamped': this.lines, 'text--truncate': this.truncate },
         )}
         dir={this.truncate && !this.lines ? 'auto' : undefined}
-        style={{ '-webkit-line-clamp': this.lines?.toString() }}
-
         ref={this.holdContent}
+        style={{ '-webkit-line-clamp': this.lines?.toString() }}
       />
     );
   }

@@ -1,4 +1,4 @@
-import { Component, Host, Event, type EventEmitter, Method, Prop, Watch } from '@stencil/core';
+import { Component, Event, type EventEmitter, Host, Method, Prop, Watch } from '@stencil/core';
 import { applyTenantColors } from './tenant-colors';
 import { type ThemeChangeEventData } from './theme-change-event-data';
 import { type ThemeProviderConfig } from './theme-provider-config';

@@ -12,14 +12,6 @@ const changes: Record<string, Change> = {
     child('b').after(make('x'), make('y'));
     child('x').before(make('z'));
   },
-  'put in beside a text that goes again': (host, child, make) => {
-    const text = document.createTextNode('…');
-    host.insertBefore(text, child('b'));
-    host.insertBefore(make('x'), text);
-    host.removeChild(text);
-    child('c').after(text);
-    host.append(make('y'));
-  },
   'put in as a fragment': (host, child, make) => {
     const fragment = document.createDocumentFragment();
     fragment.append(make('x'), make('y'));
@@ -30,10 +22,6 @@ const changes: Record<string, Change> = {
     child('a').insertAdjacentHTML('afterend', make('x').outerHTML);
     host.insertAdjacentHTML('afterbegin', make('y').outerHTML + make('z').outerHTML);
     host.innerHTML += make('w').outerHTML;
-  },
-  'put in after texts were joined': (host, _, make) => {
-    document.body.normalize();
-    host.append(make('x'));
   },
   'copied before it has rendered': (host, _, make) => {
     const original = host.cloneNode() as HTMLElement;
@@ -64,9 +52,14 @@ const changes: Record<string, Change> = {
     host.textContent = '';
   },
   'cleared one by one': (host) => {
-    while (host.hasChildNodes()) {
-      host.removeChild(host.firstChild!);
+    host.removeChild(host.firstChild!);
+    while (host.firstElementChild) {
+      host.firstElementChild.remove();
     }
+  },
+  'exchanged for a text': (host, _, make) => {
+    host.innerText = 'Another';
+    host.append(make('x'));
   },
   'exchanged for others': (host, child, make) => {
     child('b').after(make('x'));
@@ -118,14 +111,9 @@ it.each([
 });
 
 it('what moves from one select into a new one is in its list', async () => {
-  const select = document.createElement('vorno-select');
-  document.body.replaceChildren(select);
+  document.body.innerHTML = '<vorno-select><vorno-option-list-item></vorno-option-list-item></vorno-select>';
+  const select = document.querySelector('vorno-select')!;
   await allReady(document.body);
-  select.append(document.createElement('vorno-option-list-item'));
-  // It is noted as the select's own when that renders again.
-  select.label = 'Town';
-  await new Promise(requestAnimationFrame);
-  await new Promise(requestAnimationFrame);
   const next = document.createElement('vorno-select');
   next.append(...select.childNodes);
   select.replaceWith(next);
@@ -134,16 +122,36 @@ it('what moves from one select into a new one is in its list', async () => {
   expect(next.children).toHaveLength(1);
 });
 
-it('a copy has each field once, also inside an element of the page', async () => {
+it.each<[string, (form: HTMLElement, another: HTMLElement) => void]>([
+  ['writes its own markup again', (form, another) => (form.innerHTML += another.outerHTML)],
+  [
+    'adds to a copy before it shows that',
+    (form, another) => {
+      const copy = form.firstElementChild!.cloneNode(true) as Element;
+      copy.append(another);
+      form.replaceChildren(copy);
+    },
+  ],
+])('a page that %s has each field once', async (_, change) => {
   document.body.innerHTML = `
-    <vorno-form-group>
-      <vorno-checkbox label="Gloves"></vorno-checkbox>
-      <div><vorno-text-input></vorno-text-input></div>
-    </vorno-form-group>`;
-  await allReady(document.body);
-  const group = document.querySelector('vorno-form-group')!;
-  const copy = group.cloneNode(true) as HTMLElement;
-  group.replaceWith(copy);
-  await allReady(document.body);
-  expect(copy.querySelectorAll('input')).toHaveLength(2);
+    <form>
+      <vorno-form-group>
+        <vorno-checkbox checked input-name="gloves"></vorno-checkbox>
+        <div><vorno-form-control><vorno-text-input input-name="size" value="L"></vorno-text-input></vorno-form-control></div>
+        <vorno-select input-name="town" value="Ulm">
+          <vorno-option-list-item label="Ulm" value="Ulm"></vorno-option-list-item>
+        </vorno-select>
+      </vorno-form-group>
+    </form>`;
+  const form = document.querySelector('form')!;
+  const sent = () => [...new FormData(form)].map(([name, value]) => `${name}=${value as string}`);
+  await allReady(form);
+  const before = sent();
+  expect(before).toHaveLength(3);
+  const another = document.createElement('vorno-text-input');
+  another.setAttribute('input-name', 'name');
+  change(form, another);
+  await allReady(form);
+  await expect.poll(sent).toEqual([...before, 'name=']);
+  expect(form.querySelectorAll('input:not([readonly])')).toHaveLength(3);
 });

@@ -4,6 +4,7 @@ import { Router } from '@angular/router';
 import { escapeHtml } from '@kavo/platform/text/escape-html';
 import { minute$ } from '@kavo/platform/time/today';
 import {
+  ActivitiesFacade,
   type ActivityGroupRow,
   type ActivityHeader,
   type ActivityItem,
@@ -155,7 +156,7 @@ export class ActivityItemsComponent {
     if (!key) {
       return latest?.activityType ? '' : `Failed to display activity: ${latest?.activityType ?? ''}`;
     }
-    const content = `<bdi>${escapeHtml(latest.entityContent)}</bdi>`;
+    const content = `<bdi>${escapeHtml(ActivitiesFacade.trimEntityContent(latest.entityContent))}</bdi>`;
     const authorName = escapeHtml(latest.authorName);
     return this.texts.get(key, {
       authorName,

@@ -84,6 +84,7 @@ export class ActivityOverviewComponent {
   protected readonly hasFailed = toSignal(this.activities.hasFailed);
 
   constructor() {
+    this.activities.requestActivities();
     const pullToRefresh = inject(PullToRefreshService);
     this.activities.isReloading
       .pipe(

@@ -176,7 +176,6 @@ export class NewsfeedPageComponent {
   }
 
   protected goToActivities(): void {
-    this.activities.requestActivities();
     void this.router.navigate(['/activities']);
   }
 

@@ -4,6 +4,7 @@ import { type ActivitiesState } from './activities.state';
 
 interface ActivitiesPage {
   cursor?: string | null;
+  /** Whether there are others that are not held yet. */
   cursorHasMore: boolean;
   activities: Activity[];
   /** The authors; the users store asks for them. */
@@ -17,7 +18,7 @@ export const ActivitiesActions = createActionGroup({
     'Loaded from Cache': props<{ loadedState: ActivitiesState }>(),
     'Activities Reload Requested': emptyProps(),
     'Activities Loaded': props<ActivitiesPage & { isUnread: boolean }>(),
-    'Activities Reloaded': props<ActivitiesPage>(),
+    'Activities Reloaded': props<ActivitiesPage & { begunAt: number }>(),
     /** The newest ones, after the live channel was lost. */
     'Activities Missed': props<ActivitiesPage & { isUnread: boolean }>(),
     'Activities Load Failed': emptyProps(),

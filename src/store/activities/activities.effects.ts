@@ -24,7 +24,7 @@ export const activitiesLife = sliceLife({
   stored: storedStates.activities,
   fields: ['entities', 'ids'],
   restored: ActivitiesActions.loadedFromCache,
-  savedAfter: [ActivitiesActions.activitiesLoaded],
+  savedAfter: [ActivitiesActions.activitiesLoaded, ActivitiesActions.activitiesReloaded],
   load: {
     create: createLoad,
     failed: ActivitiesActions.activitiesLoadFailed,
@@ -33,7 +33,7 @@ export const activitiesLife = sliceLife({
   },
 });
 
-/** All of them, page by page; after a lost connection the newest ones only. */
+/** One page at the start and after a lost connection; page after page for whoever opens the list. */
 function createLoad() {
   const api = inject(ActivitiesApiService);
   const loadPage = (size: number, after?: string | null): Observable<Page | null> =>
@@ -52,16 +52,26 @@ function createLoad() {
       ),
       () => null,
     );
-  const loadAll = (size: number) =>
-    loadPage(size).pipe(expand((page) => (page?.cursorHasMore ? loadPage(size, page.cursor) : EMPTY)));
+  /** To the end, or to the first page without news where all older ones are held. */
+  const loadNews = ({ requestCursorStatus, entities }: ActivitiesState) => {
+    const begunAt = Date.now();
+    const mayMiss = ({ activities }: Page) =>
+      requestCursorStatus === 'HasMore' || activities.some(({ id }) => !entities[id]);
+    const load = (after?: string | null) =>
+      loadPage(RELOAD_PAGE_SIZE, after).pipe(
+        map((page) => page && { ...page, begunAt, cursorHasMore: page.cursorHasMore && mayMiss(page) }),
+      );
+    return load().pipe(expand((page) => (page?.cursorHasMore ? load(page.cursor) : EMPTY)));
+  };
 
-  return ({ isLoading, isReloading }: ActivitiesState): Observable<Action> => {
-    const [pages, loaded] = isReloading
-      ? [loadAll(RELOAD_PAGE_SIZE), ActivitiesActions.activitiesReloaded]
-      : isLoading
-        ? [loadAll(PAGE_SIZE), ActivitiesActions.activitiesLoaded]
-        : [loadPage(PAGE_SIZE), ActivitiesActions.activitiesMissed];
-    return pages.pipe(map((page) => (page ? loaded(page) : ActivitiesActions.activitiesLoadFailed())));
+  return (state: ActivitiesState): Observable<Action> => {
+    const { activitiesLoadFailed, activitiesLoaded, activitiesMissed, activitiesReloaded } =
+      ActivitiesActions;
+    if (state.isReloading) {
+      return loadNews(state).pipe(map((page) => (page ? activitiesReloaded(page) : activitiesLoadFailed())));
+    }
+    const loaded = state.isLoading ? activitiesLoaded : activitiesMissed;
+    return loadPage(PAGE_SIZE).pipe(map((page) => (page ? loaded(page) : activitiesLoadFailed())));
   };
 }
 
@@ -77,9 +87,10 @@ export class ActivitiesEffects {
         ofType(ActivitiesActions.activitiesReloaded),
         filter(({ cursorHasMore }) => !cursorHasMore),
         withLatestFrom(this.store.select(activitiesFeature.selectLatest)),
-        exhaustMap(([, latest]) =>
+        // What has come while the older ones were loading has not been seen.
+        exhaustMap(([{ begunAt }, latest]) =>
           this.api
-            .lastSeenForActivities({ timestamp: nowOrAfter(latest) })
+            .lastSeenForActivities({ timestamp: nowOrAfter(latest, begunAt) })
             .pipe(retryHttp({ retryableStatus: PASSING }), reportAndComplete()),
         ),
       ),

@@ -52,15 +52,7 @@ export class ActivitiesFacade {
   private readonly texts = inject(TextService);
 
   readonly activities$ = combineLatest([
-    // There may be thousands, while some colleague's record changes again and again.
-    this.store.select(activitiesFeature.selectAll).pipe(
-      map((activities) =>
-        activities.map((activity) => ({
-          ...activity,
-          entityContent: ActivitiesFacade.trimEntityContent(activity.entityContent),
-        })),
-      ),
-    ),
+    this.store.select(activitiesFeature.selectAll),
     this.users.getUserDictionary(),
     this.groups.getGroupDictionary(),
   ]).pipe(
@@ -81,12 +73,13 @@ export class ActivitiesFacade {
   readonly activitiesTotalCount$ = this.activities$.pipe(map(({ length }) => length));
 
   readonly groupedActivitiesWithHeader$: Observable<ActivityGroupRow[]> = this.activities$.pipe(
-    map((items) =>
-      SECTIONS.flatMap(([section, header]) => {
-        const groups = this.parseIntoActivityGroup(items.filter((item) => sectionOf(item) === section));
+    map((items) => {
+      const sections = items.map(sectionOf);
+      return SECTIONS.flatMap(([section, header]) => {
+        const groups = this.parseIntoActivityGroup(items.filter((_, index) => sections[index] === section));
         return groups.length > 0 ? [[{ id: header, header }] satisfies ActivityGroupRow, ...groups] : [];
-      }),
-    ),
+      });
+    }),
   );
 
   readonly isReloading = this.store.select(activitiesFeature.selectIsReloading);

@@ -5,13 +5,16 @@ import { ACTIVITIES_FEATURE_KEY, activitiesAdapter, initialActivitiesState } fro
 
 const reducer = createReducer(
   initialActivitiesState,
-  on(ActivitiesActions.loadedFromCache, (_, { loadedState }) => ({ ...loadedState, isInitialized: true })),
-  on(ActivitiesActions.activitiesLoaded, (state, { activities, cursor, cursorHasMore, isUnread }) =>
+  // The list may be the first page that somebody opens.
+  on(ActivitiesActions.loadedFromCache, ({ isReloading }, { loadedState }) => ({
+    ...loadedState,
+    isReloading,
+    isInitialized: true,
+  })),
+  on(ActivitiesActions.activitiesLoaded, (state, { activities, isUnread }) =>
     activitiesAdapter.upsertMany(activities, {
       ...state,
-      requestCursor: cursor ?? null,
-      requestCursorStatus: cursorHasMore ? ('HasMore' as const) : ('EndReached' as const),
-      isLoading: cursorHasMore,
+      isLoading: false,
       hasFailed: false,
       isUnread,
     }),
@@ -20,23 +23,26 @@ const reducer = createReducer(
     ...state,
     isReloading: true,
     hasFailed: false,
-    requestCursor: null,
+    // From now on it tells of what comes after those that are loaded.
+    isUnread: false,
   })),
-  on(ActivitiesActions.activitiesReloaded, (state, { activities, cursor, cursorHasMore }) =>
+  on(ActivitiesActions.activitiesReloaded, (state, { activities, cursorHasMore }) =>
     activitiesAdapter.upsertMany(activities, {
       ...state,
-      requestCursor: cursor ?? null,
       requestCursorStatus: cursorHasMore ? ('HasMore' as const) : ('EndReached' as const),
-      isReloading: cursorHasMore,
+      // After a failure it goes on where it was; true again would have it begin anew.
+      isReloading: state.isReloading && cursorHasMore,
       isLoading: false,
       hasFailed: false,
-      // The server is told at the same moment that everything was seen.
-      isUnread: state.isUnread && cursorHasMore,
     }),
   ),
-  on(ActivitiesActions.activitiesMissed, (state, { activities, isUnread }) =>
+  on(ActivitiesActions.activitiesMissed, (state, { activities, cursorHasMore, isUnread }) =>
     activitiesAdapter.upsertMany(activities, {
       ...state,
+      requestCursorStatus:
+        cursorHasMore && !activities.some(({ id }) => state.entities[id])
+          ? ('HasMore' as const)
+          : state.requestCursorStatus,
       hasFailed: false,
       isUnread,
       newsfeedIsUnread: state.newsfeedIsUnread || (isUnread && !state.isUnread),

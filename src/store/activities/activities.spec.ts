@@ -1,5 +1,8 @@
 import { TestBed } from '@angular/core/testing';
+import { type ActivitiesLastSeenDTO } from '@kavo/core-api/activities/activities.dto';
+import { keyValueStore } from '@kavo/core/databases/key-value-store';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { provideTranslations } from '@kavo/translations/provide-translations';
 import { Store } from '@ngrx/store';
 import { latest, startStore } from '../store.fixture';
@@ -41,24 +44,106 @@ describe('activities', () => {
     expect(activities()).toMatchObject([{ id: '1', authorId: 'ada' }]);
   });
 
-  it('count as seen once somebody looks at them, not at every start', async () => {
-    const { http, request } = startStore([provideTranslations(), provideActivitiesStore()]);
-    const facade = TestBed.inject(ActivitiesFacade);
-    const isUnread = latest(facade.isUnread);
-    const answer = async () =>
-      (await request('GET', '/activities')).flush({
-        activities: [],
-        cursor: { has_more: false },
-        unread: true,
-      });
-    await answer();
-    http.expectNone(({ method }) => method !== 'GET');
-    expect(isUnread()).toBe(true);
+  describe('as the server has them, by the minute', () => {
+    beforeEach(() => keyValueStore.clearAll());
 
-    facade.requestActivities();
-    await answer();
-    await request('POST', '/last-seen');
-    expect(isUnread()).toBe(false);
+    function start() {
+      const { http, request, store } = startStore([provideTranslations(), provideActivitiesStore()]);
+      const facade = TestBed.inject(ActivitiesFacade);
+      /** The next page, of which the last of all holds the first minute. */
+      const answer = async (...minutes: number[]) => {
+        const asked = await request('GET', '/activities');
+        asked.flush({
+          activities: minutes.map((minute) => ({ id: String(minute), created_at: timeOf(minute) })),
+          cursor: { after: `after ${minutes.at(-1)}`, has_more: !minutes.includes(1) },
+          unread: true,
+        });
+        return asked.request.params.get('after');
+      };
+      return {
+        answer,
+        facade,
+        store,
+        http,
+        isUnread: latest(facade.isUnread),
+        hasFailed: latest(facade.hasFailed),
+        refuse: async () =>
+          (await request('GET', '/activities')).flush(null, { status: 400, statusText: 'Bad Request' }),
+        /** Until when the server is told that they were seen. */
+        seenUntil: async () => {
+          const told = await request('POST', '/last-seen');
+          told.flush(null);
+          return (told.request.body as ActivitiesLastSeenDTO).timestamp;
+        },
+      };
+    }
+    const timeOf = (minute: number) => new Date(2026, 2, 1, 12, minute).toISOString();
+
+    it('come with one page at the start, to the end when somebody looks, and then as far as there is news', async () => {
+      const { answer, facade, http, isUnread, seenUntil } = start();
+      await answer(6, 5);
+      http.verify();
+      expect(isUnread()).toBe(true);
+
+      facade.requestActivities();
+      expect([await answer(6, 5), await answer(4, 3), await answer(2, 1)]).toEqual([
+        null,
+        'after 5',
+        'after 3',
+      ]);
+      await seenUntil();
+      expect(isUnread()).toBe(false);
+
+      facade.requestActivities();
+      expect([await answer(7, 6), await answer(5, 4)]).toEqual([null, 'after 6']);
+      await seenUntil();
+      http.verify();
+    });
+
+    it('come to the end again where some are missing in between', async () => {
+      const { answer, facade, hasFailed, http, refuse, seenUntil, store } = start();
+      await answer(2, 1);
+      facade.requestActivities();
+      await answer(2, 1);
+      await seenUntil();
+
+      facade.requestActivities();
+      await answer(6, 5);
+      await refuse();
+      expect(hasFailed()).toBe(true);
+      facade.requestActivities();
+      expect([await answer(6, 5), await answer(4, 3), await answer(2, 1)]).toEqual([
+        null,
+        'after 5',
+        'after 3',
+      ]);
+      await seenUntil();
+
+      store.dispatch(RealTimeActions.socketClosed());
+      store.dispatch(RealTimeActions.socketOpened());
+      await answer(10, 9);
+      http.verify();
+      facade.requestActivities();
+      expect([await answer(10, 9), await answer(8, 7), await answer(6, 1)]).toEqual([
+        null,
+        'after 9',
+        'after 7',
+      ]);
+      await seenUntil();
+    });
+
+    it('are still unread when they come while the older ones load', async () => {
+      const { answer, facade, isUnread, seenUntil, store } = start();
+      // A visit may begin with the list.
+      facade.requestActivities();
+      await answer(4, 3);
+      const between = Date.now();
+      store.dispatch(RealTimeActions.activitiesUnread({ unread: true }));
+      await vi.waitUntil(() => Date.now() > between);
+      await answer(2, 1);
+      expect(Date.parse(await seenUntil())).toBeLessThanOrEqual(between);
+      expect(isUnread()).toBe(true);
+    });
   });
 
   it('show the beginning of what was written, without halving an emoji', () => {

@@ -9,7 +9,7 @@ export interface ActivitiesState extends EntityState<Activity> {
   isReloading: boolean;
   hasFailed: boolean;
   isInitialized: boolean;
-  requestCursor: string | null;
+  /** Whether there may be others than those that are held: older ones, or some in between. */
   requestCursorStatus: 'HasMore' | 'EndReached';
   /** At the bell. */
   isUnread: boolean;
@@ -24,7 +24,6 @@ export const initialActivitiesState: ActivitiesState = activitiesAdapter.getInit
   isReloading: false,
   hasFailed: false,
   isInitialized: false,
-  requestCursor: null,
   requestCursorStatus: 'HasMore' as const,
   isUnread: false,
   newsfeedIsUnread: false,

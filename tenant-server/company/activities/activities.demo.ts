@@ -1,9 +1,28 @@
 import { demoId } from '../demo-id';
 import { type PastPost } from '../posts/posts.demo';
+import { ada } from '../users/users.demo';
 import { type Activity } from './activities';
 
-/** What authors have heard of the posts of the last weeks: every comment, and the first to react. */
+const HOUR = 60 * 60 * 1000;
+
 export function demoActivities(posts: PastPost[]): Activity[] {
+  const recent = recentActivities(posts);
+  return [...recent, ...olderActivities(recent.filter(({ recipientId }) => recipientId === ada.user_id))];
+}
+
+/** Years of the same, as many as `DEMO_ACTIVITIES` says, about posts that are long gone. */
+function olderActivities(recent: Activity[]): Activity[] {
+  const oldest = Math.min(...recent.map((activity) => Date.parse(activity.created_at)));
+  return Array.from({ length: Number(process.env['DEMO_ACTIVITIES'] ?? 0) }, (_, index) => ({
+    ...(recent[index % recent.length] as Activity),
+    id: demoId(`older activity ${index}`),
+    entity_id: demoId(`older post ${Math.floor(index / 3)}`),
+    created_at: new Date(oldest - (index + 1) * HOUR).toISOString(),
+  }));
+}
+
+/** What authors have heard of the posts of the last weeks: every comment, and the first to react. */
+function recentActivities(posts: PastPost[]): Activity[] {
   return posts.flatMap(({ post, comments, reactions }) => {
     const about = {
       recipientId: post.author_id,

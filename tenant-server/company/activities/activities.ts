@@ -31,14 +31,14 @@ export class Activities {
   of({ user_id: userId }: UserDTO, query: URLSearchParams): ActivitiesPageDTO {
     const own = this.activities.all().filter(({ recipientId }) => recipientId === userId);
     const { entries, cursor } = pageOf(own, query, (each) => newestFirst(each.created_at, each.id), 'start');
-    const lastSeen = this.lastSeen.get(userId) ?? this.company.past.lastVisit;
+    const lastSeen = this.lastSeenOf(userId);
     return {
       activities: entries.map(({ recipientId: _, ...activity }) => ({
         ...activity,
         new_activity: activity.created_at > lastSeen,
       })),
       cursor,
-      unread: own.some(({ created_at: createdAt }) => createdAt > lastSeen),
+      unread: this.isUnread(userId),
     };
   }
 
@@ -65,7 +65,19 @@ export class Activities {
 
   markSeen({ user_id: userId }: UserDTO, { timestamp }: ActivitiesLastSeenDTO): void {
     this.lastSeen.set(userId, new Date(timestamp).toISOString());
-    this.tellUnread([userId], false);
+    // Something may have come since that time.
+    this.tellUnread([userId], this.isUnread(userId));
+  }
+
+  private lastSeenOf(userId: string): string {
+    return this.lastSeen.get(userId) ?? this.company.past.lastVisit;
+  }
+
+  private isUnread(userId: string): boolean {
+    const lastSeen = this.lastSeenOf(userId);
+    return this.activities
+      .all()
+      .some(({ recipientId, created_at: createdAt }) => recipientId === userId && createdAt > lastSeen);
   }
 
   private tellUnread(userIds: Iterable<string>, unread: boolean): void {

@@ -60,6 +60,14 @@ test('a lost connection is restored, at first soon and then less and less often'
 
   // The next loss is a new one.
   await loseConnection(300);
+  await tenant.control({ live: 'accept' });
+  await expect.poll(() => actionsOf(page, opened)).toHaveLength(3);
+
+  // From none does everybody come back at once.
+  await page.evaluate(() => (Math.random = () => 0.999));
+  const lostAt = Date.now();
+  await loseConnection();
+  expect((failures[0] ?? 0) - lostAt).toBeGreaterThan(1900);
 });
 
 test('a server that hangs up before its greeting is asked again, and what was loaded meanwhile is known to be old', async ({
@@ -108,6 +116,12 @@ test('a server that falls silent is given up, before its greeting and later', as
     closed,
     opened,
   ]);
+
+  // Whoever comes back to the page, or to a network, need not wait for so long.
+  connections.forEach((connection) => (connection.isSilent = true));
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await page.clock.runFor(7_000);
+  await expect.poll(() => actionsOf(page, opened)).toHaveLength(3);
 });
 
 test('broken messages cost only themselves', async ({ page, tenant }) => {

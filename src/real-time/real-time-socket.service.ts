@@ -10,12 +10,33 @@ import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
 import { Roomba } from '@kavo/platform/streams/roomba';
 import { tapError } from '@kavo/platform/streams/stream-operators';
 import { type Msg, type NatsConnection } from '@nats-io/nats-core';
-import { defer, EMPTY, exhaustMap, firstValueFrom, map, Subject, tap, timer, type Observable } from 'rxjs';
+import {
+  defer,
+  EMPTY,
+  exhaustMap,
+  filter,
+  firstValueFrom,
+  fromEvent,
+  map,
+  merge,
+  Subject,
+  switchMap,
+  tap,
+  timer,
+  type Observable,
+} from 'rxjs';
 import { type SocketEvent } from './socket-event';
 
 export type SocketStatus = { tag: 'uninitialized' } | { tag: 'disconnected' } | { tag: 'connected' };
 
 const STATUS_PERIOD = 1500;
+/** In milliseconds: so long the server may take to answer when somebody comes back to the page. */
+const LONGEST_SILENCE = 3000;
+
+const pageReturns$ = merge(
+  fromEvent(document, 'visibilitychange').pipe(filter(() => document.visibilityState === 'visible')),
+  fromEvent(window, 'online'),
+);
 
 /** Keeps one live connection to the tenant's message server, whatever happens to it. */
 @Injectable({ providedIn: 'root' })
@@ -43,6 +64,7 @@ export class RealTimeSocketService implements OnDestroy {
   init(): void {
     // One attempt at a time: while it runs, the status is not looked at.
     this.roomba.track(this.socketStatus.pipe(exhaustMap((status) => this.restore(status))).subscribe());
+    this.roomba.track(pageReturns$.subscribe(() => this.closeIfSilent()));
   }
 
   subscribe(userId: string): void {
@@ -80,8 +102,11 @@ export class RealTimeSocketService implements OnDestroy {
     if (tag === 'disconnected') {
       tellLoss();
     }
+    // A server that has dropped everybody need not give all lists to all of them at the same moment.
+    const wait = tag === 'disconnected' ? randomDelay({ from: 0, to: 2000 }) : 0;
     // A first connection that fails counts as a loss too: what was loaded at the start gets old meanwhile.
-    return this.connect(tellLoss).pipe(
+    return timer(wait).pipe(
+      switchMap(() => this.connect(tellLoss)),
       tap((connection) => {
         this.natsConnectionHandle = connection;
         this.subscribe(this.actorId);
@@ -98,6 +123,15 @@ export class RealTimeSocketService implements OnDestroy {
     } catch (error) {
       // The status tells of the loss.
       console.warn('[Real Time] lost before it was ready', error);
+    }
+  }
+
+  /** The pings notice that after a minute. For so long, whoever has just come back would look at what is old. */
+  private closeIfSilent(): void {
+    const connection = this.natsConnectionHandle;
+    if (connection?.isClosed() === false) {
+      const silence = setTimeout(() => void connection.close(), LONGEST_SILENCE);
+      void connection.flush().then(() => clearTimeout(silence));
     }
   }
 

@@ -58,6 +58,50 @@ describe('push registration in the browser', () => {
     await new Promise((resolve) => setTimeout(resolve));
   });
 
+  describe('where the browser asks nobody before the first click', () => {
+    beforeEach(() => {
+      vi.stubGlobal('Notification', { requestPermission, permission: 'default' });
+      requestPermission.mockReset().mockResolvedValueOnce('denied').mockResolvedValue('granted');
+      messaging.requestToken.mockReset().mockResolvedValue('new');
+      messaging.currentToken.mockResolvedValue(null);
+    });
+
+    it('waits for it', async () => {
+      void notifications.init();
+      await vi.waitFor(() => expect(requestPermission).toHaveBeenCalledOnce());
+      await new Promise((resolve) => setTimeout(resolve));
+      expect(requestPermission).toHaveBeenCalledOnce();
+      document.body.click();
+      await vi.waitFor(() => server.expectOne('/api/v2/users/@me/devices'));
+      document.body.click();
+      expect(requestPermission).toHaveBeenCalledTimes(2);
+    });
+
+    it('asks nobody who signs out', async () => {
+      const done = notifications.init();
+      await vi.waitFor(() => expect(requestPermission).toHaveBeenCalledOnce());
+      await notifications.unsubscribeClient();
+      document.body.click();
+      await done;
+      await notifications.init();
+      expect(requestPermission).toHaveBeenCalledOnce();
+      expect(messaging.requestToken).not.toHaveBeenCalled();
+    });
+  });
+
+  it('asks nobody again who has closed the question', async () => {
+    vi.useFakeTimers();
+    vi.stubGlobal('Notification', { requestPermission, permission: 'default' });
+    requestPermission
+      .mockReset()
+      .mockReturnValue(new Promise((resolve) => setTimeout(() => resolve('default'), 1500)));
+    const done = notifications.init();
+    await vi.advanceTimersByTimeAsync(2000);
+    await done;
+    document.body.click();
+    expect(requestPermission).toHaveBeenCalledOnce();
+  });
+
   it('takes the registration back, and drops the token even if the server fails', async () => {
     messaging.currentToken.mockResolvedValue('current');
     const done = notifications.unsubscribeClient();

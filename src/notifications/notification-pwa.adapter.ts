@@ -1,10 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { keyValueStore } from '@kavo/core/databases/key-value-store';
-import { from, type Observable } from 'rxjs';
+import { firstValueFrom, from, fromEvent, map, takeUntil, type Observable } from 'rxjs';
 import { NotificationService } from './notification.service';
 import { WEB_MESSAGING } from './web-messaging';
 
 const FCM_TOKEN_KEY = 'fcmToken';
+/** In milliseconds: so long a person needs at least to answer the browser's question. */
+const SHORTEST_ANSWER = 1000;
 
 /** Push messages in the browser and in the installed web app, shown by the background worker. */
 @Injectable()
@@ -23,7 +25,13 @@ export class NotificationPwaAdapter extends NotificationService {
       return false;
     }
     try {
-      return (await Notification.requestPermission()) === 'granted';
+      const askedAt = performance.now();
+      const answer = await Notification.requestPermission();
+      // Safari and Firefox ask nobody before the first click, and say no at once.
+      if (Notification.permission === 'default' && performance.now() - askedAt < SHORTEST_ANSWER) {
+        return (await this.isClicked()) && (await Notification.requestPermission()) === 'granted';
+      }
+      return answer === 'granted';
     } catch (error) {
       console.log('[NotificationPwaAdapter - isPermissionGranted]', error);
       return false;
@@ -48,6 +56,15 @@ export class NotificationPwaAdapter extends NotificationService {
     } catch (error) {
       console.log('[NotificationPwaAdapter - clearFcmToken]', error);
     }
+  }
+
+  /** Waits for it; false when the user signs out before. */
+  private isClicked(): Promise<boolean> {
+    const click$ = fromEvent(document, 'click', { capture: true }).pipe(
+      map(() => true),
+      takeUntil(this.ended),
+    );
+    return firstValueFrom(click$, { defaultValue: false });
   }
 
   private async tokenOrNone(

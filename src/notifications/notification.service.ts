@@ -2,7 +2,7 @@ import { inject, Injectable, type OnDestroy } from '@angular/core';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { deviceFacts } from '@kavo/platform/device/device-facts';
-import { firstValueFrom, Subject, takeUntil, type Observable } from 'rxjs';
+import { defer, filter, firstValueFrom, ReplaySubject, switchMap, takeUntil, type Observable } from 'rxjs';
 
 const LONGEST_REMOVAL = 10_000;
 
@@ -10,8 +10,8 @@ const LONGEST_REMOVAL = 10_000;
 @Injectable()
 export abstract class NotificationService implements OnDestroy {
   private readonly usersApi = inject(UsersApiService);
-  /** No registration may arrive after its removal. */
-  private readonly ended = new Subject<void>();
+  /** From the beginning of a sign-out nobody is asked, and no registration may arrive after its removal. */
+  protected readonly ended = new ReplaySubject<void>(1);
 
   abstract isPermissionGranted(): Promise<boolean>;
   /** An empty value stands for no token. */
@@ -21,11 +21,13 @@ export abstract class NotificationService implements OnDestroy {
   abstract clearFcmTokenOnUnsubscribe(): Promise<void>;
 
   async init(): Promise<void> {
-    if (await this.isPermissionGranted()) {
-      this.generateFcmToken()
-        .pipe(takeUntil(this.ended))
-        .subscribe((token) => void this.subscribeClient(token));
-    }
+    await defer(() => this.isPermissionGranted())
+      .pipe(
+        filter(Boolean),
+        switchMap(() => this.generateFcmToken()),
+        takeUntil(this.ended),
+      )
+      .forEach((token) => void this.subscribeClient(token));
   }
 
   async subscribeClient(token: string | null): Promise<void> {

@@ -1,5 +1,6 @@
 import { type Page } from '@playwright/test';
 import { type TaskCreationDTO, type TaskUpdateDTO } from '../../src/core-api/tasks/tasks.dto';
+import { demoId } from '../../tenant-server/company/demo-id';
 import { forkliftLicence } from '../../tenant-server/company/groups/groups.demo';
 import { fireDrill } from '../../tenant-server/company/tasks/tasks.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
@@ -10,6 +11,8 @@ import { picture } from '../support/picture';
 import { holdCode } from '../support/slow-code';
 import { expect, signIn, test } from '../support/tenant';
 
+/** Everybody has it. */
+const holidayWishes = demoId('task Hand in the holiday wishes for next year');
 const list = { name: 'list.txt', mimeType: 'text/plain', buffer: Buffer.from('Gloves, helmet') };
 
 async function beginTask(page: Page) {
@@ -347,6 +350,33 @@ test('an open dialog follows what is changed elsewhere, and keeps what is writte
   await expect(here.title).toHaveValue('Read the rules');
   await here.button('Save').click();
   await expect(laptop.getByRole('link', { name: 'Read the rules', exact: true })).toBeVisible();
+});
+
+test('who has done a task leaves the list of those who have not, and nobody else moves', async ({
+  page,
+  browser,
+  tenant,
+}) => {
+  await signIn(page, 'ada', `/tasks/shared/${holidayWishes}/pending/open`);
+  const list = page.locator('kavo-user-list');
+  await expect(page.getByRole('listitem').first()).toBeVisible();
+  await list.evaluate((element) => element.scrollTo(0, 1100));
+  const row = page.getByRole('listitem').filter({ hasText: 'Fatima Haddad' });
+  await expect(row).toBeInViewport({ ratio: 1 });
+  await expect(row).toHaveAttribute('aria-posinset', '18');
+  const place = await row.boundingBox();
+
+  const ben = await openSecondBrowser(browser, tenant);
+  await signIn(ben, 'ben');
+  await request(ben, `/api/v1/tasks/${holidayWishes}/recipients/@me`, {
+    method: 'PUT',
+    body: JSON.stringify({ status: 'FINISHED' }),
+  });
+  await expect(row).toHaveAttribute('aria-posinset', '17');
+  expect(await row.boundingBox()).toEqual(place);
+  await list.evaluate((element) => element.scrollTo(0, 0));
+  await expect(page.getByRole('listitem').filter({ hasText: 'Amara Diallo' })).toBeVisible();
+  await expect(page.getByRole('listitem').filter({ hasText: 'Ben Okafor' })).toBeHidden();
 });
 
 test('its author sees who has done a task, assigns others and takes people out', async ({ page, tenant }) => {

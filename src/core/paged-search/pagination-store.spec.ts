@@ -36,8 +36,10 @@ describe('PaginationStore', () => {
         vi.advanceTimersByTime(pause);
       },
       answer: (searchTerm: string, page: string[], cursor?: string) => {
-        answers.next({ results: page, cursor, hasMore: !!cursor, searchTerm });
-        answers.complete();
+        // The next page may be asked for at once.
+        const asked = answers;
+        asked.next({ results: page, cursor, hasMore: !!cursor, searchTerm });
+        asked.complete();
       },
       shown: () => (isLoading ? [...results, '…'] : results),
     };
@@ -91,6 +93,23 @@ describe('PaginationStore', () => {
     answer('an', ['anna', 'anton']);
     expect(shown()).toEqual(['anna', 'anton']);
     expect(asked).toEqual(['', ' after anna', '', '', 'an']);
+  });
+
+  it('brings all that is shown up to date at once', () => {
+    const { store, asked, answer, shown } = start();
+    vi.advanceTimersByTime(500);
+    answer('', ['adam', 'anna'], 'anna');
+    store.loadMore();
+    answer('', ['ben', 'carl'], 'carl');
+
+    store.refresh();
+    answer('', ['anna', 'ben'], 'ben');
+    store.loadMore();
+    expect(shown()).toEqual(['adam', 'anna', 'ben', 'carl']);
+    answer('', ['carl', 'dora'], 'dora');
+    expect(shown()).toEqual(['anna', 'ben', 'carl', 'dora']);
+    store.loadMore();
+    expect(asked).toEqual(['', ' after anna', '', ' after ben', ' after dora']);
   });
 
   it('looks for nobody in a list that is outdated', () => {

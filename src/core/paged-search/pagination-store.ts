@@ -3,7 +3,10 @@ import {
   BehaviorSubject,
   defer,
   distinctUntilChanged,
+  EMPTY,
+  expand,
   finalize,
+  last,
   map,
   merge,
   of,
@@ -41,9 +44,10 @@ interface PaginationState<Item> {
   /** Of the last answered request, with all that came for it. */
   lastSearchTerm?: string;
   lastApiResults: Item[];
+  isRefreshing?: boolean;
 }
 
-type Wish = 'first page' | 'next page';
+type Wish = 'first page' | 'next page' | 'all again';
 
 const TYPING_PAUSE = 500;
 
@@ -74,7 +78,9 @@ export class PaginationStore<Item> implements OnDestroy {
         this.searchTerm$.pipe(
           switchMap((term, index) =>
             (this.filterLocally(term) ? this.wishes : this.wishesAfter(index && TYPING_PAUSE)).pipe(
-              switchMap((wish) => this.load(onSearch, term, wish)),
+              switchMap((wish) =>
+                wish === 'all again' ? this.loadAgain(onSearch, term) : this.load(onSearch, term, wish),
+              ),
             ),
           ),
         ),
@@ -95,8 +101,8 @@ export class PaginationStore<Item> implements OnDestroy {
   }
 
   loadMore(): void {
-    const { hasMore, loading } = this.state.value;
-    if (hasMore && !loading) {
+    const { hasMore, loading, isRefreshing } = this.state.value;
+    if (hasMore && !loading && !isRefreshing) {
       this.wishes.next('next page');
     }
   }
@@ -105,6 +111,12 @@ export class PaginationStore<Item> implements OnDestroy {
   loadFirstPage(): void {
     this.patch({ lastSearchTerm: undefined });
     this.wishes.next('first page');
+  }
+
+  /** For a list that somebody reads: it stays as it is until all of its pages have come anew. */
+  refresh(): void {
+    this.patch({ lastSearchTerm: undefined });
+    this.wishes.next(this.state.value.results.length > 0 ? 'all again' : 'first page');
   }
 
   /** Of the page that is missing: the first or the next one. */
@@ -158,6 +170,28 @@ export class PaginationStore<Item> implements OnDestroy {
         }),
         reportAndComplete(),
         finalize(() => this.patch({ loading: false })),
+      );
+    });
+  }
+
+  private loadAgain(onSearch: SearchFunctions<Item>['onSearch'], searchTerm: string): Observable<unknown> {
+    return defer(() => {
+      const { length } = this.state.value.results;
+      this.patch({ isRefreshing: true });
+      const pages = defer(() => onSearch({ searchTerm })).pipe(
+        expand(({ results, hasMore, cursor }) =>
+          hasMore && results.length < length
+            ? onSearch({ searchTerm, cursor }).pipe(
+                map((next) => ({ ...next, results: [...results, ...next.results] })),
+              )
+            : EMPTY,
+        ),
+        last(),
+      );
+      return loadPatiently(pages, () => null).pipe(
+        tap((all) => all && this.add(all, true)),
+        reportAndComplete(),
+        finalize(() => this.patch({ isRefreshing: false })),
       );
     });
   }

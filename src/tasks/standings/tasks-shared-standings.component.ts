@@ -10,6 +10,7 @@ import {
   linkedSignal,
   untracked,
 } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { countRecipients } from '@kavo/model/tasks/task-standing';
 import { type DeletedUser, isNormalUser } from '@kavo/model/users/user';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
@@ -27,7 +28,7 @@ import { type Tab, TabsComponent } from '@kavo/ui/navigation/tabs.component';
 import { MemberRowsComponent } from '@kavo/users/members/member-rows.component';
 import { type Member, type OpenToPeople } from '@kavo/users/members/members-source';
 import { PeoplePages } from '@kavo/users/pickers/people-pages';
-import { map, tap } from 'rxjs';
+import { asyncScheduler, filter, map, skip, tap, throttleTime } from 'rxjs';
 import { openTask } from '../detail/open-task';
 import { TaskService } from '../task.service';
 
@@ -37,6 +38,9 @@ const REMOVE: BottomSheetButton = {
   iconColor: 'warn',
   resultAction: 'remove',
 };
+
+/** In milliseconds, between two looks at who has done it: in a large group somebody does at any moment. */
+const REFRESH_PERIOD = 5000;
 
 /** Who has done a task, and who has not yet. */
 @Component({
@@ -118,6 +122,14 @@ export class TasksSharedStandingsComponent {
     ];
   });
 
+  private readonly counts = computed(
+    () =>
+      this.taskId() &&
+      this.tabs()
+        .map(({ count }) => count)
+        .join(),
+  );
+
   protected readonly optionsOf = () => [REMOVE];
 
   constructor() {
@@ -128,6 +140,15 @@ export class TasksSharedStandingsComponent {
         untracked(() => this.list(taskId, isDone));
       }
     });
+    // Others do it meanwhile.
+    toObservable(this.counts)
+      .pipe(
+        filter(Boolean),
+        skip(1),
+        throttleTime(REFRESH_PERIOD, asyncScheduler, { leading: true, trailing: true }),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.pages.refresh());
   }
 
   /** Whoever goes back leaves the page, whatever they have looked at here. */

@@ -13,6 +13,7 @@ import {
   output,
   signal,
   type TemplateRef,
+  untracked,
   viewChild,
 } from '@angular/core';
 import { isNormalUser, type User } from '@kavo/model/users/user';
@@ -170,8 +171,11 @@ export class UserListComponent<Item extends User = User> {
     inject(DestroyRef).onDestroy(() => observer.disconnect());
 
     // What stands above the rows may have come or gone with them.
+    let former: readonly Item[] = [];
     afterRenderEffect(() => {
-      this.users();
+      const users = this.users();
+      untracked(() => this.keepPlace(former, users));
+      former = users;
       this.measure();
     });
     effect(() => {
@@ -183,6 +187,16 @@ export class UserListComponent<Item extends User = User> {
         this.loadMore.emit();
       }
     });
+  }
+
+  /** Those in sight stay where they are when others above them come or go. */
+  private keepPlace(former: readonly Item[], users: readonly Item[]): void {
+    const first = this.firstInSight();
+    const placeOf = (id: string) => users.findIndex((user) => user.id === id);
+    const held = first > 0 ? former.slice(first).find(({ id }) => placeOf(id) >= 0) : undefined;
+    if (held) {
+      this.element.scrollTop += (placeOf(held.id) - former.indexOf(held)) * this.rowHeight();
+    }
   }
 
   protected measure(): void {

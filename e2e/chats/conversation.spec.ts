@@ -1,8 +1,9 @@
 import { type Page } from '@playwright/test';
+import { type WriteAbsenceDTO } from '../../src/core-api/users/users.dto';
 import { earlyShiftChat, gatesChat } from '../../tenant-server/company/chats/chats.demo';
 import { ada, ben } from '../../tenant-server/company/users/users.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
-import { openSecondBrowser } from '../support/company';
+import { openSecondBrowser, request } from '../support/company';
 import { holdNext } from '../support/hold-next';
 import { expect, signIn, test } from '../support/tenant';
 
@@ -334,6 +335,28 @@ test('a chat that began while the live channel was lost opens from its push mess
     dispatchEvent(new PopStateEvent('popstate'));
   }, new URL(emil.url()).pathname);
   await expect(page.locator('kavo-chat-feed').getByText('Are you there?')).toBeVisible();
+});
+
+test('a leave message that was written while the live channel was lost stands in the open chat', async ({
+  browser,
+  page,
+  tenant,
+}) => {
+  await signIn(page, 'ada', '/messages');
+  await page.getByRole('link', { name: 'Ben Okafor' }).click();
+  await expect(page.locator('kavo-chat-message').last()).toBeVisible();
+  await tenant.control({ live: 'refuse' }, { live: 'drop' });
+  const ben = await openSecondBrowser(browser, tenant);
+  await signIn(ben, 'ben');
+  const absence: WriteAbsenceDTO = {
+    start_date_time: new Date().toISOString(),
+    end_date_time: new Date(Date.now() + 2 * 24 * 60 * 60 * 1000).toISOString(),
+    description: null,
+    mentions: [],
+  };
+  await request(ben, '/api/v2/users/@me/absences', { method: 'POST', body: JSON.stringify(absence) });
+  await tenant.control({ live: 'accept' });
+  await expect(page.getByText(/^On leave until including/)).toBeVisible();
 });
 
 test('what one tab could not send does not stay in another one', async ({ page }) => {

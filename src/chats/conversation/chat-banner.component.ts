@@ -6,6 +6,7 @@ import { UsersFacade } from '@kavo/store/users/users.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { InfoBannerComponent } from '@kavo/ui/feedback/info-banner.component';
 import { AbsentUntilComponent } from '@kavo/ui/inputs/date/absent-until.component';
+import { keepUserFresh } from '@kavo/users/profiles/keep-user-fresh';
 import { switchMap } from 'rxjs';
 
 /** Tells before one writes that somebody is away, or has never been here. */
@@ -28,7 +29,7 @@ import { switchMap } from 'rxjs';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ChatBannerComponent {
-  readonly userId = input('');
+  readonly userId = input.required<string>();
   readonly showProfile = output();
 
   private readonly users = inject(UsersFacade);
@@ -44,4 +45,8 @@ export class ChatBannerComponent {
   protected readonly absentUntil = computed(() =>
     this.showsAbsences ? this.partner()?.absenceNote?.endDateTime : undefined,
   );
+
+  constructor() {
+    keepUserFresh(this.userId);
+  }
 }

@@ -1,13 +1,14 @@
-import { inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { inject, type Signal } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { RealTimeFacade } from '@kavo/real-time/real-time.facade';
 import { UsersFacade } from '@kavo/store/users/users.facade';
-import { merge, of } from 'rxjs';
+import { combineLatest, of, startWith } from 'rxjs';
 
-/** For a page that shows a person: the held record may be old, or have missed a change while the connection was lost. */
-export function keepUserFresh(userId: string): void {
+/** For what shows a person: the held record may be old, or have missed a change while the connection was lost. */
+export function keepUserFresh(userId: string | Signal<string>): void {
   const users = inject(UsersFacade);
-  merge(of(undefined), inject(RealTimeFacade).getSocketReopened())
+  const reopened$ = inject(RealTimeFacade).getSocketReopened().pipe(startWith(undefined));
+  combineLatest([typeof userId === 'string' ? of(userId) : toObservable(userId), reopened$])
     .pipe(takeUntilDestroyed())
-    .subscribe(() => users.requestUser(userId));
+    .subscribe(([id]) => users.requestUser(id));
 }

@@ -12,6 +12,8 @@ it.each<[unknown, FailedTries, number | 'failed', number?]>([
   [answer(500), { 500: 2 }, 3750],
   [answer(500), { 500: 3 }, 5625],
   [answer(500), { 500: 4 }, 'failed'],
+  [answer(429), { 429: 1 }, 2500],
+  [answer(429), { 429: 1000 }, 6000],
   [answer(401), { 401: 9 }, 6000],
   [answer(401), { 401: 10 }, 'failed'],
   [answer(502), { 502: 1000 }, 6000, 19],

@@ -6,7 +6,10 @@ const SHORTEST_WAIT = 500;
 const LONGEST_WAIT = 6000;
 const OVERLOAD_WAIT = 2500;
 const GROWTH = 1.5;
-/** Two minutes of the longest wait. What a gateway refuses so often between others, it will not let through. */
+/**
+ * Some two minutes. A gateway that refuses one write so often, while it lets others through, is not down: it never lets this
+ * one through, and what waits behind it has to go on.
+ */
 const MOST_PASSED_OVER = 20;
 
 /** The failed tries of one write, by status. */
@@ -28,6 +31,8 @@ export function nextStep(error: unknown, tries: FailedTries, passedOver = 0): nu
       return count > MOST_UNAUTHORIZED ? 'failed' : wait;
     case 500:
       return count > MOST_SERVER_ERRORS ? 'failed' : OVERLOAD_WAIT * GROWTH ** (count - 1);
+    // So many write at once that the gateway lets nobody through for a while, as after an outage.
+    case 429:
     case 503:
       return Math.max(wait, OVERLOAD_WAIT);
     case 502:

@@ -19,7 +19,7 @@ export class SecondClicks {
     this.last = click;
     return (
       !!last &&
-      // Of the fingers, not of a page that is too busy to be told.
+      // The time of the event is that of the finger: a busy page may hear of two slow clicks at once.
       click.timeStamp - last.timeStamp < LONGEST_PAUSE &&
       Math.hypot(click.clientX - last.clientX, click.clientY - last.clientY) < LONGEST_WAY
     );

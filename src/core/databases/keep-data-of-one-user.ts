@@ -14,7 +14,7 @@ const LAST_ACTOR_KEY = 'lastActorId';
 /** In milliseconds. */
 const NEXT_TRY = 5000;
 
-/** Of the device and of the sign-in that has just been made. */
+/** These belong to the device, or to the new user's sign-in, which has just been made. */
 const KEPT_KEYS = [...Object.values(SharedKey), ID_TOKEN, RUNTIME_CONFIG_KEY, SIGN_OUT_MARK_KEY];
 
 /**

@@ -15,7 +15,7 @@ const database = new LocalDatabase(KEY_VALUE_DATABASE, 10, (created) =>
 export const keyValueStore = {
   get: <T>(key: string): Promise<T | undefined> => quietly(() => keyValueStore.read<T>(key)),
 
-  /** For whom a read that fails is something else than nothing. */
+  /** Fails where `get` finds nothing: "nobody was signed in here before" and "that cannot be read" must not be the same. */
   read: async <T>(key: string): Promise<T | undefined> => {
     const record = await database.run<KeyValueRecord | undefined>(KEY_VALUE_TABLE, 'readonly', (table) =>
       table.get(key),

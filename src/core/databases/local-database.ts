@@ -1,6 +1,6 @@
 /**
- * Some browsers never answer, neither an opening nor a request. They are waited for in short steps, each in milliseconds: a
- * busy page makes few of them, and a computer that sleeps none.
+ * Some browsers never answer, neither an opening nor a request. They get three seconds, counted in short steps of so many
+ * milliseconds and not by the clock: that goes on while a computer sleeps, and its database has done nothing wrong.
  */
 const STEP = 100;
 const MOST_STEPS = 30;
@@ -11,7 +11,7 @@ export class LocalDatabase {
   private waiting = 0;
   /** The steps since the last answer. */
   private silence = 0;
-  /** Fails when nobody has got an answer for too long, until the next one comes; there is none while nobody waits. */
+  /** Everybody who waits for an answer also waits for this: it fails after three seconds in which none has come. */
   private patience?: Promise<never>;
 
   constructor(
@@ -35,12 +35,12 @@ export class LocalDatabase {
     return Promise.race([answer, this.patience]);
   }
 
-  /** What is in it may be somebody else's: nobody goes on before that is gone, however long it takes. */
+  /** Waits as long as the database hangs: the next user must not go on while the last one's data are there. */
   async empty(table: string): Promise<void> {
     await this.request(table, 'readwrite', (each) => each.clear());
   }
 
-  /** However long it takes. */
+  /** Like `run`, but waits as long as the database hangs. */
   async request<Result>(
     table: string,
     mode: IDBTransactionMode,

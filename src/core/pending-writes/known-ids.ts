@@ -6,7 +6,7 @@ export class KnownIds {
     this.ids.set(clientId, id);
   }
 
-  /** The client may use it for another try. */
+  /** A refused text keeps the client's id, and is sent under it once more. */
   delete(clientId: string): void {
     this.ids.delete(clientId);
   }

@@ -34,11 +34,11 @@ export interface OptimisticHandlerConfig<Payload extends object, Api, Answer> {
   onSuccess?: (payload: Payload, answer: NonNullable<Answer>) => Action;
   /** The id that the server gave to what was created: writes behind it may still mean the client's. */
   createdId?: (answer: NonNullable<Answer>) => string;
-  /** Others tell of it too, sooner or instead of an answer that got lost. */
+  /** Live messages and lists that may tell of the new record before its answer comes, or although that got lost. */
   createdBy?: readonly ReadCreated[];
-  /** What is gone already need not be taken away. */
+  /** It takes something away. Where the server answers that this is gone already, it has succeeded. */
   isRemoval?: boolean;
-  /** What somebody has written. It is kept until it is taken back when the server refuses it. */
+  /** What somebody has written. Refused by the server, it is kept until it stands in a field again. */
   text?: (payload: Payload) => string;
   onFailure: (payload: Payload, error: unknown) => Action;
 }

@@ -6,7 +6,7 @@ import { type ChangedRecord, type OptimisticHandler } from './optimistic-handler
 /** One write that this tab is to send. */
 export class Write {
   tries: FailedTries = {};
-  /** Nothing older about its subject is left anywhere. */
+  /** Nothing older about its subject is left in any tab: it may be sent. */
   isNext = false;
   /** How often a gateway had refused it when another one got through, the first time and the latest. */
   passedOver?: { first: number; latest: number };
@@ -17,7 +17,7 @@ export class Write {
   constructor(
     public action: PendingAction,
     readonly handler: OptimisticHandler,
-    /** Settles once it is stored and this tab's; gives it up. */
+    /** Resolves once it is stored and claimed by this tab, with what releases the claim. */
     public held: Promise<(() => void) | undefined>,
   ) {}
 
@@ -37,7 +37,7 @@ export class Write {
 /** What this tab is to send, by subject, the oldest first. */
 export class OwnWrites {
   private readonly ids = new KnownIds();
-  /** What has been created has its queue by both of its ids. */
+  /** By subject. A record that was created here is two of them, by the client's id and by the server's, with one queue. */
   private readonly queues = new Map<string, Write[]>();
 
   list(): Write[] {

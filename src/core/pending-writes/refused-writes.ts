@@ -61,8 +61,8 @@ export class RefusedWrites {
   }
 
   /**
-   * Has the refused edits of one record put into its dialog as long as that is open, the latest first: the others go below
-   * it. While a later one `isUnderWay` it is not known yet which those are.
+   * Has the refused edits of one record put into its dialog as long as that is open. The latest comes first, and the earlier
+   * ones fill in what it has not changed. While another one `isUnderWay` they wait: refused, it would be the latest.
    */
   giveBackEdits<Edit extends { clientMessageId: string }>(
     edits$: Observable<readonly Edit[]>,
@@ -94,7 +94,10 @@ export class RefusedWrites {
     );
   }
 
-  /** What has been written over since is not to come back; `leftOf` gives the rest of an edit, if there is any. */
+  /**
+   * A title was refused, and another one has been saved since: the refused one is not to come back. `leftOf` gives what is left
+   * of an edit, if anything.
+   */
   writeOver<Edit extends { clientMessageId: string }>(
     edits: readonly Edit[],
     leftOf: (edit: Edit) => object | undefined,
@@ -118,7 +121,7 @@ export class RefusedWrites {
     await pendingActionsTable.clearPendingAction(clientMessageId);
   }
 
-  /** What is stored now; other tabs and earlier visits have their part in it. */
+  /** Takes the refused ones from all that is `stored`, also by other tabs and on earlier visits. */
   renew(stored: readonly PendingAction[]): void {
     const known = stored.filter(({ isRefused, clientActionId: id }) => isRefused && !this.unstored.has(id));
     this.all.next(
@@ -134,7 +137,7 @@ export class RefusedWrites {
     if (!(await pendingActionsTable.get(action.clientActionId))) {
       this.unstored.set(action.clientActionId, refused);
     }
-    // What was stored may have been read anew meanwhile.
+    // `renew` may have found it on the device while it was being stored.
     const others = this.all.value.filter(({ clientActionId }) => clientActionId !== action.clientActionId);
     this.renew([...others, refused]);
   }

@@ -1,12 +1,9 @@
 /** What this tab is about to send. No other tab sends it meanwhile; what a closed tab had claimed is free. */
 export class WriteClaims {
-  /** Also those that are only asked for yet. */
+  /** From the moment in which this tab asks for the claim. */
   private readonly own = new Set<string>();
 
-  /**
-   * Claims a stored write for whoever asks first. Another tab that has it is waited for as long as `patience` says, in
-   * milliseconds. What comes back gives the claim up.
-   */
+  /** Gives what releases the claim; nothing if another tab still has it after `patience`, in milliseconds. */
   async claim(id: string, patience = 0): Promise<(() => void) | undefined> {
     if (this.own.has(id)) {
       return undefined;

@@ -13,6 +13,13 @@ async function openChat(page: Page, name = 'Ben Okafor') {
   return fieldOn(page);
 }
 
+const textFile = (name: string) => ({ name, mimeType: 'text/plain', buffer: Buffer.from(name) });
+
+async function addFile(page: Page, file: ReturnType<typeof textFile>): Promise<void> {
+  await page.getByRole('button', { name: 'Add', exact: true }).click();
+  await page.getByLabel('File', { exact: true }).setInputFiles(file);
+}
+
 /** The drafts of all windows wait from now on; gives what lets them go on. */
 async function holdDrafts(page: Page): Promise<() => Promise<unknown>> {
   const answer = await page.evaluateHandle(async () => {
@@ -184,13 +191,85 @@ test('a text that is refused before the device has told of the draft is there af
   await expect(field).toHaveText('Gate 4 is open');
 });
 
+test('files wait with their text in all windows, also after a look at the news and a reload, and are sent once', async ({
+  page,
+}) => {
+  await signIn(page, 'ada', '/messages');
+  const here = await openChat(page);
+  await addFile(page, await picture('gate.png', 'red'));
+  const filesOn = (each: Page) => each.locator('kavo-upload-tile img, kavo-file-chip-upload');
+  await expect(page.getByRole('button', { name: 'Send' })).toBeEnabled();
+  await here.fill('The new gate');
+  await openChat(page, 'Early shift');
+  await expect(filesOn(page)).toHaveCount(0);
+  await page.getByRole('link', { name: 'News' }).click();
+  await expect(here).toBeHidden();
+  await page.getByRole('link', { name: 'Chats' }).click();
+  await openChat(page);
+  await expect(filesOn(page)).toHaveCount(1);
+
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await expect(fieldOn(other)).toHaveText('The new gate');
+  await expect(filesOn(other)).toHaveCount(1);
+  await addFile(other, textFile('plan.txt'));
+  await expect(filesOn(page)).toHaveText(['plan.txt', '']);
+  await addFile(page, textFile('old.txt'));
+  await expect(filesOn(other)).toHaveText(['plan.txt', 'old.txt', '']);
+  await page.getByRole('button', { name: 'Remove' }).nth(1).click();
+  await expect(filesOn(other)).toHaveText(['plan.txt', '']);
+  await page.reload();
+  await expect(filesOn(page)).toHaveText(['plan.txt', '']);
+  const width = () =>
+    filesOn(page)
+      .last()
+      .evaluate((image: HTMLImageElement) => image.naturalWidth);
+  await expect.poll(width).toBeGreaterThan(0);
+
+  await fieldOn(other).press('Enter');
+  await expect(filesOn(page)).toHaveCount(0);
+  await expect(filesOn(other)).toHaveCount(0);
+  await page.reload();
+  await expect(page.locator('kavo-chat-message', { hasText: 'plan.txt' })).toHaveCount(1);
+  await expect(here).toHaveText('');
+  await expect(filesOn(page)).toHaveCount(0);
+});
+
+test('no way leads out of a chat without a question while a file is on its way', async ({ page }) => {
+  await signIn(page, 'ada');
+  await page.getByRole('link', { name: 'Chats' }).click();
+  await openChat(page);
+  const question = page.getByRole('dialog', { name: 'attachments that are not uploaded yet' });
+  const sent = holdNext(page, '**/media/uploads/**');
+  await addFile(page, textFile('plan.txt'));
+  const upload = await sent;
+  const ways = [() => page.getByRole('link', { name: 'Early shift' }).click(), () => page.goBack()];
+  for (const leave of ways) {
+    await leave();
+    await question.getByRole('button', { name: 'Cancel' }).click();
+    await expect(question).toBeHidden();
+    await expect(page.getByText('plan.txt')).toBeVisible();
+  }
+  await page.goBack();
+  await question.getByRole('button', { name: 'Discard' }).click();
+  await expect(page).toHaveURL(/newsfeed/);
+
+  await page.goForward();
+  await expect(fieldOn(page)).toBeVisible();
+  await expect(page.getByText('plan.txt')).toHaveCount(0);
+  await upload.abort();
+  await addFile(page, textFile('roster.txt'));
+  await expect(page.getByRole('button', { name: 'Send' })).toBeEnabled();
+  await page.goBack();
+  await expect(page).toHaveURL(/newsfeed/);
+});
+
 test('a refused picture is still to be seen with its text after another chat and a reload', async ({
   page,
 }) => {
   await signIn(page, 'ada', '/messages');
   const field = await openChat(page);
-  await page.getByRole('button', { name: 'Add', exact: true }).click();
-  await page.getByLabel('File', { exact: true }).setInputFiles(await picture('gate.png', 'red'));
+  await addFile(page, await picture('gate.png', 'red'));
   await field.fill('The new gate');
   await expect(page.getByRole('button', { name: 'Send' })).toBeEnabled();
   const sent = holdNext(page, '**/messages');
@@ -213,4 +292,34 @@ test('a refused picture is still to be seen with its text after another chat and
   await openChat(page);
   await expect(field).toHaveText('The new gate');
   await expect(shown).toHaveCount(0);
+});
+
+test('a word that an input method is showing when the draft comes is neither lost nor there twice', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'ada', '/messages');
+  const field = await openChat(page);
+  await field.fill('Gate 4: ');
+  const other = await context.newPage();
+  await other.goto(page.url());
+  await expect(fieldOn(other)).toHaveText('Gate 4:');
+  const goOn = await holdDrafts(other);
+
+  await page.reload();
+  await field.click();
+  const input = await context.newCDPSession(page);
+  const compose = (text: string) =>
+    input.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length });
+  await compose('に');
+  await compose('にほ');
+  await goOn();
+  await expect(field).toHaveText('Gate 4: にほ');
+  await compose('ん');
+  await expect(fieldOn(other)).toHaveText('Gate 4: にほん');
+  await fieldOn(other).fill('Gate 5: にほん');
+  await expect(field).toHaveText('Gate 5: にほん');
+  await compose('ご');
+  await expect(fieldOn(other)).toHaveText('Gate 5: にほんご');
+  await expect(field).toHaveText('Gate 5: にほんご');
 });

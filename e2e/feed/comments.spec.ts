@@ -3,6 +3,7 @@ import { demoAttachments } from '../../tenant-server/company/files/files.demo';
 import { warehouse } from '../../tenant-server/company/groups/groups.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { openSecondBrowser, publish } from '../support/company';
+import { picture } from '../support/picture';
 import { expect, signIn, test } from '../support/tenant';
 
 const card = (page: Page) => page.getByRole('article', { name: 'Where do we meet?' });
@@ -86,4 +87,26 @@ test('a comment that is refused returns to its field, also for somebody who has 
   await expect(page.getByText('Something went wrong')).toBeVisible();
   await card(page).getByRole('heading').click();
   await expect(composer(page)).toHaveText('At the fire extinguisher');
+});
+
+test('a photo waits with its half-written comment', async ({ page }) => {
+  await signIn(page, 'ben');
+  await publish(page, warehouse.group_id, { title: 'Where do we meet?' });
+  await card(page).getByRole('heading').click();
+  await composer(page).pressSequentially('Here');
+  await page.getByRole('button', { name: 'Add', exact: true }).click();
+  await page.getByLabel('File', { exact: true }).setInputFiles(await picture('gate.png', 'red'));
+  await expect(page.getByRole('button', { name: 'Send' })).toBeEnabled();
+  const photo = page.locator('kavo-upload-tile img');
+  await expect(photo).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(photo).toBeHidden();
+  await card(page).getByRole('heading').click();
+  await expect(photo).toBeVisible();
+  await page.reload();
+  await expect(composer(page)).toHaveText('Here');
+  await expect.poll(() => photo.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
+  await page.getByRole('button', { name: 'Send' }).click();
+  await expect(page.locator('kavo-comment').getByRole('img')).not.toHaveCount(0);
+  await expect(photo).toHaveCount(0);
 });

@@ -2,6 +2,7 @@ import { type Routes } from '@angular/router';
 import { MentionsFacade } from '@kavo/content/mentions/mentions.facade';
 // With it comes what sends the messages: without a network it could not be fetched any more.
 import { ChatsFacade } from '@kavo/store/chats/late-chats';
+import { mayLeavePage } from '@kavo/ui/dialogs/ask-before-leaving';
 import { chatEnabledGuard, chatExistsGuard } from './chat-guards';
 import { MessagesPageComponent } from './messages-page.component';
 
@@ -23,6 +24,7 @@ export const chatsRoutes: Routes = [
         data: { staysForNext: true },
         loadComponent: () => import('./conversation/chat.component').then((m) => m.ChatComponent),
         canActivate: [chatExistsGuard],
+        canDeactivate: [mayLeavePage],
       },
     ],
   },

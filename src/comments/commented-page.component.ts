@@ -16,8 +16,9 @@ import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-i
 import { type ContentAction } from '@kavo/content/camera/content-action';
 import { type ComposedMessage, FooterInputComponent } from '@kavo/content/composer/footer-input.component';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
-import { withPreview } from '@kavo/model/attachments/attachment.mapper';
+import { type AttachmentFile } from '@kavo/model/attachments/attachment';
 import { type Comment } from '@kavo/model/comments/comment';
+import { toCommentAttachment } from '@kavo/model/comments/pending-comment';
 import { COMMENT_DRAFTS, CommentsFacade } from '@kavo/store/comments/comments.facade';
 import { type Text, type TextKey } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
@@ -83,6 +84,9 @@ export class CommentedPageComponent {
   private readonly isLoading = toSignal(this.comments.getIsLoading());
   protected readonly draftOwner = COMMENT_DRAFTS;
   protected readonly attachmentsEnabled = inject(RuntimeConfigService).attachmentsInMessagesEnabled;
+
+  protected readonly toAttachment = (parentId: string, file: AttachmentFile) =>
+    toCommentAttachment({ parentId, groupId: this.groupId() }, file);
 
   private readonly page = viewChild.required(LeavePageDirective);
   protected readonly content = viewChild.required(ContentComponent);
@@ -160,7 +164,7 @@ export class CommentedPageComponent {
 
   /** What finds no room stays where it is, and tries again once another comment was sent or the page is opened anew. */
   private async takeBack({ parentId, body: text, attachments }: Comment): Promise<boolean> {
-    const files = attachments.map(withPreview);
+    const files = attachments.map(({ file }) => file);
     return (await this.composer()?.giveBack(parentId, { text, attachments: files })) ?? false;
   }
 }

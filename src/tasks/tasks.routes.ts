@@ -1,6 +1,7 @@
 import { type Routes } from '@angular/router';
 import { CommentsFacade } from '@kavo/store/comments/comments.facade';
 import { TaskCommentFacade } from '@kavo/store/task-comments/task-comment.facade';
+import { mayLeavePage } from '@kavo/ui/dialogs/ask-before-leaving';
 import { TaskOverviewComponent } from './lists/task-overview.component';
 import { TasksActorComponent } from './lists/tasks-actor.component';
 import { TasksCompletedComponent } from './lists/tasks-completed.component';
@@ -14,6 +15,7 @@ export const tasksRoutes: Routes = [
   {
     path: 'actor/:id',
     canActivate: [receivedTaskGuard],
+    canDeactivate: [mayLeavePage],
     providers,
     loadComponent: () =>
       import('./detail/tasks-actor-detail.component').then((m) => m.TasksActorDetailComponent),
@@ -21,6 +23,7 @@ export const tasksRoutes: Routes = [
   {
     path: 'shared/:id',
     canActivate: [taskAuthorGuard],
+    canDeactivate: [mayLeavePage],
     providers,
     loadComponent: () =>
       import('./detail/tasks-shared-detail.component').then((m) => m.TasksSharedDetailComponent),

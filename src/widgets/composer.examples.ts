@@ -4,6 +4,7 @@ import { MentionsFacade } from '@kavo/content/mentions/mentions.facade';
 import { ContentAction } from '@kavo/content/camera/content-action';
 import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
 import { DraftsService } from '@kavo/core/drafts/drafts.service';
+import { toChatAttachment } from '@kavo/model/chats/chat-files';
 import { UsersFacade } from '@kavo/store/users/users.facade';
 import { DragAndDropOverlayComponent } from '@kavo/ui/files/drag-and-drop-overlay.component';
 import { DragAndDropDirective } from '@kavo/ui/files/drag-and-drop.directive';
@@ -88,6 +89,7 @@ class SlowDrafts extends DraftsService {
         [directChatText]="conversation() === link ? 'I have a question' : undefined"
         [areMentionsEnabled]="areMentionsEnabled()"
         [mode]="mode"
+        [toAttachment]="toAttachment"
         (inputSubmit)="add($event)"
         (additionalHeightChange)="height.set($event)"
       >
@@ -142,6 +144,7 @@ export class ComposerExamples {
   protected readonly conversations = ['Early shift', 'Canteen', SLOW, LINK];
   protected readonly link = LINK;
   protected readonly mode = ContentAction.ChatMessage;
+  protected readonly toAttachment = toChatAttachment;
   protected readonly conversation = signal('Early shift');
   protected readonly areMentionsEnabled = signal(true);
   protected readonly isQuoting = signal(false);

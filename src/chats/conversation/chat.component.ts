@@ -23,7 +23,6 @@ import { type ComposedMessage, FooterInputComponent } from '@kavo/content/compos
 import { ContentAction } from '@kavo/content/camera/content-action';
 import { MESSAGES_ROUTE_NAME, NavigationService } from '@kavo/core/navigation/navigation.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
-import { withPreview } from '@kavo/model/attachments/attachment.mapper';
 import { toChatAttachment } from '@kavo/model/chats/chat-files';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { pageFocus$ } from '@kavo/platform/page/page-focus';
@@ -105,6 +104,7 @@ export class ChatComponent {
   protected readonly answered = inject(AnsweredMessage);
   protected readonly mode = ContentAction.ChatMessage;
   protected readonly attachmentsEnabled = inject(RuntimeConfigService).attachmentsInMessagesEnabled;
+  protected readonly toAttachment = toChatAttachment;
 
   protected readonly isSingleView = toSignal(inject(LayoutFacade).getIsSingleView(), { requireSync: true });
   protected readonly unreadChats = toSignal(this.chats.getAllMessagesUnreadCount());
@@ -271,8 +271,7 @@ export class ChatComponent {
 
   /** What finds no room stays where it is, and tries again once another message was sent or the chat is opened anew. */
   private async takeBack(message: SubmittedMessage): Promise<boolean> {
-    const { chatId, body: text, mentions } = message;
-    const attachments = message.attachments.map((file) => withPreview(toChatAttachment(chatId, file)));
+    const { chatId, body: text, mentions, attachments } = message;
     const isBack = await this.composer().giveBack(chatId, { text, mentions, attachments });
     if (isBack) {
       this.answered.chooseAgain(message.quotedMessageId);

@@ -13,7 +13,7 @@ import { type UploadListService } from '../uploads/upload-list.service';
 /** What is kept of a conversation until it is sent, with the line break that ends every text of the editor. */
 export interface ComposerDraft {
   text: string;
-  /** Only of what was refused: their uploads are done. */
+  /** Their uploads are done. */
   attachments?: readonly AttachmentFile[];
 }
 
@@ -40,6 +40,9 @@ export class ConversationTexts {
   private shown = nowhere();
   private readonly sent = new Map<string, { ops: Op[]; plainText: string }>();
   private readonly listening = new AbortController();
+  private readonly isOver = new Promise<void>((resolve) =>
+    this.listening.signal.addEventListener('abort', () => resolve()),
+  );
   private following?: Subscription;
   private readonly written = signal('');
 
@@ -50,6 +53,8 @@ export class ConversationTexts {
     private readonly editor: Quill,
     private readonly drafts: DraftsService,
     private readonly uploads: UploadListService,
+    /** Adds where the server keeps a file of the conversation with this id: the next page has no other preview. */
+    private readonly withPreview: (id: string, file: AttachmentFile) => AttachmentFile,
   ) {
     editor.on('text-change', this.keep);
     // The editor's own event waits until an input method has finished its word; on phones that is nearly always.
@@ -61,18 +66,19 @@ export class ConversationTexts {
     finishWord(this.editor);
     const draft = preparedText ? { text: `${preparedText}\n` } : this.drafts.latest<ComposerDraft>(identity);
     this.shown = { ...EMPTY, ...draft, identity };
+    this.follow(identity);
+    if (!preparedText) {
+      // Before anything is kept: a file may have been added while the editor was still loading.
+      void this.drafts.getDraft(identity);
+    }
     this.uploads.restore(draft?.attachments ?? []);
     this.write([{ insert: this.shown.text }]);
-    this.follow(this.shown);
-    void this.drafts.getDraft(identity);
   }
 
-  /** For the message that stands in the field, with its files: those that were added here are in no draft. */
-  newId(files: readonly AttachmentFile[]): string {
-    const { identity, text } = this.shown;
-    const attachments = this.uploads.stillIn(this.shown.attachments);
-    const isKept = files.length === attachments.length;
-    return this.drafts.newId(identity, isKept ? toDraft({ text, attachments }) : undefined);
+  /** For the message that stands in the field, with its files. */
+  newId(): string {
+    this.keep();
+    return this.drafts.newId(this.shown.identity, toDraft(this.shown));
   }
 
   /** After a text was sent: empties the field, and remembers what stood there in case it comes back. */
@@ -90,29 +96,30 @@ export class ConversationTexts {
 
   /**
    * Returns a text that could not be sent to its conversation, unless something else has been written there; answers
-   * whether it did. One that was sent on an earlier visit comes back with the names of its mentions as plain text. Once the
-   * field is gone, the next one is to ask.
+   * whether it did. One that was sent on an earlier visit comes back with the names of its mentions as plain text.
    */
   async giveBack(
     identity: DraftIdentity,
     { text: sentText, mentions = [], attachments = [] }: ReturnedText,
   ): Promise<boolean> {
-    await this.drafts.getDraft(identity);
+    // While this field waits for its draft, no other one gets the text: a field that is left must not go on waiting.
+    await Promise.race([this.drafts.getDraft(identity), this.isOver]);
     if (this.listening.signal.aborted) {
       return false;
     }
     const plainText = `${withNames(sentText, mentions)}\n`;
     const sent = this.sent.get(nameSent(identity, sentText)) ?? { ops: [{ insert: plainText }], plainText };
-    const returned: ComposerDraft = { text: sent.plainText, attachments };
+    const files = attachments.map((file) => this.withPreview(identity.ID, file));
+    const returned: ComposerDraft = { text: sent.plainText, attachments: files };
     const held = this.drafts.latest<ComposerDraft>(identity);
-    // A page may have ended between taking it back and saying so.
+    // An earlier page may have taken it back, and ended before it could say so.
     const isBack = !!held && isSame(held, returned);
     if (held && !isBack) {
       return false;
     }
     if (!isBack && flattenDraftIdentity(identity) === flattenDraftIdentity(this.shown.identity)) {
-      this.uploads.restore(attachments);
-      this.shown.attachments = attachments;
+      this.uploads.restore(files);
+      this.shown.attachments = files;
       this.write(sent.ops);
     }
     await this.drafts.giveBack(identity, toDraft(returned));
@@ -126,49 +133,42 @@ export class ConversationTexts {
     this.shown = nowhere();
   }
 
-  /** Keeps what stands in the field now, and which of the files that came back are still with it. */
+  /** Keeps what stands in the field now, and the files that are uploaded. */
   readonly keep = () => {
     this.read();
-    this.shown.attachments = this.uploads.stillIn(this.shown.attachments);
-    this.drafts.saveDraft(this.shown.identity, toDraft(this.shown));
+    const { identity, attachments } = this.shown;
+    this.shown.attachments = this.uploads.listFinished(attachments, (file) =>
+      this.withPreview(identity.ID, file),
+    );
+    this.drafts.saveDraft(identity, toDraft(this.shown));
   };
 
-  /** What was changed here since all tabs knew the same stays behind what another one has made of it. */
-  private follow(conversation: Conversation): void {
+  private follow(identity: DraftIdentity): void {
     this.following?.unsubscribe();
     this.following = this.drafts
-      .changes$<ComposerDraft>(conversation.identity)
-      .subscribe(({ before, now }) => void this.replace(conversation, before, now));
+      .changes$<ComposerDraft>(identity)
+      .subscribe(({ before = EMPTY, now = EMPTY }) => {
+        this.uploads.followRestored(before.attachments, now.attachments);
+        this.shown.attachments = now.attachments;
+        if (before.text !== now.text) {
+          this.replace(withoutEnd(before.text), withoutEnd(now.text));
+        }
+        this.keep();
+      });
   }
 
-  /** An input method may be at work in the field. */
-  private async endOfWord(conversation: Conversation): Promise<void> {
-    while (conversation === this.shown && this.editor.composition.isComposing) {
-      await new Promise((resolve) => this.editor.once('composition-end', resolve));
-    }
-  }
-
-  /** Of a text that began as `before` and was written on, only the beginning is replaced. */
-  private async replace(
-    conversation: Conversation,
-    before: ComposerDraft = EMPTY,
-    now: ComposerDraft = EMPTY,
-  ): Promise<void> {
-    await this.endOfWord(conversation);
-    if (conversation !== this.shown) {
-      return;
-    }
-    const former = withoutEnd(before.text);
-    const latest = withoutEnd(now.text);
-    const replaced = conversation.text.startsWith(former) ? former.length : 0;
-    this.uploads.followRestored(before.attachments, now.attachments);
-    conversation.attachments = now.attachments;
+  /**
+   * Another tab makes "Gate 5" of "Gate 4", while somebody has typed "Gate 4 is open" here: that becomes "Gate 5 is open". Where
+   * the field doesn't begin with the former text any more, both stay.
+   */
+  private replace(former: string, latest: string): void {
+    finishWord(this.editor);
+    const replaced = this.shown.text.startsWith(former) ? former.length : 0;
     const { index } = this.editor.getSelection() ?? this.editor.selection.savedRange;
     const change = [{ insert: latest }, { delete: replaced }].filter((op) => op.insert || op.delete);
     this.editor.updateContents(change);
     this.editor.history.clear();
     this.placeCaret(latest.length + Math.max(index - replaced, 0));
-    this.keep();
   }
 
   private write(ops: Op[]): void {
@@ -177,7 +177,7 @@ export class ConversationTexts {
     this.placeCaret(this.editor.getLength() - 1);
   }
 
-  /** One goes on writing there, now or when the field gets the focus. The editor itself stays before what is put in. */
+  /** Where somebody goes on writing, now or once the field has the focus. By itself the caret stays before a new text. */
   private placeCaret(index: number): void {
     if (this.editor.hasFocus()) {
       this.editor.setSelection(index, 'silent');

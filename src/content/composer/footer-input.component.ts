@@ -20,7 +20,8 @@ import { type ContentAction } from '../camera/content-action';
 import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
 import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
-import { type AttachmentFile } from '@kavo/model/attachments/attachment';
+import { type Attachment, type AttachmentFile } from '@kavo/model/attachments/attachment';
+import { withPreview } from '@kavo/model/attachments/attachment.mapper';
 import { type MentionText } from '@kavo/model/mentions/mention';
 import { type FormattedBody } from '@kavo/model/rich-text/formatted-body';
 import { type UploadItem } from '@kavo/model/uploads/upload-item';
@@ -32,6 +33,7 @@ import { NativeCameraService } from '../camera/native-camera.service';
 import { type Text } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { filter, firstValueFrom } from 'rxjs';
+import { askBeforeLeavingPage, discardFiles } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { Layers } from '@kavo/ui/dialogs/layers';
 import { ActionSheetComponent, type ActionSheetOptions } from '@kavo/ui/files/action-sheet.component';
@@ -101,6 +103,8 @@ export class FooterInputComponent implements OnDestroy {
   readonly mode = input<ContentAction>();
   /** Stands in the field in place of what was being written. */
   readonly directChatText = input<string | null>();
+  /** Where the server keeps the files of the conversation that has this `draftID`. */
+  readonly toAttachment = input.required<(draftID: string, file: AttachmentFile) => Attachment>();
 
   readonly inputSubmit = output<ComposedMessage>();
   /** Ends with 0, for hosts that make room for the composer. */
@@ -148,6 +152,7 @@ export class FooterInputComponent implements OnDestroy {
   protected readonly mediaUploads = toSignal(this.uploads.mediaUploads$, { requireSync: true });
   private readonly uploadInProgress = toSignal(this.uploads.uploadInProgress$, { requireSync: true });
   private readonly uploadAvailable = toSignal(this.uploads.uploadAvailable$, { requireSync: true });
+  private readonly finishedFiles = toSignal(this.uploads.finished$, { requireSync: true });
   protected readonly sendButtonEnabled = computed(
     () => !this.uploadInProgress() && (this.uploadAvailable() || !!this.texts()?.text().trim()),
   );
@@ -159,6 +164,10 @@ export class FooterInputComponent implements OnDestroy {
   private additionalHeight = 0;
 
   constructor() {
+    askBeforeLeavingPage(this.uploadInProgress, {
+      ...discardFiles,
+      contentText: 'UPLOAD.confirmUnfinishedMessage',
+    });
     effect(() => {
       this.draftOwner();
       this.draftID();
@@ -185,6 +194,10 @@ export class FooterInputComponent implements OnDestroy {
       if (preparedText) {
         untracked(() => this.texts()?.show(this.identity(), preparedText));
       }
+    });
+    effect(() => {
+      this.finishedFiles();
+      untracked(() => this.texts()?.keep());
     });
     afterNextRender(() => {
       const resizes = new ResizeObserver(() => this.onElementChanges());
@@ -257,7 +270,11 @@ export class FooterInputComponent implements OnDestroy {
   protected start(editor: Quill): void {
     this.editor.set(editor);
     this.typing.set(new MentionTyping(editor));
-    this.texts.set(new ConversationTexts(editor, this.drafts, this.uploads));
+    this.texts.set(
+      new ConversationTexts(editor, this.drafts, this.uploads, (id, file) =>
+        withPreview(this.toAttachment()(id, file)),
+      ),
+    );
     if (!this.isTouched) {
       // Before the editor's own way with the key, but after the list of candidates.
       editor.keyboard.bindings['Enter']?.unshift({ key: 'Enter', handler: () => this.send() });
@@ -274,7 +291,7 @@ export class FooterInputComponent implements OnDestroy {
         : { text: editor.getText().trim(), mentions: [] };
       const result = this.uploads.getAttachmentResult();
       const attachments = result.ok ? result.attachments : [];
-      const clientMessageId = this.texts()?.newId(attachments);
+      const clientMessageId = this.texts()?.newId();
       this.inputSubmit.emit({ clientMessageId, text, mentions, attachments });
       void this.drafts.clearDraft(this.identity());
       this.files.clear();
@@ -290,7 +307,6 @@ export class FooterInputComponent implements OnDestroy {
 
   protected remove(upload: UploadItem): void {
     this.uploads.abortRequest(upload);
-    this.texts()?.keep();
   }
 
   protected mention(user: User): void {

@@ -121,7 +121,8 @@ it('keeps the files that two tabs add in one order', async () => {
   expect(draft.lacksFiles()).toBe(false);
 
   otherTab.saveDraft(identity, { attachments: [file('b'), ...((await told())?.attachments ?? [])] });
-  await vi.waitFor(() => expect(uploads.stillIn([file('b')])).toHaveLength(1));
+  const files = { attachments: [{ id: 'a' }, { id: 'b' }] };
+  await vi.waitFor(() => expect(uploads.getAttachmentResult()).toMatchObject(files));
   title.set('Helmets');
   await vi.waitFor(async () => expect(await told()).toMatchObject({ summary: 'Helmets' }));
   expect(await told()).toMatchObject({ attachments: [{ id: 'b' }, a] });

@@ -141,10 +141,21 @@ export class UploadListService implements OnDestroy {
     this.restore(now.filter(({ id }) => !isIn(before, id)));
   }
 
-  /** Those of the files that nobody has taken out. */
-  stillIn(files: readonly AttachmentFile[] = []): AttachmentFile[] {
-    const ids = [...this.items.value.values()].map(fileIdOf);
-    return files.filter(({ id }) => ids.includes(id));
+  /**
+   * What is uploaded, the `known` files first and unchanged: otherwise two tabs with the same draft would each put their own
+   * list in place of the other's for ever. The others go through `toKept`.
+   */
+  listFinished(
+    known: readonly AttachmentFile[] = [],
+    toKept: (file: AttachmentFile) => AttachmentFile,
+  ): AttachmentFile[] {
+    const files = toAttachmentFiles(this.list());
+    const isIn = (some: readonly AttachmentFile[], { id }: AttachmentFile) =>
+      some.some((one) => one.id === id);
+    return [
+      ...known.filter((file) => isIn(files, file)),
+      ...files.filter((file) => !isIn(known, file)).map(toKept),
+    ];
   }
 
   /** New files are numbered behind those that the content has already; `last` is their highest number. */

@@ -11,10 +11,12 @@ export interface DraftIdentity {
 export interface DraftRecord extends DraftIdentity {
   /** Missing once it was sent or emptied. */
   payload?: unknown;
-  /** Every change of a draft brings another one. What is made of it has the same. */
+  /** A new one with every change. The message or task that is sent has the id of its draft: so a draft counts as sent. */
   id?: string;
-  /** The server would not take it, and whoever wrote it has it back. */
+  /** The server has refused it, and its text stands in the field again. */
   isRefused?: boolean;
+  /** In milliseconds since 1970; only a former version has stored it. */
+  savedAt?: number;
 }
 
 const TABLE = 'drafts';
@@ -29,7 +31,7 @@ const write = (request: (table: IDBObjectStore) => IDBRequest) =>
 const isWithheld = new BehaviorSubject(false);
 
 export const draftsTable = {
-  /** Nobody gets to see what may be somebody else's. */
+  /** As long as it cannot be read who was signed in here last, no draft is shown: it may be another person's. */
   withhold: (value: boolean): void => {
     isWithheld.next(value);
   },
@@ -38,18 +40,18 @@ export const draftsTable = {
     await write((table) => table.put(record));
   },
 
-  /** However long it takes, also to learn whose they are. */
+  /** Waits as long as the database hangs, and as long as the drafts are withheld. */
   get: ({ owner, ID }: DraftIdentity): Promise<DraftRecord | undefined> =>
     quietly(async () => {
       await firstValueFrom(isWithheld.pipe(filter((value) => !value)));
       return database.request<DraftRecord | undefined>(TABLE, 'readonly', (table) => table.get([owner, ID]));
     }),
 
-  /** However long it takes. */
-  find: (id: string): Promise<DraftRecord | undefined> =>
+  /** Waits as long as the database hangs. */
+  find: (isSought: (draft: DraftRecord) => boolean): Promise<DraftRecord | undefined> =>
     quietly(async () => {
       const all = await database.request<DraftRecord[]>(TABLE, 'readonly', (table) => table.getAll());
-      return all.find((draft) => draft.id === id);
+      return all.find(isSought);
     }),
 
   list: (): Promise<DraftRecord[]> =>

@@ -1,4 +1,5 @@
 import { generateUuid } from '@kavo/platform/text/uuid';
+import { type DraftIdentity } from './drafts-table';
 import { LocalDatabase } from './local-database';
 import { quietly } from './quietly';
 
@@ -10,8 +11,10 @@ export interface PendingAction {
   timestamp: Date;
   /** Whose write it is: nobody else may send it. */
   ownerId?: string;
-  /** The server will not take it. It stays until its text is back with whoever wrote it. */
+  /** The server has refused it. It stays until its text stands in a field again. */
   isRefused?: boolean;
+  /** Where it was written; only a former version has stored it. */
+  draft?: DraftIdentity;
 }
 
 const TABLE = 'actions';
@@ -54,7 +57,7 @@ export const pendingActionsTable = {
   },
 };
 
-/** Of the newest write. What is written in the same instant must keep its order too. */
+/** The time of the newest write. The next one gets a later time also in the same millisecond, for times are their order. */
 let latest = 0;
 
 export function toPendingAction(actionType: string, actionPayload: Record<string, unknown>): PendingAction {

@@ -38,6 +38,15 @@ describe('drafts', () => {
     expect(await drafts.getDraft(other, 'nothing')).toBe('nothing');
   });
 
+  it('go on being kept after a try to send them that has failed', async () => {
+    const { drafts } = openTab();
+    drafts.saveDraft(chat, 'Gate');
+    await vi.waitFor(async () => expect(await draftsTable.get(chat)).toMatchObject({ payload: 'Gate' }));
+    drafts.newId(chat, 'Gate 4');
+    drafts.saveDraft(chat, 'Gate 4 is open');
+    await vi.waitFor(async () => expect((await draftsTable.get(chat))?.payload).toBe('Gate 4 is open'));
+  });
+
   it('leave nothing on the device of what was typed while somebody signed out', async () => {
     const put = vi.spyOn(draftsTable, 'put');
     const { drafts } = openTab();
@@ -91,8 +100,18 @@ describe('drafts', () => {
     store();
     await isGone;
     expect(await openTab().drafts.getDraft(chat)).toBe('The next text');
-    await here.drafts.forget(id);
+    await here.drafts.forget({ clientActionId: id });
     expect(await draftsTable.get(chat)).toMatchObject({ payload: 'The next text' });
+  });
+
+  it('of a former version are sent where a write was made in their place, later than they', async () => {
+    await draftsTable.put({ ...chat, payload: 'Gate 4', id: 'stored', savedAt: 1 });
+    const write = { ...toPendingAction('send', {}), timestamp: new Date(2), draft: chat };
+    await pendingActionsTable.create(write);
+    const { drafts } = openTab();
+    expect(await drafts.getDraft(chat)).toBeUndefined();
+    await drafts.forget(write);
+    expect((await draftsTable.get(chat))?.payload).toBeUndefined();
   });
 
   it('that the device is late to tell join what is written, and neither go with it nor are written over', async () => {

@@ -8,7 +8,7 @@ import {
   draftsTable,
   flattenDraftIdentity,
 } from '../databases/drafts-table';
-import { pendingActionsTable } from '../databases/pending-actions-table';
+import { type PendingAction, pendingActionsTable } from '../databases/pending-actions-table';
 import { currentActor } from '../sign-in/current-actor';
 import { isBegun, joinDrafts, nameOf, type WrittenDraft } from './written-draft';
 
@@ -17,7 +17,7 @@ const WRITE_INTERVAL = 500;
 /** In milliseconds: some browsers' databases hang. What is read later joins what was typed by then. */
 const LONGEST_READ = 3000;
 
-/** What another tab has made of a draft. Nothing is left of one that was sent. */
+/** What another tab has made of a draft, or the late answer of the device. Nothing is left of one that was sent. */
 export interface DraftChange<Payload> {
   /** As all tabs knew it. */
   before?: Payload;
@@ -25,22 +25,25 @@ export interface DraftChange<Payload> {
 }
 
 /**
- * Keeps what somebody has typed and not sent yet, also over a reload. All tabs share it: who has changed nothing says
- * nothing, and who hears of a change or of the sending follows.
+ * Keeps what somebody has typed and not sent yet, also over a reload. All tabs share it: when tab A changes or sends a text,
+ * tab B, which shows it too, hears of that and follows.
  */
 @Injectable({ providedIn: 'root' })
 export class DraftsService {
   /** As all tabs know them, by their flat identities. */
   private readonly shared = new Map<string, DraftRecord>();
-  /** Changed here, and still to be told and written. */
+  /** Changed here a moment ago: neither told to the other tabs nor stored yet. */
   private readonly changed = new Map<string, DraftRecord>();
-  /** Being read from the device, and until when somebody waits for that. */
+  /** Drafts that the device has yet to tell of. That may take until `isRead`; a field waits for it until `isOver`. */
   private readonly reading = new Map<string, { isRead: Promise<void>; isOver: Promise<unknown> }>();
-  /** Sent, but not stored as a write yet: until then they are not written over. */
+  /**
+   * Sent, but not stored as writes yet. The next text waits until then: stored in the draft's place, it would leave nothing of
+   * the sent one if the page ended now.
+   */
   private readonly leaving = new Map<string, Promise<unknown>>();
   private readonly heard = new Subject<DraftChange<unknown> & { key: string }>();
-  /** Older browsers have none. */
-  private readonly otherTabs = 'BroadcastChannel' in window ? new BroadcastChannel('kavo-drafts') : undefined;
+  private readonly otherTabs = new BroadcastChannel('kavo-drafts');
+
   constructor() {
     // The page may not come back from there.
     document.addEventListener('visibilitychange', () => {
@@ -48,7 +51,7 @@ export class DraftsService {
         [...this.changed.keys()].forEach((key) => void this.write(key));
       }
     });
-    this.otherTabs?.addEventListener('message', ({ data }: MessageEvent<DraftRecord>) => this.hear(data));
+    this.otherTabs.addEventListener('message', ({ data }: MessageEvent<DraftRecord>) => this.hear(data));
   }
 
   /** Of an emptied field `undefined` is saved. */
@@ -61,11 +64,8 @@ export class DraftsService {
       this.changed.delete(key);
       return;
     }
-    if (!this.changed.has(key)) {
-      this.writeSoon(key);
-    }
     const isRefused = this.newest(key)?.isRefused && isBegun((payload ?? {}) as WrittenDraft);
-    this.changed.set(key, { ...toRecord(identity, payload), isRefused });
+    this.change(key, { ...toRecord(identity, payload), isRefused });
   }
 
   /** As far as it is known by now. */
@@ -78,15 +78,16 @@ export class DraftsService {
     fallback?: Fallback,
   ): Promise<Payload | Fallback> {
     const key = flattenDraftIdentity(identity);
-    // Other tabs tell of every change; where they cannot, only the device knows the newest.
-    const isKnown = key && (this.changed.has(key) || (this.otherTabs && this.shared.has(key)));
-    if (key && !isKnown) {
+    if (key && !this.newest(key)) {
       await (this.reading.get(key) ?? this.read(key, identity)).isOver;
     }
     return ((key && this.newest(key)?.payload) || fallback) as Payload | Fallback;
   }
 
-  /** For what is made of `payload`: two tabs that send the same draft at the same time make one thing of it. */
+  /**
+   * For the message or task that is made of `payload`. When tabs A and B send the same text at the same moment, both name it
+   * by the id of its draft, and the server makes one of it.
+   */
   newId(identity: DraftIdentity | undefined, payload: unknown): string {
     const key = flattenDraftIdentity(identity) ?? '';
     const draft = this.newest(key);
@@ -95,12 +96,12 @@ export class DraftsService {
     }
     const id = generateUuid();
     if (draft) {
-      this.changed.set(key, { ...draft, id });
+      this.change(key, { ...draft, id });
     }
     return id;
   }
 
-  /** What other tabs make of it, for whoever shows it. */
+  /** For a field that shows the draft. */
   changes$<Payload>(identity: DraftIdentity): Observable<DraftChange<Payload>> {
     const key = flattenDraftIdentity(identity);
     return this.heard.pipe(
@@ -119,7 +120,7 @@ export class DraftsService {
     }
   }
 
-  /** Takes back what could not be sent, and remembers that until it is sent or emptied; `whenKept` tells when a reload loses none. */
+  /** Makes a refused text a draft again. `listRefused` names it until it is sent or emptied. */
   async giveBack(identity: DraftIdentity, payload: unknown): Promise<void> {
     const key = flattenDraftIdentity(identity);
     if (key) {
@@ -128,13 +129,13 @@ export class DraftsService {
     }
   }
 
-  /** Ends when the device has kept what was given back, however long it takes. */
+  /** Ends when a reload would lose nothing of what was given back, however long the device takes. */
   async whenKept(): Promise<void> {
     await Promise.all([...this.reading.values()].map(({ isRead }) => isRead));
     await draftsTable.settle();
   }
 
-  /** What each of those is called that could not be sent and were given back. */
+  /** The texts that the server has refused and that stand in their fields again. */
   async listRefused(): Promise<string[]> {
     const stored = (await draftsTable.list()).map((draft) => [flattenDraftIdentity(draft), draft] as const);
     return [...new Map([...stored, ...this.shared, ...this.changed]).values()]
@@ -143,8 +144,8 @@ export class DraftsService {
   }
 
   /**
-   * A write is made of the draft that has its id. No tab shows that any more; on the device it stays until the write
-   * `isStored`, for the page may end before.
+   * The queue has taken a write: the draft with its id was sent. No tab shows that any more, but it stays on the device until
+   * the write `isStored`. If the page ended between, the text would be nowhere.
    */
   async letGo(id: string, isStored: Promise<unknown>): Promise<void> {
     const [key, draft] =
@@ -159,18 +160,18 @@ export class DraftsService {
     if (this.leaving.get(key) === isStored) {
       this.leaving.delete(key);
       await this.write(key);
-      await this.forget(id);
+      await this.forget({ clientActionId: id });
     }
   }
 
-  /** Takes the draft of a write from the device. */
-  async forget(id: string): Promise<void> {
-    const draft = await draftsTable.find(id);
+  /** Takes the draft of a stored write from the device. */
+  async forget(write: WriteOfDraft): Promise<void> {
+    const draft = await draftsTable.find((each) => isMadeOf(write, each));
     const key = flattenDraftIdentity(draft) ?? '';
     const latest = this.shared.get(key);
-    // The next text may be on its way there.
-    if (draft && (!latest?.payload || latest.id === id)) {
-      // Also for a tab that was opened meanwhile, and shows it.
+    // By now the next text may stand in the field. It is stored in place of this one anyway.
+    if (draft && (!latest?.payload || latest.id === draft.id)) {
+      // Told to the other tabs as well: one that was opened a moment ago may have found the draft, and shows it.
       await this.share(key, toRecord(draft));
     }
   }
@@ -179,7 +180,10 @@ export class DraftsService {
     return this.changed.get(key) ?? this.shared.get(key);
   }
 
-  /** What stands on the device has been seen by nobody here: it is neither written over nor sent. */
+  /**
+   * The device has yet to tell what was written on an earlier visit. Somebody types and sends "Hello" before that: the
+   * unseen text must neither be written over nor count as sent.
+   */
   private isUnread(key: string | null): boolean {
     return !!key && this.reading.has(key) && !this.shared.has(key);
   }
@@ -193,12 +197,12 @@ export class DraftsService {
         this.shared.set(key, stored);
         let change: DraftChange<unknown> = { now: stored.payload };
         if (written && stored.payload) {
-          // Whoever has written that may not be there any more.
+          // Here and not in the field, for that may have been left since.
           const payload = joinDrafts(stored.payload, written.payload as WrittenDraft);
           this.changed.set(key, { ...written, payload, isRefused: written.isRefused || stored.isRefused });
           change = { before: written.payload, now: payload };
         }
-        // Some have begun without it.
+        // The field did not wait for it.
         this.heard.next({ key, ...change });
       }
       await this.write(key);
@@ -209,15 +213,18 @@ export class DraftsService {
     return reading;
   }
 
-  /** A page may have ended after it had stored a write, and before it forgot the draft: then only the write counts. */
+  /** An earlier page may have stored a write, and ended before it could take its draft away: then only the write counts. */
   private async find(identity: DraftIdentity): Promise<DraftRecord | undefined> {
     const stored = await draftsTable.get(identity);
     const writes = stored?.payload === undefined ? [] : await pendingActionsTable.listPendingActions();
-    return writes.some(({ clientActionId }) => clientActionId === stored?.id) ? undefined : stored;
+    return stored && writes.some((write) => isMadeOf(write, stored)) ? undefined : stored;
   }
 
-  private writeSoon(key: string): void {
-    setTimeout(() => void this.write(key), WRITE_INTERVAL);
+  private change(key: string, draft: DraftRecord): void {
+    if (!this.changed.has(key)) {
+      setTimeout(() => void this.write(key), WRITE_INTERVAL);
+    }
+    this.changed.set(key, draft);
   }
 
   private async write(key: string): Promise<void> {
@@ -238,7 +245,7 @@ export class DraftsService {
 
   private tell(key: string, draft: DraftRecord): void {
     this.shared.set(key, draft);
-    this.otherTabs?.postMessage(draft);
+    this.otherTabs.postMessage(draft);
   }
 
   private hear(draft: DraftRecord): void {
@@ -255,3 +262,14 @@ const toRecord = ({ owner, ID }: DraftIdentity, payload?: unknown): DraftRecord 
   payload,
   id: generateUuid(),
 });
+
+type WriteOfDraft = Pick<PendingAction, 'clientActionId'> & Partial<PendingAction>;
+
+/**
+ * They have one id. A former version gave a message with new files an id of its own, and stored where and when both were
+ * written instead.
+ */
+const isMadeOf = ({ clientActionId, draft: place, timestamp }: WriteOfDraft, draft: DraftRecord) =>
+  clientActionId === draft.id ||
+  (flattenDraftIdentity(place) === flattenDraftIdentity(draft) &&
+    Number(timestamp) >= (draft.savedAt ?? Infinity));

@@ -12,8 +12,8 @@ export class RefusedDrafts {
   private readonly refused = inject(RefusedWrites);
 
   /**
-   * Where something else has been begun, it waits for the next time. Ends when the draft can be shown: the device may take long to
-   * keep it.
+   * Where another text has been begun, this one waits until its editor is opened the next time. Ends when the draft can be shown,
+   * which may be long before the device has kept it.
    */
   giveBack(clientMessageId: string, identity: DraftIdentity, draft: WrittenDraft): Promise<void> {
     return new Promise((resolve, reject) => {
@@ -32,7 +32,7 @@ export class RefusedDrafts {
       await this.drafts.giveBack(identity, draft);
       return true;
     }
-    // A page has ended just after that.
+    // An earlier page has given it back, and ended before it could say so.
     return deepEqual(begun, draft);
   }
 }

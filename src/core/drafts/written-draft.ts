@@ -15,10 +15,11 @@ export const isBegun = (draft: WrittenDraft): boolean =>
   !!draft.text?.trim() || !!draft.summary || !!draft.attachments?.length || hasBody(draft);
 
 /**
- * What was written before the device told of an earlier draft goes on from there. Of what is only set the later one counts, and
- * so does a message that was chosen.
+ * Somebody types "is open" before the device has told of "Gate 4", their text of an earlier visit: the new words go behind the
+ * old ones. Of what is set and not written, such as a date, the later choice counts.
  */
 export function joinDrafts(earlier: WrittenDraft = {}, later: WrittenDraft = {}): WrittenDraft {
+  // The draft may also be a whole message, the one that is being answered.
   if ('id' in later || deepEqual(earlier, later)) {
     return later;
   }

@@ -42,6 +42,8 @@ export class AppHistory extends PathLocationStrategy {
   /** Since the last step: the browser's own button skips what a page adds to the history untouched. */
   private isTouched = false;
   private cover: Cover = { depth: 0, leaveTop: () => undefined };
+  /** Asks whether the page on show may be left, as long as something of it would be lost. */
+  private question?: () => Promise<boolean>;
   /** On the way back to a page that was to be left. */
   private isReturning = false;
   private isLeaving = false;
@@ -59,6 +61,16 @@ export class AppHistory extends PathLocationStrategy {
   /** Whether a step back does anything in the app. */
   get canGoBack(): boolean {
     return this.cover.depth > 0 || this.hasPageBehind;
+  }
+
+  /** For the page on show. None lets everybody go. */
+  setQuestion(question?: () => Promise<boolean>): void {
+    this.question = question;
+  }
+
+  /** To be asked before another page is opened in place of this one. A step through the history has asked by itself. */
+  async mayLeavePage(): Promise<boolean> {
+    return (await this.question?.()) ?? true;
   }
 
   setCover(cover: Cover): void {
@@ -153,13 +165,13 @@ export class AppHistory extends PathLocationStrategy {
       return false;
     }
     if (pageOf(from) !== pageOf(to)) {
-      if (isLeaving || this.cover.depth === 0) {
+      if (isLeaving || (this.cover.depth === 0 && !this.question)) {
         this.address = location.href;
         // Something may still lie over the page.
         this.makeRoom();
         return true;
       }
-      // Somebody has jumped over several pages.
+      // Somebody has jumped over several pages, or would lose something with this one.
       this.isReturning = true;
       history.go(from.index - to.index);
       return false;
@@ -180,7 +192,11 @@ export class AppHistory extends PathLocationStrategy {
   }
 
   private closeTop(): void {
-    this.cover.leaveTop();
+    if (this.cover.depth > 0) {
+      this.cover.leaveTop();
+    } else {
+      void this.mayLeavePage().then((may) => may && this.leavePage());
+    }
     this.makeRoom();
   }
 }

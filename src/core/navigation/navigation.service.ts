@@ -41,8 +41,11 @@ export class NavigationService {
 
   /** Goes back, or to the page above where the app was opened on this one; the news then lie behind that. */
   async navigateBackwards(pageAbove: string = NEWSFEED_ROUTE_NAME): Promise<void> {
-    if (this.history.hasPageBehind && (await this.history.leavePage())) {
-      return;
+    if (this.history.hasPageBehind) {
+      const isOver = !(await this.history.mayLeavePage()) || (await this.history.leavePage());
+      if (isOver) {
+        return;
+      }
     }
     this.location.replaceState(`/${NEWSFEED_ROUTE_NAME}`);
     await this.router.navigateByUrl(pageAbove);

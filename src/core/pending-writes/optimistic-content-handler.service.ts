@@ -55,7 +55,8 @@ export class OptimisticContentHandlerService {
       this.takeNote(action);
       this.take(action);
     });
-    // Whoever closes a tab comes to another one, while the browser still frees what the former held.
+    // Tab A is closed with an unsent message, and the user comes to this one: it takes the message over, once the browser has
+    // released what A had claimed.
     pageFocus$.pipe(skip(1), filter(Boolean), takeUntilDestroyed(this.destroyRef)).subscribe(() =>
       setTimeout(() => {
         this.takenOver = this.takenOver.then(() => this.takeOver());
@@ -118,7 +119,7 @@ export class OptimisticContentHandlerService {
         ...toPendingAction(type, this.writes.translate(payload)),
         ownerId: currentActor.id,
       };
-      // Side by side, for the page may end at any moment: no other tab is as fast to claim it.
+      // Both at once, for the page may end at any moment. Before another tab could read the write, this one has claimed it.
       const held = Promise.all([
         this.claims.claim(action.clientActionId),
         pendingActionsTable.create(action),
@@ -162,7 +163,7 @@ export class OptimisticContentHandlerService {
     const handler = action && this.handlers.get(action.actionType);
     if (handler && !action.isRefused) {
       // A device that hangs holds up no message.
-      void this.drafts.forget(id);
+      void this.drafts.forget(action);
       this.add(new Write(action, handler, Promise.resolve(release)));
     } else {
       release?.();
@@ -206,7 +207,7 @@ export class OptimisticContentHandlerService {
       tries[status] = (tries[status] ?? 0) + 1;
       const wait =
         error instanceof EmptyError
-          ? // The server goes down for maintenance and takes the page along, unless somebody keeps it for an unsaved text.
+          ? // The server is down for maintenance. The page goes to the notice about that, unless its user stays for an unsaved text.
             LONGEST_TRY
           : nextStep(error, tries, passedOver && passedOver.latest - passedOver.first);
       if (handler.isRemoval && isGone(error)) {
@@ -238,7 +239,7 @@ export class OptimisticContentHandlerService {
     return true;
   }
 
-  /** The gateway lets one through, so that what it refuses is not down as a whole. */
+  /** The gateway lets this one through. For those that it refuses, that counts against them. */
   private notePassedOver(passing: Write): void {
     for (const write of this.writes.list()) {
       const { 502: bad = 0, 504: late = 0 } = write.tries;
@@ -262,7 +263,7 @@ export class OptimisticContentHandlerService {
   private async refuse(write: Write, error: unknown): Promise<void> {
     const { action, handler } = write;
     const isEnded = this.end(write, { isRefused: true });
-    // Whoever hears of it finds the text.
+    // The screen that hears of the failure looks for the text in `RefusedWrites`.
     await (handler.text && isEnded);
     this.store.dispatch(handler.onFailure(action.actionPayload, error));
   }

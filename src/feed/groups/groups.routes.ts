@@ -1,4 +1,5 @@
 import { type Routes } from '@angular/router';
+import { mayLeavePage } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DevEnvironmentGuard } from './dev-environment.guard';
 import { groupAdminGuard, groupExistsGuard } from './group-guards';
 import { GroupsPageComponent } from './groups-page.component';
@@ -6,6 +7,7 @@ import { GroupsPageComponent } from './groups-page.component';
 const postPage = {
   loadComponent: () => import('../post-page/post-page.component').then((m) => m.PostPageComponent),
   canActivate: [groupExistsGuard],
+  canDeactivate: [mayLeavePage],
 };
 
 export const groupsRoutes: Routes = [

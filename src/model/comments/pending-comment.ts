@@ -14,26 +14,20 @@ export interface CommentSubmitInput {
   actorId: string;
 }
 
+/** A file that is to go with a comment on a post of a group, or else on a task. */
+export function toCommentAttachment(
+  { parentId, groupId }: { parentId: string; groupId?: string },
+  file: AttachmentFile,
+): Attachment {
+  return groupId ? groupFileSrcSet(groupId, file) : toTaskAttachment(parentId, file);
+}
+
 export function pendingPostComment(input: CommentSubmitInput & { groupId: string }): Comment {
-  const { groupId, attachments } = input;
-  return {
-    ...pendingComment(
-      input,
-      attachments.map((file) => groupFileSrcSet(groupId, file)),
-    ),
-    groupId,
-  };
+  return { ...pendingTaskComment(input), groupId: input.groupId };
 }
 
-export function pendingTaskComment(input: CommentSubmitInput): Comment {
-  return pendingComment(
-    input,
-    input.attachments.map((file) => toTaskAttachment(input.parentId, file)),
-  );
-}
-
-function pendingComment(input: CommentSubmitInput, attachments: Attachment[]): Comment {
-  const { parentId, body, clientMessageId, timestamp, actorId } = input;
+export function pendingTaskComment(input: CommentSubmitInput & { groupId?: string }): Comment {
+  const { parentId, body, clientMessageId, timestamp, actorId, attachments } = input;
   return {
     id: clientMessageId,
     clientMessageId,
@@ -44,7 +38,7 @@ function pendingComment(input: CommentSubmitInput, attachments: Attachment[]): C
     sequenceNumber: -1,
     body,
     reactions: [],
-    attachments,
+    attachments: attachments.map((file) => toCommentAttachment(input, file)),
     pending: true,
     translation: { status: 'INITIAL' },
   };

@@ -1,5 +1,8 @@
-import { inject } from '@angular/core';
+import { DestroyRef, effect, inject } from '@angular/core';
+import { type CanDeactivateFn, Router } from '@angular/router';
+import { AppHistory } from '@kavo/core/navigation/app-history';
 import { holdPage } from '@kavo/core/navigation/hold-page';
+import { firstValueFrom } from 'rxjs';
 import { type ConfirmDialogData } from './confirm-dialog.component';
 import { DialogReference } from './dialog-reference';
 import { DialogService } from './dialog.service';
@@ -41,3 +44,21 @@ export function askBeforeLeaving(
   dialog.afterClosed().subscribe(holdPage(isChanged));
   return dialog.leave;
 }
+
+/**
+ * For a field that stands on a page: every way to another page asks while the signal `isChanged` is true. The route of the page
+ * needs the guard `mayLeavePage`.
+ */
+export function askBeforeLeavingPage(isChanged: () => boolean, question: ConfirmDialogData): void {
+  const history = inject(AppHistory);
+  const dialogs = inject(DialogService);
+  const destroyRef = inject(DestroyRef);
+  const ask = async () => !!(await firstValueFrom(dialogs.confirm$(question)));
+  effect(() => history.setQuestion(isChanged() ? ask : undefined));
+  destroyRef.onDestroy(() => history.setQuestion());
+  destroyRef.onDestroy(holdPage(isChanged));
+}
+
+/** Steps through the history come here only after they have been asked. */
+export const mayLeavePage: CanDeactivateFn<unknown> = () =>
+  inject(Router).currentNavigation()?.trigger === 'popstate' || inject(AppHistory).mayLeavePage();

@@ -11,7 +11,7 @@ import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { TASK_RECIPIENTS_PAGE_SIZE, type Task } from '@kavo/model/tasks/task';
 import { isNormalUser, type User } from '@kavo/model/users/user';
 import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
-import { MemberChanges } from '@kavo/store/member-changes.service';
+import { CancellableChanges } from '@kavo/store/cancellable-changes.service';
 import { TaskActions } from '@kavo/store/tasks/task.actions';
 import { type TaskDraft } from '@kavo/store/tasks/task-draft';
 import { TaskFacade } from '@kavo/store/tasks/task.facade';
@@ -77,7 +77,7 @@ function copyOf({ title, body, formattedBody, commentsEnabled }: Task, selectedU
 @Injectable({ providedIn: 'root' })
 export class TaskService {
   private readonly tasks = inject(TaskFacade);
-  private readonly changes = inject(MemberChanges);
+  private readonly changes = inject(CancellableChanges);
   private readonly dialogs = inject(DialogService);
   private readonly optionsMenu = inject(OptionsMenuService);
   private readonly navigation = inject(NavigationService);

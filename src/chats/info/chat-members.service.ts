@@ -3,7 +3,7 @@ import { type ChatMemberRole } from '@kavo/model/chats/chat';
 import { ChatsActions } from '@kavo/store/chats/chats.actions';
 import { ChatsBackendService } from '@kavo/store/chats/chats-backend.service';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
-import { MemberChanges } from '@kavo/store/member-changes.service';
+import { CancellableChanges } from '@kavo/store/cancellable-changes.service';
 import { type MembersSource } from '@kavo/users/members/members-source';
 import { type Observable } from 'rxjs';
 
@@ -12,7 +12,7 @@ import { type Observable } from 'rxjs';
 export class ChatMembersService {
   private readonly chats = inject(ChatsFacade);
   private readonly backend = inject(ChatsBackendService);
-  private readonly changes = inject(MemberChanges);
+  private readonly changes = inject(CancellableChanges);
 
   sourceFor(chatId: string): MembersSource {
     return {

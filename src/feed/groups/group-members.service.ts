@@ -4,7 +4,7 @@ import { type GroupRole } from '@kavo/model/groups/group';
 import { RealTimeFacade } from '@kavo/real-time/real-time.facade';
 import { GroupsActions } from '@kavo/store/groups/groups.actions';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
-import { MemberChanges } from '@kavo/store/member-changes.service';
+import { CancellableChanges } from '@kavo/store/cancellable-changes.service';
 import { type MembersSource } from '@kavo/users/members/members-source';
 import { map, type Observable, switchMap, take, withLatestFrom } from 'rxjs';
 
@@ -12,7 +12,7 @@ import { map, type Observable, switchMap, take, withLatestFrom } from 'rxjs';
 @Injectable({ providedIn: 'root' })
 export class GroupMembersService {
   private readonly groups = inject(GroupsFacade);
-  private readonly changes = inject(MemberChanges);
+  private readonly changes = inject(CancellableChanges);
   private readonly realTime = inject(RealTimeFacade);
 
   sourceFor(groupId: string): MembersSource {

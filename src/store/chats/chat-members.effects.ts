@@ -21,7 +21,7 @@ import {
   switchMap,
   takeUntil,
 } from 'rxjs';
-import { MemberChanges, Unwanted } from '../member-changes.service';
+import { CancellableChanges, Unwanted } from '../cancellable-changes.service';
 import { ChatsActions } from './chats.actions';
 import { chatsFeature } from './chats.reducer';
 import { refusalText } from './refusal-text';
@@ -31,7 +31,7 @@ import { refusalText } from './refusal-text';
 export class ChatMembersEffects {
   private readonly actions = inject(Actions);
   private readonly api = inject(ChatsApiService);
-  private readonly changes = inject(MemberChanges);
+  private readonly changes = inject(CancellableChanges);
   private readonly snackbars = inject(SnackbarService);
   private readonly chats = inject(Store).selectSignal(chatsFeature.selectEntities);
 

@@ -3,8 +3,6 @@ import { ChatsApiService } from '@kavo/core-api/chats/chats-api.service';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
 import { loadPatiently, PASSING } from '@kavo/core/http/load-patiently';
 import { retryHttp } from '@kavo/core/http/retry-http';
-import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
-import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { newestNumber } from '@kavo/model/chats/held-messages';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
@@ -13,7 +11,6 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import {
   catchError,
-  defer,
   exhaustMap,
   filter,
   first,
@@ -34,7 +31,6 @@ import { ChatsActions } from './chats.actions';
 import { ChatsBackendService } from './chats-backend.service';
 import { chatsFeature } from './chats.reducer';
 import { initialChatListState } from './chats.state';
-import { takeOverFormerRejections } from './former-rejections';
 import { refusalText } from './refusal-text';
 import { type SubmittedMessage } from './submitted-message';
 
@@ -68,15 +64,6 @@ export class ChatsEffects {
   private readonly snackbars = inject(SnackbarService);
   private readonly chats = this.store.selectSignal(chatsFeature.selectEntities);
   private readonly isFresh = this.store.selectSignal(chatsFeature.selectIsFresh);
-
-  readonly takeOverRejections$ = createEffect(
-    () => {
-      const writes = inject(OptimisticContentHandlerService);
-      const refused = inject(RefusedWrites);
-      return defer(() => takeOverFormerRejections(writes, refused));
-    },
-    { dispatch: false },
-  );
 
   readonly reload$ = createEffect(() =>
     merge(

@@ -235,20 +235,6 @@ describe('chats', () => {
     expect([rejected(), lost()]).toMatchObject([[], [{ body: 'Gate 4 is shut' }]]);
   });
 
-  it('give back what an earlier version has kept of refused messages', async () => {
-    const message = { chatId: CHAT, attachments: [], mentions: [], timestamp: 1, clientMessageId: 'old' };
-    await keyValueStore.put('rejected messages', [
-      { ...message, actorId: 'ada', body: 'Gate 4' },
-      { ...message, actorId: 'ben', body: 'Not hers' },
-    ]);
-    const { feed, settle } = await start(new ChatServer(1));
-    await settle();
-    const rejected = latest(feed.getRejectedMessages(CHAT));
-    await vi.waitFor(async () => expect(await keyValueStore.get('rejected messages')).toBeUndefined());
-    expect(rejected()).toMatchObject([{ body: 'Gate 4' }]);
-    expect(await pendingActionsTable.listPendingActions()).toMatchObject([{ isRefused: true }]);
-  });
-
   it('count what is unread once, whichever tells first of a message', async () => {
     const server = new ChatServer(1);
     const { chats, chat, feed, settle, live, store } = await start(server);

@@ -40,7 +40,7 @@ import {
   type Observable,
   withLatestFrom,
 } from 'rxjs';
-import { MemberChanges, Unwanted } from '../member-changes.service';
+import { CancellableChanges, Unwanted } from '../cancellable-changes.service';
 import { newest } from '../newest';
 import { noteList } from '../note-list';
 import { PostFeedActions } from '../posts/post-feed.actions';
@@ -128,7 +128,7 @@ export class GroupsEffects {
   private readonly contentApi = inject(ContentApiService);
   private readonly groups = this.store.selectSignal(groupsFeature.selectEntities);
   private readonly isLive = this.store.selectSignal(realTimeFeature.selectSocketOpen);
-  private readonly changes = inject(MemberChanges);
+  private readonly changes = inject(CancellableChanges);
   private readonly snackbars = inject(SnackbarService);
 
   /** Which of the posts that one has seen were unread, the server knows. */

@@ -23,7 +23,7 @@ import {
   tap,
   withLatestFrom,
 } from 'rxjs';
-import { MemberChanges, Unwanted } from '../member-changes.service';
+import { CancellableChanges, Unwanted } from '../cancellable-changes.service';
 import { TaskActions } from './task.actions';
 import { TasksBackendService } from './tasks-backend.service';
 import { tasksFeature } from './tasks.reducer';
@@ -36,7 +36,7 @@ const QUIET_TRIES = 5;
 export class TaskChangesEffects {
   private readonly actions = inject(Actions);
   private readonly backend = inject(TasksBackendService);
-  private readonly changes = inject(MemberChanges);
+  private readonly changes = inject(CancellableChanges);
   private readonly refused = inject(RefusedWrites);
   private readonly snackbars = inject(SnackbarService);
   private readonly tasks = inject(Store).selectSignal(tasksFeature.selectEntities);

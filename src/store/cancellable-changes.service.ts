@@ -17,7 +17,7 @@ export class Unwanted extends Error {}
 
 /** What is done with the members of groups and chats or the recipients of tasks, one at a time and with a question before. */
 @Injectable({ providedIn: 'root' })
-export class MemberChanges {
+export class CancellableChanges {
   private readonly actions = inject(Actions);
   private readonly accessToken = inject(AccessToken);
   private readonly unwanted = new WeakSet<object>();

@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { defer, of, throwError } from 'rxjs';
+import { defer, Observable, of, throwError } from 'rxjs';
 import { loadPatiently } from './load-patiently';
 
 describe('loadPatiently', () => {
@@ -24,5 +24,21 @@ describe('loadPatiently', () => {
     ['ends with a refusal', 403, 30_000, ['refused', '0']],
   ])('%s', (_, status, backAfter, heard) => {
     expect(load(status, backAfter)).toEqual(heard);
+  });
+
+  it('says so when no answer comes, and asks anew with more patience', () => {
+    const seconds = () => Date.now() / 1000;
+    const sent: number[] = [];
+    const aborted: number[] = [];
+    const heard: number[] = [];
+    const request = new Observable(() => {
+      sent.push(seconds());
+      return () => aborted.push(seconds());
+    });
+    const loading = loadPatiently(request, () => 'trouble').subscribe(() => heard.push(seconds()));
+    vi.advanceTimersByTime(700_000);
+    loading.unsubscribe();
+    expect(heard).toEqual([10]);
+    expect(aborted.slice(0, -1).map((end, index) => end - sent[index]!)).toEqual([30, 60, 120, 240, 240]);
   });
 });

@@ -17,6 +17,8 @@ interface RequestError {
   name?: string;
 }
 
+/** Of a server that is overloaded, or away while its gateway answers. */
+const TROUBLED = [500, 502, 503, 504];
 const OVERLOAD_WAIT = 2500;
 const MOST_UNAUTHORIZED = 10;
 const ONLINE_CHECK_INTERVAL = 250;
@@ -44,7 +46,7 @@ export function retryServerErrors<T>({
     if (status === 500) {
       serverErrors++;
     }
-    if (status === 500 || status === 503) {
+    if (TROUBLED.includes(status)) {
       wait = Math.max(wait, OVERLOAD_WAIT);
     }
     if (status === 503) {

@@ -1,8 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
-import { PASSING } from '@kavo/core/http/load-patiently';
-import { retryHttp } from '@kavo/core/http/retry-http';
+import { untilAnswered } from '@kavo/core/http/load-patiently';
 import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
@@ -118,7 +117,7 @@ export class AbsenceNotesEffects {
 
   private load(): Observable<Action> {
     return this.api.getAbsences(startOfDay(new Date()).toISOString()).pipe(
-      retryHttp({ retryableStatus: PASSING }),
+      untilAnswered(),
       map((dtos) => mapAbsenceNotes(dtos) as StoredAbsenceNote[]),
       map((absenceNotes) => AbsenceNotesActions.getActorAbsenceNotesSuccess({ absenceNotes })),
       catchError((error: unknown) => of(AbsenceNotesActions.getActorAbsenceNotesFailure({ error }))),

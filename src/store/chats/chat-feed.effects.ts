@@ -1,8 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
-import { loadPatiently, PASSING } from '@kavo/core/http/load-patiently';
-import { retryHttp } from '@kavo/core/http/retry-http';
+import { loadPatiently, untilAnswered } from '@kavo/core/http/load-patiently';
 import { type ChatMessage } from '@kavo/model/chats/chat-message';
 import { CHAT_PAGE_SIZE, CHAT_RECOVER_COUNT } from '@kavo/model/chats/chat-paging';
 import { endOfRun, storedPage } from '@kavo/model/chats/held-messages';
@@ -165,7 +164,7 @@ export class ChatFeedEffects {
     const read = (after: number) =>
       this.backend
         .getMessages(chatId, { after, count: Math.min(CHAT_RECOVER_COUNT, (newest ?? Infinity) - after) })
-        .pipe(retryHttp({ retryableStatus: PASSING }));
+        .pipe(untilAnswered());
     return read(from).pipe(
       expand(({ items }) => {
         const last = items.at(-1)?.sequenceNumber;

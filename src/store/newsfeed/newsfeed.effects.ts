@@ -2,8 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { ContentApiService } from '@kavo/core-api/content/content-api.service';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
-import { loadPatiently } from '@kavo/core/http/load-patiently';
-import { retryHttp } from '@kavo/core/http/retry-http';
+import { loadPatiently, untilAnswered } from '@kavo/core/http/load-patiently';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { RealTimeFacade } from '@kavo/real-time/real-time.facade';
@@ -51,7 +50,7 @@ export class NewsfeedEffects {
         switchMap(() => {
           const asked = this.posts.note();
           return this.requestPage(null, true).pipe(
-            retryHttp(),
+            untilAnswered(),
             filter(({ hasMore }) => !hasMore),
             tap(({ posts }) =>
               this.posts.highlightsLoaded(
@@ -122,7 +121,7 @@ export class NewsfeedEffects {
           // A first page on its way may have been written before the channel opened.
           first(({ length }) => length > 0),
           switchMap((postIds) =>
-            loadBeginning(postIds, (cursor) => this.requestPage(cursor).pipe(retryHttp())),
+            loadBeginning(postIds, (cursor) => this.requestPage(cursor).pipe(untilAnswered())),
           ),
           takeUntil(this.actions.pipe(ofType(NewsfeedActions.initFeed))),
           reportAndComplete(),

@@ -66,6 +66,8 @@ describe('the news', () => {
     (await request('GET', '/newsfeed')).flush(page('d', 'c', 'b'));
     store.dispatch(RealTimeActions.socketClosed());
     store.dispatch(RealTimeActions.socketOpened());
+    // The channel is back before the rest of the server.
+    (await request('GET', '/newsfeed')).flush(null, { status: 502, statusText: 'Bad Gateway' });
     (await request('GET', '/newsfeed')).flush(page('h', 'g'));
     const next = await request('GET', '/newsfeed');
     store.dispatch(NewsfeedActions.addPostToNewsfeed({ post: post('i') }));

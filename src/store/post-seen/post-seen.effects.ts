@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
-import { retryServerErrors } from '@kavo/platform/requests/retry-server-errors';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
@@ -76,7 +75,6 @@ export class PostSeenEffects {
             },
           })
           .pipe(
-            retryServerErrors(),
             map(() => PostSeenActions.sendPostSeenSuccess({ keys: data.map(({ id }) => id) })),
             catchError((error: unknown) => of(PostSeenActions.sendPostSeenFailure({ error }))),
           ),

@@ -25,9 +25,11 @@ it('reports what was seen within a minute, once, and again when the server did n
   vi.advanceTimersByTime(60_000);
   const [first, ...others] = reports();
   expect(others).toEqual([]);
-  first!.flush(null, { status: 400, statusText: 'Bad Request' });
+  first!.flush(null, { status: 502, statusText: 'Bad Gateway' });
+  vi.advanceTimersByTime(50_000);
+  expect(reports()).toEqual([]);
 
-  vi.advanceTimersByTime(60_000);
+  vi.advanceTimersByTime(10_000);
   const [second] = reports();
   expect(second!.request.body).toEqual({
     postSeenDTOs: {

@@ -3,8 +3,7 @@ import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
 import { isForbidden } from '@kavo/core/http/error-status';
-import { loadPatiently } from '@kavo/core/http/load-patiently';
-import { retryHttp } from '@kavo/core/http/retry-http';
+import { loadPatiently, untilAnswered } from '@kavo/core/http/load-patiently';
 import { groupIdOfFeedId, isScheduledFeedId, POST_FEED_PAGE_SIZE } from '@kavo/model/posts/post-feed';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
@@ -56,7 +55,7 @@ export class PostFeedEffects {
           // A first page on its way may have been written before the channel opened.
           first(({ length }) => length > 0),
           switchMap((ids) =>
-            loadBeginning(ids, (cursor) => this.requestPage(feedId, cursor).pipe(retryHttp())),
+            loadBeginning(ids, (cursor) => this.requestPage(feedId, cursor).pipe(untilAnswered())),
           ),
           map((beginning) => PostFeedActions.newestPostsLoaded({ feedId, ...beginning })),
           reportAndComplete(),

@@ -4,7 +4,7 @@ import { type PostTranslationDTO } from '@kavo/core-api/groups/posts.dto';
 import { isForbidden } from '@kavo/core/http/error-status';
 import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
-import { type PostTranslation } from '@kavo/model/posts/post';
+import { type Post, type PostTranslation } from '@kavo/model/posts/post';
 import { withPostImageUrls } from '@kavo/model/posts/post.mapper';
 import { type TextKey } from '@kavo/translations/text-key';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
@@ -35,18 +35,26 @@ import { PostsActions, PostsApiActions } from './posts.actions';
 import { PostsFacade } from './posts.facade';
 import { postsFeature } from './posts.reducer';
 import { PostsSelectors } from './posts.selectors';
-import { initialPostsState } from './posts.state';
+import { initialPostsState, postsAdapter } from './posts.state';
 
 /** In milliseconds: how much later than an answer the live channel may tell what that already knows. */
 const LATEST_MESSAGE = 5_000;
 /** Between two requests for a post that many people comment on. */
 const RECOUNT_PAUSE = 30_000;
 
+/** The last page may have closed while a translation or a vote was on its way. Nothing would ever end that mark. */
+const withoutRequests = (post: Post): Post => ({
+  ...post,
+  votingLoading: false,
+  translation: post.translation.status === 'PENDING' ? { status: 'INITIAL' } : post.translation,
+});
+
 export const postsLife = sliceLife({
   feature: postsFeature,
   initialState: initialPostsState,
   stored: storedStates.posts,
   fields: ['entities', 'ids'],
+  unpack: () => async (stored) => postsAdapter.map(withoutRequests, stored),
   restored: PostsActions.groupPostsLoadedFromCache,
   savedAfter: [PostsActions.upsertManyPosts],
 });

@@ -1,5 +1,6 @@
 import { type PostDTO, type PostsPageDTO } from '@kavo/core-api/groups/posts.dto';
 import { TestBed } from '@angular/core/testing';
+import { keyValueStore } from '@kavo/core/databases/key-value-store';
 import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type Comment } from '@kavo/model/comments/comment';
@@ -80,6 +81,30 @@ describe('posts', () => {
     expect(translation()).toMatchObject({ title: 'Eins', showTranslation: true });
     posts.upsertManyPosts([fromPostDto(dto('1', { body: 'An hour later than planned' }))]);
     expect(translation()).toEqual({ status: 'INITIAL' });
+  });
+
+  it('do not wait in the next visit for a translation or a vote of this one', async () => {
+    currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: 'ada' });
+    const { posts } = start();
+    const choices = [{ id: 'yes', title: 'Yes', checked: false, voteCountAbsolute: 0, voteCountPercent: 0 }];
+    const post = { ...fromPostDto(dto('1')), surveyChoices: choices };
+    posts.upsertManyPosts([post]);
+    posts.translate('shift', '1');
+    posts.voteSurveyChoice([{ ...choices[0]!, checked: true }], post);
+    await vi.waitFor(async () => {
+      // The first list after the start begins the saving.
+      posts.upsertManyPosts([]);
+      expect(await keyValueStore.get('posts')).toMatchObject({
+        entities: { 1: { votingLoading: true, translation: { status: 'PENDING' } } },
+      });
+    });
+
+    TestBed.resetTestingModule();
+    const shown = latest(start().posts.getPostById('1'));
+    await vi.waitFor(() =>
+      expect(shown()).toMatchObject({ votingLoading: false, translation: { status: 'INITIAL' } }),
+    );
+    await keyValueStore.clearAll();
   });
 
   it('keep a reaction and a vote when an answer comes that is older', async () => {
@@ -224,6 +249,7 @@ describe('the feed of a group', () => {
     const { store, request, shown } = await open();
     store.dispatch(RealTimeActions.socketClosed());
     store.dispatch(RealTimeActions.socketOpened());
+    (await request('GET', '/posts')).flush(null, { status: 502, statusText: 'Bad Gateway' });
     (await request('GET', '/posts')).flush(page([31, 30, 28, 26], true));
 
     expect(shown()).toEqual([31, 30, 28, ...numbers(26, 9)]);

@@ -1,8 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
-import { PASSING } from '@kavo/core/http/load-patiently';
-import { retryHttp } from '@kavo/core/http/retry-http';
+import { PASSING, untilAnswered } from '@kavo/core/http/load-patiently';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { readAll } from '@kavo/model/read-all';
 import { type NormalUser, type UserProfile } from '@kavo/model/users/user';
@@ -86,7 +85,7 @@ export class UsersEffects {
       this.initialized$,
       this.store.select(AppSelectors.selectAppInitialized).pipe(filter(Boolean), take(1)),
     ]).pipe(
-      switchMap(() => this.api.getMeV2().pipe(retryHttp({ retryableStatus: WORTH_A_TRY }))),
+      switchMap(() => this.api.getMeV2().pipe(untilAnswered(WORTH_A_TRY))),
       map((dto) => UsersApiActions.actorLoaded({ actor: mapUser(dto) })),
       reportAndComplete(),
       finalize(() => this.actorAsked.complete()),
@@ -119,7 +118,7 @@ export class UsersEffects {
       tap((request) => Object.keys(request).forEach((id) => this.asked.add(id))),
       mergeMap((request) =>
         this.api.getShortProfilesForUsersV2(request).pipe(
-          retryHttp(),
+          untilAnswered(),
           map(({ users, deleted_user_ids }) =>
             UsersActions.usersLoadedAsync({
               users: [...readAll(users, mapUser), ...readAll(deleted_user_ids, mapDeletedUser)],

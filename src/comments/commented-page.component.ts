@@ -101,10 +101,11 @@ export class CommentedPageComponent {
   private readonly awaitsEnd = signal(false);
 
   constructor() {
-    effect(() => {
+    effect((onCleanup) => {
       if (this.hasComments()) {
         const [id, parentId] = [this.parentId(), this.groupId()];
         untracked(() => this.comments.initComments({ id, parentId }));
+        onCleanup(() => this.comments.leaveComments(id));
       }
     });
 

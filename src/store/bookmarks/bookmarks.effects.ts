@@ -11,6 +11,7 @@ import { fromPostDto } from '@kavo/model/posts/post.mapper';
 import { readAll } from '@kavo/model/read-all';
 import { readId } from '@kavo/model/read-field';
 import { pageFocus$ } from '@kavo/platform/page/page-focus';
+import { endSilentTries } from '@kavo/platform/requests/end-silent-tries';
 import { retryServerErrors } from '@kavo/platform/requests/retry-server-errors';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
@@ -30,6 +31,7 @@ import {
   skip,
   switchMap,
   tap,
+  throttleTime,
   timer,
   withLatestFrom,
   type Observable,
@@ -41,6 +43,8 @@ import { bookmarksFeature } from './bookmarks.reducer';
 
 const POSTS_AT_ONCE = 4;
 const FIRST_SCREEN = 2000;
+/** In milliseconds: people look in at this window all day. */
+const LOOK_PAUSE = 300_000;
 
 @Injectable()
 export class BookmarksEffects {
@@ -70,6 +74,7 @@ export class BookmarksEffects {
     pageFocus$.pipe(
       skip(1),
       filter((hasFocus) => hasFocus && this.isInitialized()),
+      throttleTime(LOOK_PAUSE),
       exhaustMap(() => this.loadList()),
     ),
   );
@@ -161,6 +166,7 @@ export class BookmarksEffects {
 
   private loadPost({ groupId, postId }: Bookmark): Observable<Action> {
     return this.groupsApi.getPost(groupId, postId).pipe(
+      endSilentTries(),
       retryServerErrors(),
       tap((dto) => this.posts.postLoaded(fromPostDto(dto))),
       ignoreElements(),

@@ -63,7 +63,7 @@ describe('saved posts', () => {
   });
 
   it('are asked for again when they were given up half-way', async () => {
-    const { request } = start();
+    const { request, http, bookmarks } = start();
     const list = async (...ids: string[]) =>
       (await request('GET', '/bookmarks')).flush(ids.map((id) => ({ post_id: id, group_id: 'shift' })));
     const lookAgain = () => ['blur', 'focus'].forEach((name) => dispatchEvent(new Event(name)));
@@ -71,7 +71,10 @@ describe('saved posts', () => {
     lookAgain();
     await list('elsewhere');
     const first = await request('GET', '/posts/elsewhere');
+    // Whoever comes back to the window all the time asks only now and then.
     lookAgain();
+    http.expectNone(({ url }) => url.endsWith('/bookmarks'));
+    bookmarks.loadBookmarks();
     await list('elsewhere');
     expect(first.cancelled).toBe(true);
     await request('GET', '/posts/elsewhere');

@@ -57,6 +57,7 @@ export function createCommentActions(store: CommentSource, api: 'API/Comments' |
     source: store,
     events: {
       'Init Comments Feed': props<{ id: string; parentId?: string }>(),
+      'Comments Feed Left': props<{ id: string }>(),
       /** The next page, or all that are left; after a failure another try. */
       'Load More': props<{ all: boolean }>(),
       'Update Show Translation': props<{ commentId: string; showTranslation: boolean }>(),

@@ -25,11 +25,13 @@ export interface CommentsState {
   parentId: string | undefined;
   groupId: string | undefined;
   comments: ThreadComment[];
+  /** Its page is open. */
+  isOpen: boolean;
   /** What is being loaded. */
   wanted: WantedPages | undefined;
   /** Somebody waits for it. */
   loading: boolean;
-  /** The live channel has opened meanwhile, and does not tell what happened before. */
+  /** The live channel has opened since it was asked for, and does not tell what happened before. */
   isOutdated: boolean;
   /** The thread cannot be loaded for long, or is refused. */
   hasFailed: boolean;
@@ -42,6 +44,7 @@ const initialState: CommentsState = {
   parentId: undefined,
   groupId: undefined,
   comments: [],
+  isOpen: false,
   wanted: undefined,
   loading: false,
   isOutdated: false,
@@ -90,13 +93,15 @@ const loadMore = (state: CommentsState, all: boolean): CommentsState =>
       }
     : state;
 
-/** What is held already, once more. */
-const renewed = ({ hasMore, end }: Pick<CommentsState, 'hasMore' | 'end'>): WantedPages => ({
-  ...START,
-  until: hasMore ? end.place : END,
-});
+/** Loads once more what is held, when nobody waits for other pages and somebody looks at it. */
+const renewOutdated = (state: CommentsState): CommentsState => {
+  const { isOutdated, isOpen, loading, hasMore, end } = state;
+  return isOutdated && isOpen && !loading
+    ? { ...state, isOutdated: false, wanted: { ...START, until: hasMore ? end.place : END } }
+    : state;
+};
 
-/** The thread of the post or task whose page is open. */
+/** The thread of the post or task whose page is open, or was the last one. */
 export function createCommentsFeature(
   name: 'post-comments' | 'task-comments',
   actions: CommentActions,
@@ -106,9 +111,10 @@ export function createCommentsFeature(
     initialState,
     on(actions.initCommentsFeed, (state, { id, parentId: groupId }) =>
       id === state.parentId && !state.hasFailed
-        ? state
+        ? renewOutdated({ ...state, isOpen: true })
         : {
             ...initialState,
+            isOpen: true,
             parentId: id,
             groupId,
             wanted: { ...START, until: 0 },
@@ -117,13 +123,10 @@ export function createCommentsFeature(
           },
     ),
     on(actions.loadMore, (state, { all }) => loadMore(state, all)),
-    on(RealTimeActions.socketOpened, (state) =>
-      state.loading
-        ? { ...state, isOutdated: true }
-        : state.parentId
-          ? { ...state, wanted: renewed(state) }
-          : state,
+    on(actions.commentsFeedLeft, (state, { id }) =>
+      id === state.parentId ? { ...state, isOpen: false } : state,
     ),
+    on(RealTimeActions.socketOpened, (state) => renewOutdated({ ...state, isOutdated: true })),
     on(actions.commentsLoaded, (state, { parentId, comments, page, next, asked }) => {
       if (parentId !== state.parentId) {
         return state;
@@ -149,13 +152,7 @@ export function createCommentsFeature(
         return { ...received, wanted: { after: next, place, until: page.until } };
       }
       const reached = { hasMore: !!next, end: { after: next, place } };
-      return {
-        ...received,
-        ...reached,
-        wanted: state.isOutdated ? renewed(reached) : undefined,
-        loading: false,
-        isOutdated: false,
-      };
+      return renewOutdated({ ...received, ...reached, wanted: undefined, loading: false });
     }),
     // One that was loaded before can still be read.
     on(actions.commentsFailed, (state, { parentId }) =>

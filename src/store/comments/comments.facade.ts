@@ -44,6 +44,8 @@ export abstract class CommentsFacade {
   abstract translate(comment: Comment): void;
   /** The parent is the group of a post; tasks have none. */
   abstract initComments(thread: { id: string; parentId?: string }): void;
+  /** To be called when its page closes: until it opens again, nobody needs what is missed of it. */
+  abstract leaveComments(id: string): void;
   abstract submitComment(input: CommentInput): void;
   abstract deleteComment(comment: Comment): void;
   abstract addReaction(reaction: ReactionType, add: boolean, comment: Comment): void;

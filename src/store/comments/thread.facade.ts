@@ -95,6 +95,10 @@ export abstract class ThreadFacade extends CommentsFacade {
     this.store.dispatch(this.actions.initCommentsFeed(thread));
   }
 
+  leaveComments(id: string): void {
+    this.store.dispatch(this.actions.commentsFeedLeft({ id }));
+  }
+
   submitComment(input: CommentInput): void {
     const { clientMessageId = generateUuid() } = input;
     const comment = this.buildPending({

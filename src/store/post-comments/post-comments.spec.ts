@@ -79,6 +79,18 @@ describe('the comments on a post', () => {
     expect(shown()).toEqual(['b heart']);
   });
 
+  it('are loaded again after a lost connection, once somebody looks at them', async () => {
+    const { store, http, comments, request, shown } = start();
+    (await request('GET', '/comments')).flush({ comments: [dto('a')], cursor: {} });
+    comments.leaveComments('post');
+    store.dispatch(RealTimeActions.socketOpened());
+    http.expectNone(({ url }) => url.includes('/comments'));
+    comments.initComments({ id: 'post', parentId: 'shift' });
+    expect(shown()).toEqual(['a']);
+    (await request('GET', '/comments')).flush({ comments: [dto('a'), dto('b')], cursor: {} });
+    expect(shown()).toEqual(['a', 'b']);
+  });
+
   it('get the former reaction back when another one is refused, and the user is told', async () => {
     vi.spyOn(console, 'warn').mockReturnValue();
     const { request, shown, answer, comments, find, told } = start();

@@ -1,4 +1,5 @@
 import { isDeletedUser, isNormalUser, type User } from '@kavo/model/users/user';
+import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createFeature, createReducer, on, type Action } from '@ngrx/store';
 import { type UserReferences } from './user-references';
@@ -17,8 +18,12 @@ function upsert<State extends UsersState>(users: readonly User[], state: State):
     }
     return held.updatedAt > user.updatedAt ? { ...user, ...held } : { ...held, ...user };
   });
-  return usersAdapter.setMany(merged, state);
+  const news = merged.filter((user) => !deepEqual(user, state.entities[user.id]));
+  return news.length > 0 ? usersAdapter.setMany(news, state) : state;
 }
+
+/** In milliseconds. More exact times would have the whole directory stored anew with each live message. */
+const TIME_STEP = 3_600_000;
 
 function recordUsers(
   state: UsersState,
@@ -26,8 +31,16 @@ function recordUsers(
   ids: readonly string[],
   time: Date,
 ): UsersState {
-  const times = Object.fromEntries(ids.map((id) => [id, time]));
-  return upsert(users, { ...state, lastUpdateTimes: { ...state.lastUpdateTimes, ...times } });
+  const lastTime = (id: string) => state.lastUpdateTimes[id]?.getTime() ?? 0;
+  const times = ids
+    .filter((id) => Math.abs(time.getTime() - lastTime(id)) >= TIME_STEP)
+    .map((id) => [id, time]);
+  return upsert(
+    users,
+    times.length > 0
+      ? { ...state, lastUpdateTimes: { ...state.lastUpdateTimes, ...Object.fromEntries(times) } }
+      : state,
+  );
 }
 
 const reducer = createReducer(

@@ -12,6 +12,7 @@ import { firstValueFrom } from 'rxjs';
 import { provideAppState } from '../app-state/provide-app-state';
 import { provideUsersStore } from './provide-users-store';
 import { UsersFacade } from './users.facade';
+import { usersFeature } from './users.reducer';
 
 const dto = (id: string, change: Partial<UserDTO> = {}): UserDTO => ({
   user_id: id,
@@ -73,7 +74,7 @@ describe('the users store', () => {
     dispatch({ requestUserIds: ['emil', 'carla'] });
     const second = await request('/api/v2/users/short-profiles');
     expect(second.request.body).toEqual({ carla: 0 });
-    first.flush(null, { status: 500, statusText: 'Server Error' });
+    first.flush(null, { status: 502, statusText: 'Bad Gateway' });
     (await request('/api/v2/users/short-profiles')).flush({ users: [dto('emil')], deleted_user_ids: [] });
     expect(await held('emil')).toMatchObject({ displayName: 'emil Byron' });
   });
@@ -112,6 +113,19 @@ describe('the users store', () => {
     (await request('/api/v2/users/@me/profile')).flush({});
     (await request('/api/v2/users/@me')).flush(null, { status: 403, statusText: 'Forbidden' });
     expect(await Promise.all(ends)).toEqual([true, false]);
+  });
+
+  it('is not stored anew for each live message of somebody known', () => {
+    const { dispatch } = start();
+    const state = TestBed.inject(Store).selectSignal(usersFeature.selectUsersState);
+    const hear = (minute: number) =>
+      dispatch({
+        attachedUsers: { users: [mapUser(dto('ben'))], timestamp: new Date(2026, 0, 5, 8, minute) },
+      });
+    hear(0);
+    const stored = state();
+    hear(1);
+    expect(state()).toBe(stored);
   });
 
   it('keeps the newest of what it hears, and nothing but the id of somebody deleted', async () => {

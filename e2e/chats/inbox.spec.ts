@@ -48,8 +48,10 @@ test('the search finds chats, people and messages, and keeps the last one', asyn
   await field.fill('staplerschein');
   await page.getByRole('link', { name: 'Forklift licence' }).click();
   await expect(page.locator('kavo-chat-list').getByRole('link', { name: 'Early shift' })).toBeVisible();
+  const askedAgain = page.waitForRequest('**/api/v1/searches');
   await field.click();
   await expect(field).toHaveValue('staplerschein');
+  await askedAgain;
   await page.keyboard.type('beata');
   await tenant.control({ fail: { method: 'POST', path: '/api/v1/chats', status: 403, body: {} } });
   await page.getByRole('button', { name: 'Beata Nowak' }).click();

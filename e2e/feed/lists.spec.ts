@@ -2,7 +2,7 @@ import { type Page } from '@playwright/test';
 import { earlyShift } from '../../tenant-server/company/groups/groups.demo';
 import { ada, ben } from '../../tenant-server/company/users/users.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
-import { giveTask, openSecondBrowser } from '../support/company';
+import { giveTask, openSecondBrowser, publish } from '../support/company';
 import { expect, signIn, test } from '../support/tenant';
 
 const BOOKMARKS = '/api/v2/users/@me/bookmarks';
@@ -78,6 +78,10 @@ test('a search tells when it has failed, opens what it found, and is still there
   await hit.click();
   await expect(page).toHaveURL(/\/groups\/[^/]+\/post\/[^/]+$/);
   await expect(page.getByRole('heading', { name: 'The new racking in hall 3 is open' })).toBeVisible();
+  await publish(page, earlyShift.group_id, { title: 'Racking inspection tomorrow' });
+  await page.goBack();
+  await page.getByRole('button', { name: 'Search' }).click();
+  await expect(dialog.getByRole('link', { name: 'Racking inspection tomorrow' })).toBeVisible();
   await page.goto('/newsfeed?modal=search');
   await expect(field).toHaveValue('racking');
   await expect(hit).toBeVisible();

@@ -182,6 +182,7 @@ export class InboxSearchComponent {
         this.searchMessages(term);
       });
 
+    this.messageSearch.searchAgain();
     // Right after a restart the last search is still being read; by then somebody may have typed.
     const restoredTerm = toSignal(
       this.messageSearch.isInitialized$.pipe(

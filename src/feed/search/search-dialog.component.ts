@@ -151,6 +151,7 @@ export class SearchDialogComponent {
   constructor() {
     this.setModalQueryParamInRoute('search');
     this.dialog.leave = () => this.close();
+    this.search.searchAgain();
     tellResults(
       computed(() => this.searchTerm().trim()),
       () => (this.isSearching() || this.hasFailed() ? undefined : this.results()?.length),

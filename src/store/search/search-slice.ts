@@ -62,6 +62,7 @@ export function createSearchSlice<Kind extends SearchedKind, Result extends { id
       props<{ scrollPositionIndex: number }>(),
     ),
     loadMore: createAction(`[API / ${source}] Load More`),
+    searchedAgain: createAction(`[API / ${source}] Searched Again`),
     resetSearch: createAction(`[Store / ${source}] Reset Search`, props<{ searchTerm: string }>()),
     searchError: createAction(`[Store / ${source}] Search Error`, props<{ error: string }>()),
   };
@@ -91,8 +92,16 @@ export function createSearchSlice<Kind extends SearchedKind, Result extends { id
         requestCursor: null,
         isLoading: isSearched(searchTerm),
         hasFailed: false,
+        scrollPositionIndex: 0,
       }),
     ),
+    // The former results stay until the new ones are there.
+    on(actions.searchedAgain, (state) => ({
+      ...state,
+      requestCursor: null,
+      isLoading: isSearched(state.searchTerm),
+      hasFailed: false,
+    })),
     on(actions.resultsLoaded, (state, { searchResults }) => {
       const page = searchResults[kind];
       const results = readParts(page?.results as Hit<Kind>[] | undefined, toResult);

@@ -19,14 +19,22 @@ export function searchEffects<Result extends { id: string }>(slice: SearchSlice<
   const loadResults$ = createEffect(
     (actions$ = inject(Actions), store = inject(Store), api = inject(SearchApiService)) =>
       actions$.pipe(
-        ofType(actions.loadedFromCache, actions.resultsRequested, actions.loadMore, actions.resetSearch),
+        ofType(
+          actions.loadedFromCache,
+          actions.resultsRequested,
+          actions.searchedAgain,
+          actions.loadMore,
+          actions.resetSearch,
+        ),
         withLatestFrom(store.select(selectState)),
-        switchMap(([, { searchTerm, requestCursor: cursor }]): Observable<Action> => {
+        switchMap(([, { searchTerm, requestCursor: cursor, scrollPositionIndex }]): Observable<Action> => {
           if (!isSearched(searchTerm)) {
             return EMPTY;
           }
+          // The first results are also those that were in view when the search was left.
+          const count = cursor ? PAGE_SIZE : scrollPositionIndex + PAGE_SIZE;
           const request = api.search({
-            search_options: { [kind]: { cursor, count: PAGE_SIZE } },
+            search_options: { [kind]: { cursor, count } },
             search_strings: sanitizeSearchTerm(searchTerm),
           });
           return loadPatiently(request, () => null).pipe(

@@ -26,6 +26,11 @@ abstract class SearchFacade<Result extends { id: string }> {
     this.store.dispatch(this.slice().actions.resultsRequested({ searchTerm }));
   }
 
+  /** For whoever opens the search again: something may have come since. */
+  searchAgain(): void {
+    this.store.dispatch(this.slice().actions.searchedAgain());
+  }
+
   loadMore(): void {
     this.store.dispatch(this.slice().actions.loadMore());
   }

@@ -17,7 +17,7 @@ const answer = (ids: string[], has_more: boolean) => ({
 });
 
 describe('the search for posts', () => {
-  it('shows only what was found for the latest term, page by page', async () => {
+  it('shows what was found for the latest term, page by page, and looks again when it is opened again', async () => {
     currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: 'ada' });
     const { request } = startStore([]);
     const search = TestBed.inject(SearchPostsFacade);
@@ -42,5 +42,14 @@ describe('the search for posts', () => {
 
     expect(found()?.map(({ id }) => id)).toEqual(['a', 'b', 'c']);
     expect([isLoading(), latest(search.hasMorePostResults$)()]).toEqual([false, false]);
+
+    // Who opens it again reads on where they were, and then has what has come since.
+    search.setScrollPosition(2);
+    search.searchAgain();
+    const again = await request('POST', '/searches');
+    expect(again.request.body).toMatchObject({ search_options: { POST: { cursor: null, count: 22 } } });
+    expect(found()?.map(({ id }) => id)).toEqual(['a', 'b', 'c']);
+    again.flush(answer(['new', 'a', 'c'], false));
+    expect(found()?.map(({ id }) => id)).toEqual(['new', 'a', 'c']);
   });
 });

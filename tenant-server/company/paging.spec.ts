@@ -40,7 +40,7 @@ describe('paging', () => {
       return { names: entries.map(({ short_user: user }) => user.first_name), cursor };
     };
     expect(find('count=9').names).toEqual(['Ada', 'Ben', 'Carla', 'Deniz']);
-    expect(find('count=9&searchStrings=ÖZ&searchStrings=den').names).toEqual(['Deniz']);
+    expect(find('count=9&searchStrings=oZ&searchStrings=den').names).toEqual(['Deniz']);
 
     const first = find('count=2&adminsFirst=true');
     expect(first.names).toEqual(['Deniz', 'Ada']);

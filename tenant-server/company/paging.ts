@@ -1,5 +1,6 @@
 import { type CursorDTO } from '../../src/core-api/cursor.dto';
 import { type UserDTO } from '../../src/core-api/users/users.dto';
+import { plainLetters } from '../../src/platform/text/plain-letters';
 import { refuseUnless } from '../http/answer';
 
 export type Page<Entry> = { entries: Entry[]; cursor: CursorDTO };
@@ -52,11 +53,11 @@ export function pageOfPeople<Person extends { short_user: UserDTO; role?: string
   query: URLSearchParams,
   textOf: (person: Person) => string = ({ short_user: user }) => nameOf(user),
 ): Page<Person> {
-  const words = query.getAll('searchStrings').map((word) => word.toLowerCase());
+  const words = query.getAll('searchStrings').map(plainLetters);
   const areAdminsFirst = query.get('adminsFirst') === 'true';
   const rankOf = ({ role }: Person) => (areAdminsFirst && role === 'ADMIN' ? 0 : 1);
   return pageOf(
-    people.filter((person) => words.every((word) => textOf(person).toLowerCase().includes(word))),
+    people.filter((person) => words.every((word) => plainLetters(textOf(person)).includes(word))),
     query,
     (person) => `${rankOf(person)} ${nameOf(person.short_user)} ${person.short_user.user_id}`,
     'start',

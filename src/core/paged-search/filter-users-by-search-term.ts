@@ -1,10 +1,10 @@
 import { getProfileField, type User } from '@kavo/model/users/user';
+import { plainLetters } from '@kavo/platform/text/plain-letters';
 import { createListFilter } from '@kavo/platform/text/word-filter';
 
 type Listed = User & { role?: string };
 
-const contains = (text: string | null | undefined, word: string) =>
-  text?.toLocaleLowerCase().includes(word) ?? false;
+const contains = (text: string | null | undefined, word: string) => plainLetters(text ?? '').includes(word);
 
 /** People in whom every word of the term is found, in whatever field. */
 export const filterUsersBySearchTerm: <Item extends Listed>(users: Item[], term: string) => Item[] =

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { type Group } from '@kavo/model/groups/group';
 import { sortGroupsByName } from '@kavo/model/groups/group-order';
 import { type Post } from '@kavo/model/posts/post';
+import { plainLetters } from '@kavo/platform/text/plain-letters';
 import { NativeCameraService } from '@kavo/content/camera/native-camera.service';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
@@ -40,8 +41,8 @@ export class GroupSelectComponent {
 
   protected readonly searchTerm = signal('');
   protected readonly shown = computed(() => {
-    const term = this.searchTerm().trim().toLocaleLowerCase();
-    return sortGroupsByName(this.data.groups.filter(({ name }) => name.toLocaleLowerCase().includes(term)));
+    const term = plainLetters(this.searchTerm()).trim();
+    return sortGroupsByName(this.data.groups.filter(({ name }) => plainLetters(name).includes(term)));
   });
 
   constructor() {

@@ -1,3 +1,4 @@
+import { plainLetters } from './plain-letters';
 import { createListFilter } from './word-filter';
 
 describe('createListFilter', () => {
@@ -7,7 +8,7 @@ describe('createListFilter', () => {
     { name: 'Bea Lee', place: 'Rome' },
   ];
   const filterByName = createListFilter<(typeof people)[number]>([
-    ({ name }, word) => name.toLowerCase().includes(word),
+    ({ name }, word) => plainLetters(name).includes(word),
   ]);
 
   it('keeps what matches every word, each by any predicate', () => {
@@ -18,6 +19,17 @@ describe('createListFilter', () => {
       'Ann Lee',
       'Ann Ode',
     ]);
+  });
+
+  it.each([
+    ['Emil Novák', 'nova', 'NOVÁ'],
+    ['Łucja Sørensen', 'lucja sorensen', 'łu sø'],
+    ['Işıl İnan', 'isil inan', 'ışıl inan'],
+    ['Алёна Зуй', 'алена зуи', 'Алёна'],
+    ['أحمد', 'احمد', 'أحمد'],
+  ])('finds %s whether one types the marks on letters or not', (name, plain, marked) => {
+    const found = [plain, marked].map((term) => filterByName([{ name, place: '' }], term).length);
+    expect(found).toEqual([1, 1]);
   });
 
   it('gives the list itself back for a blank term', () => {

@@ -1,4 +1,6 @@
-/** Whether an item matches one word in lower case. */
+import { plainLetters } from './plain-letters';
+
+/** Whether an item matches one word, which has only plain letters. */
 export type WordPredicate<Item> = (item: Item, word: string) => boolean;
 
 /** Tests an item for every word of a term; each word may match by another predicate. */
@@ -20,5 +22,5 @@ export function createListFilter<Item>(predicates: readonly WordPredicate<Item>[
 }
 
 function wordsOf(term: string | readonly string[]): readonly string[] {
-  return typeof term === 'string' ? term.trim().toLocaleLowerCase().split(/\s+/) : term;
+  return typeof term === 'string' ? plainLetters(term).trim().split(/\s+/) : term;
 }

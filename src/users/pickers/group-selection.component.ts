@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { toSignal } from '@angular/core/rxjs-interop';
 import { type Group } from '@kavo/model/groups/group';
 import { sortGroupsByName } from '@kavo/model/groups/group-order';
+import { plainLetters } from '@kavo/platform/text/plain-letters';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { type TextKey } from '@kavo/translations/text-key';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
@@ -76,11 +77,9 @@ export class GroupSelectionComponent {
   protected readonly searchTerm = signal('');
   protected readonly selected = signal(this.data.groups);
   protected readonly shown = computed(() => {
-    const term = this.searchTerm().toLocaleLowerCase();
+    const term = plainLetters(this.searchTerm());
     return sortGroupsByName(
-      this.groups().filter(
-        ({ actor, name }) => actor?.role === 'admin' && name.toLocaleLowerCase().includes(term),
-      ),
+      this.groups().filter(({ actor, name }) => actor?.role === 'admin' && plainLetters(name).includes(term)),
     );
   });
 

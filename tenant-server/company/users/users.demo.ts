@@ -1,4 +1,5 @@
 import { type UserDTO, type UserProfileDTO } from '../../../src/core-api/users/users.dto';
+import { plainLetters } from '../../../src/platform/text/plain-letters';
 import { demoId } from '../demo-id';
 import { type Look } from './portrait.demo';
 
@@ -30,8 +31,11 @@ export function person(
 }
 
 function mailName(name: string): string {
-  const plain = name.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
-  return plain.match(/[a-z]+/g)?.join('.') ?? '';
+  return (
+    plainLetters(name)
+      .match(/[a-z]+/g)
+      ?.join('.') ?? ''
+  );
 }
 
 export const ada = person(

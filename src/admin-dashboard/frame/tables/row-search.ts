@@ -1,3 +1,5 @@
+import { plainLetters } from '@kavo/platform/text/plain-letters';
+
 /** Finds rows by words, whatever their case and order. What is written in a row is put together once. */
 export class RowSearch<Row extends object> {
   private readonly texts = new WeakMap<Row, string>();
@@ -5,7 +7,7 @@ export class RowSearch<Row extends object> {
   constructor(private readonly textsOf: (row: Row) => readonly (string | null | undefined)[]) {}
 
   find<Found extends Row>(rows: readonly Found[], term: string): readonly Found[] {
-    const words = term.toLowerCase().split(/\s+/).filter(Boolean);
+    const words = plainLetters(term).split(/\s+/).filter(Boolean);
     return words.length === 0
       ? rows
       : rows.filter((row) => words.every((word) => this.textOf(row).includes(word)));
@@ -19,7 +21,7 @@ export class RowSearch<Row extends object> {
   private textOf(row: Row): string {
     let text = this.texts.get(row);
     if (text === undefined) {
-      text = this.textsOf(row).join('\n').toLowerCase();
+      text = plainLetters(this.textsOf(row).join('\n'));
       this.texts.set(row, text);
     }
     return text;

@@ -41,7 +41,7 @@ test('a company without quiet times gets its first, and each change is kept or t
   await expect.poll(() => sent.at(-1)).toEqual({ quiet_hours_start_time: '21:00' });
 
   await tenant.control({
-    fail: { method: 'PATCH', path: '/api/v1/settings/notification/quiet-time', status: 500 },
+    fail: { method: 'PATCH', path: '/api/v1/settings/notification/quiet-time', status: 403 },
   });
   await quietHours.click();
   await expect(page.getByText('Something went wrong, please try again')).toBeVisible();

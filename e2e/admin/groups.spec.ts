@@ -18,6 +18,14 @@ test('a new group opens with its settings, and stands in the list', async ({ pag
   const name = dialog.getByLabel('Name');
   const create = dialog.getByRole('button', { name: 'Create' });
   await expectAccessibleInBothThemes(page);
+  const backgroundAtRest = () =>
+    create.evaluate(async (button) => {
+      await Promise.all(button.getAnimations().map(({ finished }) => finished));
+      return getComputedStyle(button).backgroundColor;
+    });
+  const background = await backgroundAtRest();
+  await create.hover();
+  expect(await backgroundAtRest()).toBe(background);
 
   await name.fill('👩‍🚒'.repeat(52));
   await expect(name).toHaveValue('👩‍🚒'.repeat(51));
@@ -108,7 +116,10 @@ test('two settings that are changed quickly are both kept', async ({ page, tenan
   }
 });
 
-test('what is not saved is told, and shows as it was', async ({ page, tenant }) => {
+test('what cannot be saved is told and stays in its field, and a failure that passes troubles nobody', async ({
+  page,
+  tenant,
+}) => {
   await signIn(page, 'ada', settingsOf(earlyShift));
   const name = page.getByLabel('Name');
   const sent: unknown[] = [];
@@ -122,13 +133,15 @@ test('what is not saved is told, and shows as it was', async ({ page, tenant }) 
   await answered;
   expect(sent).toEqual([earlyShift.name]);
 
-  await tenant.control({ fail: { method: 'PUT', path: '/api/v1/groups', status: 500 } });
+  await tenant.control({ fail: { method: 'PUT', path: '/api/v1/groups', status: 403 } });
   await name.fill('Late shift');
   await name.blur();
   await expect(page.getByText(FAILURE)).toBeVisible();
-  await expect(name).toHaveValue(earlyShift.name);
-  const saved = page.waitForResponse((response) => response.request().method() === 'PUT');
-  await name.fill('Late shift');
+  await expect(page.getByRole('heading', { name: earlyShift.name })).toBeVisible();
+  await expect(name).toHaveValue('Late shift');
+  await tenant.control({ fail: { method: 'PUT', path: '/api/v1/groups', status: 502 } });
+  const saved = page.waitForResponse((response) => response.request().method() === 'PUT' && response.ok());
+  await name.focus();
   await name.blur();
   await expect(page.getByRole('heading', { name: 'Late shift' })).toBeVisible();
   await saved;

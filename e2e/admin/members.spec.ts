@@ -106,7 +106,7 @@ test.describe('in a large company', () => {
         await route.fulfill({ json: 600 });
       } else {
         await isSeen;
-        await route.fulfill(sent.length === 2 ? { json: 1000 } : { status: 500 });
+        await route.fulfill(sent.length === 2 ? { json: 1000 } : { status: 403 });
       }
     });
     const request = page.waitForRequest('**/members');
@@ -120,6 +120,10 @@ test.describe('in a large company', () => {
       [ids[600], 1000],
       [expect.any(String), 900],
     ]);
+    // Nobody has to find the others again.
+    await page.keyboard.press('Escape');
+    await page.getByRole('button', { name: 'Add member' }).click();
+    await expect(dialog.getByRole('tab', { name: '900 selected' })).toBeVisible();
   });
 
   test('the members are loaded as one scrolls, and all of them before they are sorted', async ({ page }) => {

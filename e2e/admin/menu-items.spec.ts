@@ -153,6 +153,10 @@ test('a new entry waits for a link that can be reached, and opens with the quest
   await page.getByRole('link', { name: 'Back' }).click();
   await expect(rows(page).first()).toContainText(lunch!.name);
   await expect(page.getByText('Handbook')).toHaveCount(0);
+  // Its page is still there behind this one.
+  await page.goBack();
+  await expect(page.getByText('The content is no longer available')).toBeVisible();
+  await expect(rows(page).first()).toContainText(lunch!.name);
 });
 
 test('settings are saved one after another, and return when that fails', async ({ page, tenant }) => {
@@ -177,7 +181,7 @@ test('settings are saved one after another, and return when that fails', async (
   await expect(page.getByRole('heading', { name: 'Shifts' })).toBeVisible();
   await expect.poll(() => names.at(-1)).toBe('Shifts');
 
-  await tenant.control({ fail: { method: 'PUT', path: '/api/v2/menu-items', status: 500 } });
+  await tenant.control({ fail: { method: 'PUT', path: '/api/v2/menu-items', status: 403 } });
   await fieldOf(page, 'URL or mail').fill('shifts@acme.example');
   await fieldOf(page, 'URL or mail').blur();
   await expect(page.getByText(FAILURE)).toBeVisible();

@@ -9,6 +9,8 @@ export class OpenedSettings<Record extends object> {
 
   /** With every change that is being saved; nothing while it is being loaded. */
   readonly shown = computed(() => this.opened()?.shown());
+  /** What could not be saved of it. */
+  readonly refused = computed((): Partial<Record> => this.opened()?.refused() ?? {});
 
   constructor(
     private readonly read: (id: string) => Observable<Record>,

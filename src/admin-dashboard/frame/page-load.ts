@@ -1,6 +1,7 @@
 import { computed, signal, type WritableSignal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { isGone } from '@kavo/core/http/error-status';
 import { loadPatiently } from '@kavo/core/http/load-patiently';
 import { catchError, combineLatest, defer, of, startWith, Subject, switchMap, type Observable } from 'rxjs';
 
@@ -11,6 +12,8 @@ export interface PageLoad<T> {
   readonly value: WritableSignal<T | undefined>;
   /** For so long that one is told; it may be tried further. */
   readonly hasFailed: () => boolean;
+  /** There is nothing to load any more. */
+  readonly isGone: () => boolean;
   retry(): void;
 }
 
@@ -21,18 +24,21 @@ export interface PageLoad<T> {
 export function pageLoad<Key, T>(keyOf: () => Key, request: (key: Key) => Observable<T>): PageLoad<T> {
   const value = signal<T | undefined>(undefined);
   const hasFailed = signal(false);
+  const isDeleted = signal(false);
   const retries = new Subject<void>();
   combineLatest([toObservable(computed(keyOf)), retries.pipe(startWith(undefined))])
     .pipe(
       switchMap(([key]) => {
         value.set(undefined);
         hasFailed.set(false);
+        isDeleted.set(false);
         return loadPatiently(
           defer(() => request(key)),
           () => FAILING,
         ).pipe(
           catchError((error: unknown) => {
             reportError(error);
+            isDeleted.set(isGone(error));
             return of(FAILING);
           }),
         );
@@ -45,5 +51,5 @@ export function pageLoad<Key, T>(keyOf: () => Key, request: (key: Key) => Observ
         value.set(answer as T);
       }
     });
-  return { value, hasFailed, retry: () => retries.next() };
+  return { value, hasFailed, isGone: isDeleted, retry: () => retries.next() };
 }

@@ -1,5 +1,6 @@
-import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
-import { RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
+import { ChangeDetectionStrategy, Component, effect, inject, input, output } from '@angular/core';
+import { Router, RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Text } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
@@ -68,4 +69,16 @@ export class RecordPageComponent<Record extends { name: string }> {
   /** What its button says; what cannot be deleted has none. */
   readonly deletion = input<Text>();
   readonly delete = output<Record>();
+
+  constructor() {
+    const router = inject(Router);
+    const snackbars = inject(SnackbarService);
+    // A step back may lead to what was deleted on this very page.
+    effect(() => {
+      if (this.load().isGone()) {
+        snackbars.dispatchError('ACTIVITIES.deletedContent', { withTranslation: true });
+        void router.navigateByUrl(this.back(), { replaceUrl: true });
+      }
+    });
+  }
 }

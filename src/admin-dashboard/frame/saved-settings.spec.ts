@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { map, of, Subject } from 'rxjs';
 import { SavedSettings } from './saved-settings';
@@ -37,7 +38,7 @@ describe('settings that are saved one by one', () => {
           return (answer = new Subject());
         }),
       accept: () => answer.next((stored = sent.at(-1)!)),
-      refuse: () => answer.error(new Error('503')),
+      refuse: (status = 403) => answer.error(new HttpErrorResponse({ status })),
       changeElsewhere: (change: Partial<Settings>) => (stored = { ...stored, ...change }),
     };
   }
@@ -88,8 +89,27 @@ describe('settings that are saved one by one', () => {
     refuse();
     await vi.waitFor(() => expect(sent.at(-1)).toEqual({ name: 'Old', isOpen: true, isLoud: false }));
     expect([settings.shown()?.name, failures]).toEqual(['Old', ['told']]);
+    expect(settings.refused()).toEqual({ name: 'New' });
     accept();
     await vi.waitFor(() => expect(settings.shown()).toEqual({ name: 'Old', isOpen: true, isLoud: false }));
+  });
+
+  it('are sent again after a failure that may pass, and forget one that has been changed since', async () => {
+    const { settings, sent, failures, save, accept, refuse } = await start();
+    save({ name: 'New' });
+    save({ name: 'Newer' });
+    await vi.waitFor(() => expect(sent).toHaveLength(1));
+    refuse();
+    await vi.waitFor(() => expect(sent).toHaveLength(2));
+    refuse(502);
+    await vi.waitFor(() => expect(sent).toHaveLength(3));
+    accept();
+    await vi.waitFor(() => expect(settings.shown()?.name).toBe('Newer'));
+    expect([sent.map(({ name }) => name), failures, settings.refused()]).toEqual([
+      ['New', 'Newer', 'Newer'],
+      ['told'],
+      {},
+    ]);
   });
 
   it('keep the second of two additions to a list when the first fails', async () => {

@@ -1,5 +1,7 @@
 import { computed, signal } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
+import { PASSING } from '@kavo/core/http/load-patiently';
+import { retryHttp } from '@kavo/core/http/retry-http';
 import { defer, firstValueFrom, type Observable, race, switchMap, tap, timer } from 'rxjs';
 import { keepSaving, LONGEST_WAIT } from './saves-under-way';
 
@@ -9,12 +11,14 @@ type Change<Record> = Partial<Record> | ((record: Record) => Partial<Record>);
 /**
  * A record whose settings are saved one by one, as soon as somebody changes them. Every change shows at once. They are
  * sent one after another, each upon what the server has by then: other administrators keep what they have changed
- * meanwhile. After a failure the server's state returns. A page that is left does not stop them.
+ * meanwhile. A failure that may pass is tried again; after a final one the server's state returns. A page that is left does
+ * not stop them.
  */
 export class SavedSettings<Record extends object> {
   /** As the server last told. */
   private readonly saved = signal<Record | undefined>(undefined);
   private readonly changes = signal<readonly Change<Record>[]>([]);
+  private readonly failed = signal<Partial<Record>>({});
   private lastTurn: Promise<unknown> = Promise.resolve();
 
   private readonly isLoading = signal(true);
@@ -23,6 +27,8 @@ export class SavedSettings<Record extends object> {
   readonly shown = computed<Record | undefined>(() =>
     this.isLoading() ? undefined : this.changes().reduce<Record>(apply, this.saved() as Record),
   );
+  /** What could not be saved and has not been changed since: what people have typed stays in its field. */
+  readonly refused = computed(() => this.changes().reduce(without, this.failed()));
 
   constructor(
     private readonly read: () => Observable<Record>,
@@ -60,11 +66,18 @@ export class SavedSettings<Record extends object> {
     send: (record: Record) => Observable<Record>,
   ): Promise<Record | undefined> {
     try {
-      const record = await firstValueFrom(this.read());
-      return await firstValueFrom(send(apply(record, change)));
+      const saved = await firstValueFrom(
+        defer(() => this.read()).pipe(
+          switchMap((record) => send(apply(record, change))),
+          retryHttp({ retryableStatus: PASSING, retryLimit: 5 }),
+        ),
+      );
+      this.failed.update((failed) => without(failed, change));
+      return saved;
     } catch (error) {
       reportError(error);
       this.tellFailure();
+      this.failed.update((failed) => ({ ...failed, ...change }));
       // It may have been done all the same, where only the answer was lost.
       return firstValueFrom(this.read()).catch(() => this.saved());
     }
@@ -73,4 +86,9 @@ export class SavedSettings<Record extends object> {
 
 function apply<Record extends object>(record: Record, change: Change<Record>): Record {
   return { ...record, ...(typeof change === 'function' ? change(record) : change) };
+}
+
+function without<Record extends object>(fields: Partial<Record>, change: Change<Record>): Partial<Record> {
+  const others = Object.entries(fields).filter(([name]) => !Object.keys(change).includes(name));
+  return Object.fromEntries(others) as Partial<Record>;
 }

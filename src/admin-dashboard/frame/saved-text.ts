@@ -4,7 +4,7 @@ import { holdPage } from '@kavo/core/navigation/hold-page';
 
 /**
  * What stands in a field of a record's settings: it follows the stored text until somebody types, and is saved when they
- * leave it.
+ * leave it. What could not be saved stays, and is sent again when they leave it the next time.
  *   <kavo-text-field [control]="name.control" (focusout)="name.save()" />
  */
 export class SavedText {
@@ -12,6 +12,7 @@ export class SavedText {
 
   constructor(
     stored: () => string,
+    refused: () => string | undefined,
     validators: ValidatorFn[],
     private readonly send: (text: string) => void,
   ) {
@@ -19,7 +20,15 @@ export class SavedText {
     inject(DestroyRef).onDestroy(holdPage(() => this.control.dirty));
     effect(() => {
       const text = stored();
-      untracked(() => this.control.pristine && this.control.setValue(text));
+      const unsaved = refused();
+      untracked(() => {
+        if (this.control.pristine) {
+          this.control.setValue(unsaved ?? text);
+        }
+        if (unsaved !== undefined) {
+          this.control.markAsDirty();
+        }
+      });
     });
   }
 

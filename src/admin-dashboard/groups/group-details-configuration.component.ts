@@ -18,6 +18,7 @@ import { GroupService } from './group.service';
       <div class="cards">
         <kavo-group-details-information
           [group]="group"
+          [refused]="groups.refusedSettings()"
           (infoChanged)="groups.saveSettings(group.id, $event)"
           (avatarChanged)="groups.saveSettings(group.id, { avatar: toAvatar($event) })"
         />

@@ -41,6 +41,8 @@ import { nameValidators, TextFieldComponent } from '../frame/text-field.componen
 })
 export class GroupDetailsInformationComponent implements OnDestroy {
   readonly group = input.required<Pick<Group, 'name' | 'description' | 'avatar'>>();
+  /** What could not be saved. */
+  readonly refused = input<Partial<Group>>({});
   /** The id of the stored picture, or nothing. */
   readonly avatarChanged = output<string | undefined>();
   /** Only what was typed: somebody else may have changed the rest. */
@@ -49,11 +51,13 @@ export class GroupDetailsInformationComponent implements OnDestroy {
   protected readonly letters = computed(() => firstCharacter(this.group().name));
   protected readonly name = new SavedText(
     () => this.group().name,
+    () => this.refused().name,
     [...nameValidators, Validators.maxLength(50)],
     (name) => this.infoChanged.emit({ name }),
   );
   protected readonly description = new SavedText(
     () => this.group().description,
+    () => this.refused().description,
     [Validators.maxLength(200)],
     (description) => this.infoChanged.emit({ description }),
   );

@@ -16,16 +16,17 @@ describe('many members', () => {
       const changes = sent.request.body as UpdateGroupMemberDTO[];
       return [changes[0]?.user_id, changes.length];
     };
-    return { service, answer };
+    return { service, answer, request };
   }
 
   it('are added in slices, each from the first one that the server has not added yet', async () => {
-    const { service, answer } = start();
+    const { service, answer, request } = start();
     const done: number[] = [];
     let isOver = false;
     service
       .addMembers('g', people(2500))
       .subscribe({ next: (count) => done.push(count), complete: () => (isOver = true) });
+    (await request('PATCH', '/groups/g/members')).flush(null, { status: 502, statusText: 'Bad Gateway' });
     expect(await answer(600)).toEqual(['p1', 1000]);
     expect(await answer(1000)).toEqual(['p601', 1000]);
     expect(await answer(900)).toEqual(['p1601', 900]);

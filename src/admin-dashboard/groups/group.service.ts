@@ -1,6 +1,8 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
+import { PASSING } from '@kavo/core/http/load-patiently';
+import { retryHttp } from '@kavo/core/http/retry-http';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Group, type GroupMember } from '@kavo/model/groups/group';
 import { fromGroupDto } from '@kavo/model/groups/group.mapper';
@@ -36,6 +38,7 @@ export class GroupService {
   );
   /** The group whose pages are open, with every change that is being saved; none while it is being loaded. */
   readonly selectedGroup = this.settings.shown;
+  readonly refusedSettings = this.settings.refused;
 
   readonly creation = new CreationState<NewGroup>();
 
@@ -128,6 +131,7 @@ export class GroupService {
           toGroupMembersUpdateDto(toUpdate(users.slice(offset, offset + MAX_USER_PAYLOAD))),
         )
         .pipe(
+          retryHttp({ retryableStatus: PASSING, retryLimit: 5 }),
           map((count) => {
             if (!(count > 0)) {
               throw new Error(`The server has changed only ${offset} of ${users.length} members`);

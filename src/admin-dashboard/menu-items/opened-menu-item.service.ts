@@ -25,6 +25,7 @@ export class OpenedMenuItemService {
 
   /** None while it is being loaded; so are the groups. */
   readonly item = this.settings.shown;
+  readonly refusedSettings = this.settings.refused;
   /** Whose members see the item, if it isn't for everybody. */
   readonly groups = computed(() => this.assignment.shown()?.groups);
 

@@ -38,6 +38,8 @@ export abstract class BaseTableComponent<Row extends { id: string }, Action exte
   readonly border = input(true);
   /** Only what was selected when this was set. */
   readonly viewSelectionOnly = input(false);
+  /** Whose rows may not be loaded yet. */
+  readonly initialSelection = input<readonly Row[]>([]);
 
   readonly selectionChange = output<Row[]>();
   /** What was chosen in the menu of a row, which is the selection then. */
@@ -60,7 +62,9 @@ export abstract class BaseTableComponent<Row extends { id: string }, Action exte
     computation: ({ wanted, isComplete }, former) => (isComplete || !former ? wanted : former.value),
   });
 
-  private readonly selection = signal<ReadonlyMap<string, Row>>(new Map());
+  private readonly selection = linkedSignal<ReadonlyMap<string, Row>>(
+    () => new Map(this.initialSelection().map((row) => [row.id, row])),
+  );
   protected readonly rows = computed(() =>
     this.viewSelectionOnly() ? untracked(() => [...this.selection().values()]) : this.members(),
   );

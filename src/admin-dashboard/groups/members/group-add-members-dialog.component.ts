@@ -26,6 +26,7 @@ import { UserTableComponent } from './user-table.component';
         [members]="pages.results()"
         [filter]="filter()"
         [displayedColumns]="displayedColumns"
+        [initialSelection]="data.selection"
         [viewSelectionOnly]="viewSelectionOnly()"
         [hasMore]="pages.hasMore()"
         [isLoading]="pages.loading()"
@@ -46,7 +47,8 @@ import { UserTableComponent } from './user-table.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class GroupAddMembersDialogComponent {
-  protected readonly dialog = inject<DialogReference<unknown, MemberRow[]>>(DialogReference);
+  protected readonly dialog = inject<DialogReference<unknown, readonly MemberRow[]>>(DialogReference);
+  protected readonly data = inject(DIALOG_DATA) as { groupId: string; selection: readonly MemberRow[] };
   protected readonly pages = inject(GroupMemberPages);
 
   protected readonly displayedColumns = [
@@ -57,7 +59,7 @@ export class GroupAddMembersDialogComponent {
     'department',
     'username',
   ];
-  protected readonly selection = signal<MemberRow[]>([]);
+  protected readonly selection = signal(this.data.selection);
   protected readonly viewSelectionOnly = signal(false);
   /** Finds somebody among those who are chosen; the others are searched by the server. */
   protected readonly filter = signal('');
@@ -67,8 +69,7 @@ export class GroupAddMembersDialogComponent {
   });
 
   constructor() {
-    const { groupId } = inject(DIALOG_DATA) as { groupId: string };
-    this.pages.open(groupId, 'NON_MEMBER');
+    this.pages.open(this.data.groupId, 'NON_MEMBER');
   }
 
   protected changeTab(viewSelectionOnly: boolean): void {

@@ -167,7 +167,7 @@ export class GroupDetailsMembersComponent {
     this.dialogs
       .modal<unknown, MemberRow[]>(
         () => import('./group-add-members-dialog.component').then((m) => m.GroupAddMembersDialogComponent),
-        { groupId: this.groupId },
+        { groupId: this.groupId, selection: this.changes.takeUnadded(this.groupId) },
         wideAdminDialog,
       )
       .afterClosed()

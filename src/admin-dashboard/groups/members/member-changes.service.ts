@@ -56,6 +56,9 @@ export class MemberChangesService {
   readonly wishes = signal<readonly Wish[]>([]);
   readonly answers$ = new Subject<Answer>();
 
+  /** Who could not be added, by group, until the picker opens again. */
+  private readonly unadded = new Map<string, readonly GroupMember[]>();
+
   private readonly queue = new Subject<{ groupId: string; change$: Observable<unknown> }>();
 
   constructor() {
@@ -92,6 +95,9 @@ export class MemberChangesService {
         catchError((error: unknown) => {
           reportError(error);
           this.tellFailure(done(), people.length);
+          if (change === 'add') {
+            this.unadded.set(groupId, [...(this.unadded.get(groupId) ?? []), ...people.slice(done())]);
+          }
           this.answers$.next({ groupId, change });
           return EMPTY;
         }),
@@ -101,6 +107,12 @@ export class MemberChangesService {
         }),
       ),
     });
+  }
+
+  takeUnadded(groupId: string): readonly GroupMember[] {
+    const people = this.unadded.get(groupId) ?? [];
+    this.unadded.delete(groupId);
+    return people;
   }
 
   private lastWishFor(userId: string, groupId: string): MemberChange | undefined {

@@ -95,6 +95,8 @@ const textStyles: readonly Choice<MenuItemTextStyle>[] = [
 export class MenuItemConfigurationInfoComponent implements OnDestroy {
   readonly menuItem =
     input.required<Pick<MenuItem, 'name' | 'icon' | 'backgroundFile' | 'textStyle' | 'startDate'>>();
+  /** It could not be saved. */
+  readonly refusedName = input<string>();
   readonly nameChanged = output<string>();
   readonly iconChanged = output<string>();
   readonly textStyleChanged = output<MenuItemTextStyle>();
@@ -106,6 +108,7 @@ export class MenuItemConfigurationInfoComponent implements OnDestroy {
 
   protected readonly name = new SavedText(
     () => this.menuItem().name,
+    this.refusedName,
     [...nameValidators, Validators.maxLength(MAX_LENGTH)],
     (name) => this.nameChanged.emit(name),
   );

@@ -12,6 +12,7 @@ import { MenuItemConfigurationLinkingComponent } from './menu-item-configuration
       <div class="cards">
         <kavo-menu-item-configuration-info
           [menuItem]="item"
+          [refusedName]="opened.refusedSettings().name"
           (nameChanged)="opened.save(item.id, { name: $event })"
           (iconChanged)="opened.save(item.id, { icon: $event })"
           (textStyleChanged)="opened.save(item.id, { textStyle: $event })"

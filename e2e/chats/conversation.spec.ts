@@ -73,6 +73,10 @@ test('a refused message returns to its own chat, with its file; sent and deleted
   await expectAccessibleInBothThemes(page);
   // Text and file show their time each, and it is heard once.
   await expect(sent.locator('time')).toHaveCount(2);
+  await page.context().setOffline(true);
+  await sent.getByRole('link', { name: 'plan.txt' }).click();
+  await expect(page.locator('kavo-snackbar')).toContainText('check your internet connection');
+  await page.context().setOffline(false);
   expect((await sent.ariaSnapshot()).match(/\d\d:\d\d/g)).toHaveLength(1);
   await sent.hover();
   await sent.getByRole('button', { name: 'Options' }).click();
@@ -136,6 +140,21 @@ test('a link may bring the first words', async ({ page }) => {
   await page.keyboard.type(' Ben');
   await page.reload();
   await expect(field).toHaveText('Hello Ben');
+});
+
+test('a link that is clicked with a key held opens in a tab of its own', async ({ page, tenant }) => {
+  await signIn(page, 'ada', '/messages');
+  await page.getByRole('link', { name: 'Ben Okafor' }).click();
+  const field = page.getByRole('combobox', { name: 'Write something' });
+  await field.fill(`${tenant.url}/tasks`);
+  await field.press('Enter');
+  const tab = page.context().waitForEvent('page');
+  await page
+    .locator('kavo-chat-feed')
+    .getByRole('link', { name: '/tasks' })
+    .click({ modifiers: ['Control'] });
+  await expect(await tab).toHaveURL(/\/tasks$/);
+  await expect(page).toHaveURL(/\/messages\/./);
 });
 
 test('a long chat can be read back to its beginning', async ({ page }) => {

@@ -1,4 +1,4 @@
-import { type Page } from '@playwright/test';
+import { devices, type Page } from '@playwright/test';
 import { demoAttachments } from '../../tenant-server/company/files/files.demo';
 import { warehouse } from '../../tenant-server/company/groups/groups.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
@@ -53,6 +53,45 @@ test('two people read, vote, comment and react, and see each other do it', async
   await comment(ben, 'And I the coffee');
   await expect(deniz.locator('kavo-comment').getByText('And I the coffee')).toBeVisible();
   await expectAccessibleInBothThemes(ben);
+});
+
+test.describe('on a phone', () => {
+  const { userAgent, viewport, isMobile, hasTouch } = devices['Pixel 7'];
+  test.use({ userAgent, viewport, isMobile, hasTouch });
+
+  test('one’s own comment is seen to its end, also while others write, and a tap on it shows no button', async ({
+    page,
+    browser,
+    tenant,
+  }) => {
+    await page.emulateMedia({ reducedMotion: 'reduce' });
+    const deniz = await openSecondBrowser(browser, tenant);
+    await signIn(deniz, 'deniz');
+    const post = await publish(deniz, warehouse.group_id, { title: 'Where?', body: 'Gate\n'.repeat(60) });
+    await deniz.goto(postPage(post));
+    await signIn(page, 'ben', `${postPage(post)}/comments`);
+    const comments = `/api/v1/groups/${warehouse.group_id}/posts/${post.post_id}/comments`;
+    const said = (text: string) => page.locator('kavo-comment', { hasText: text });
+
+    const isSaved = page.waitForResponse((answer) => answer.url().endsWith(comments) && answer.ok());
+    await composer(page).fill('Here\nor\nthere?');
+    await page.getByRole('button', { name: 'Send' }).tap();
+    await isSaved;
+    await expect(composer(page)).toHaveText('');
+    await expect(said('there?').locator('time')).toBeInViewport({ ratio: 1 });
+    await said('there?').tap();
+    await expect(said('there?').locator('.options')).toHaveCSS('opacity', '0');
+
+    await tenant.control({ fail: { method: 'POST', path: comments, delay: 4000 } });
+    await composer(page).fill('At the gate');
+    await page.getByRole('button', { name: 'Send' }).tap();
+    await expect(said('At the gate')).toBeVisible();
+    for (const text of ['I am late', 'Gate 4?', 'Or 5?']) {
+      await comment(deniz, text);
+      await expect(said(text)).toBeAttached();
+    }
+    await expect(said('At the gate').locator('time')).toBeInViewport({ ratio: 1 });
+  });
 });
 
 test('a comment that is refused returns to its field, also for somebody who has gone on', async ({

@@ -141,10 +141,15 @@ export class CommentsFeedComponent {
       const comment = last();
       return comment?.pending && comment.authorId === currentActor.id ? comment.id : undefined;
     });
+    let shown: string | undefined;
     afterRenderEffect(() => {
-      if (justWritten()) {
+      // Until the server has it, those of others come in above it.
+      this.thread();
+      const written = justWritten();
+      if (written && (written !== shown || untracked(() => this.isNearEnd()))) {
         untracked(() => this.scrollerComponent().scrollBottom());
       }
+      shown = written;
     });
 
     // The first reaction makes the last comment higher.
@@ -153,10 +158,8 @@ export class CommentsFeedComponent {
       const comment = last();
       const hasReactions = !!comment?.reactions.length;
       untracked(() => {
-        const scroller = this.scrollerComponent();
-        const isNear = ContentComponent.bottomDistance(scroller.element) <= NEAR_END;
-        if (comment?.id === former.id && hasReactions && !former.hasReactions && isNear) {
-          scroller.scrollBottom();
+        if (comment?.id === former.id && hasReactions && !former.hasReactions && this.isNearEnd()) {
+          this.scrollerComponent().scrollBottom();
         }
       });
       former = { id: comment?.id, hasReactions };
@@ -168,5 +171,9 @@ export class CommentsFeedComponent {
     if (isNear && this.hasMore() && !this.isLoading() && !this.hasFailed()) {
       this.comments.loadMore();
     }
+  }
+
+  private isNearEnd(): boolean {
+    return ContentComponent.bottomDistance(this.scrollerComponent().element) <= NEAR_END;
   }
 }

@@ -15,9 +15,14 @@ export class LinkHandlerDirective {
   private readonly config = inject(RuntimeConfigService);
   private readonly pages = inject(PageOpener);
 
-  protected follow(event: Event): void {
+  protected follow(event: MouseEvent): void {
     const href = event.target instanceof HTMLAnchorElement && event.target.getAttribute('href');
     if (!href) {
+      return;
+    }
+    if (event.ctrlKey || event.metaKey || event.shiftKey) {
+      // The browser opens it in another tab or window; what stands around the link stays as it is.
+      event.stopPropagation();
       return;
     }
     stopEvent(event);

@@ -9,11 +9,9 @@ import {
   output,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { loadImage } from '@kavo/platform/media/load-image';
-import { randomDelay } from '@kavo/platform/requests/random-delay';
-import { waitUntilOnline } from '@kavo/platform/requests/wait-until-online';
+import { loadImagePatiently } from '@kavo/platform/media/load-image-patiently';
 import { DeferLoadService } from '@kavo/ui/lists/defer-load.service';
-import { defer, filter, finalize, map, type Observable, retry, switchMap, take, timer } from 'rxjs';
+import { filter, finalize, map, type Observable, switchMap, take } from 'rxjs';
 
 const PLACEHOLDER = '/assets/img/placeholder/loading.gif';
 
@@ -65,21 +63,6 @@ export class DeferImageLoadDirective implements OnInit {
     if (!address) {
       throw new Error('Actual image must be provided on kavoDeferImageLoad attribute!');
     }
-    return defer(() => loadImage(address)).pipe(
-      retry({ delay: waitForRetry }),
-      map(() => address),
-    );
+    return loadImagePatiently(address).pipe(map(() => address));
   }
-}
-
-/** Many pictures that failed together don't all come back together. */
-function waitForRetry(_: unknown, tries: number) {
-  if (!navigator.onLine) {
-    return waitUntilOnline();
-  }
-  return timer(
-    tries === 1
-      ? 1500 + randomDelay({ steps: 5, from: 500, to: 2500 })
-      : 10_000 + randomDelay({ steps: 10, from: 1000, to: 10_000 }),
-  );
 }

@@ -59,7 +59,6 @@ import { MentionsService } from '../mentions/mentions.service';
       background: var(--bg-1);
       color: var(--text);
       font: var(--font-small);
-      text-align: start;
     }
 
     :host::before {

@@ -35,6 +35,7 @@ export class FileDownloadDirective {
     if (address && navigator.onLine) {
       this.downloadNatively(address);
     } else if (address) {
+      this.snackbar.dispatchError('ERROR.offlineMessage', { withTranslation: true });
       this.downloadFail.emit('OFFLINE');
     }
   }

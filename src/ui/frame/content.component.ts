@@ -112,9 +112,11 @@ export class ContentComponent implements OnInit {
   }
 
   scrollAccordingFooterHeight(delta: number, threshold = 300): void {
-    if (this.autoScrollToBottom() && ContentComponent.bottomDistance(this.element) <= threshold) {
+    const distance = ContentComponent.bottomDistance(this.element);
+    if (this.autoScrollToBottom() && distance <= threshold) {
       this.scrollBottom();
-    } else {
+    } else if (distance > 1) {
+      // Elsewhere than at the end, where the browser itself follows a composer that shrinks.
       // At once: a smooth one would be cut off by the next line.
       this.element.scrollTop += delta;
     }

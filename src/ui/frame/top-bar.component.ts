@@ -55,8 +55,8 @@ export class ToolbarSecondRowDirective {}
     .title {
       flex: 1;
       min-width: 0;
-      overflow: clip;
-      overflow-clip-margin: 4px;
+      /* With room for the frame of a field. Safari would clip an overflow at the very edge. */
+      clip-path: inset(-4px);
       container: bar-title / inline-size;
     }
 

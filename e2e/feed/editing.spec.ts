@@ -266,7 +266,8 @@ test('a change whose dialog is left while it is on its way is there again', asyn
   await expect(title).toHaveValue('The racking is open');
   await expect(title).not.toBeEditable();
   await expect(pictures).toHaveCount(1);
-  await refused.fulfill({ status: 403 });
+  await refused.fulfill({ status: 404 });
+  await expect(page.getByText('The content is no longer available')).toBeVisible();
   await expect(title).toBeEditable();
   await button('Save').click();
   await expect(page.getByRole('article', { name: 'The racking is open' })).toBeVisible();

@@ -1,6 +1,7 @@
 import { type Browser, type Page } from '@playwright/test';
 import { forkliftLicence, warehouse } from '../../tenant-server/company/groups/groups.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
+import { publish } from '../support/company';
 import { expect, signIn, type Tenant, test } from '../support/tenant';
 
 async function openAs(browser: Browser, tenant: Tenant, userName: string, path: string): Promise<Page> {
@@ -118,6 +119,27 @@ test('a refused mute turns the switch back, and two groups are muted at once', a
   for (const name of ['Early shift', 'Warehouse North']) {
     await expect(rowOf(page, name).locator('kavo-icon[name=notifications_off]')).toBeVisible();
   }
+});
+
+test('a post that comes while nobody looks at its group stays unread until somebody does', async ({
+  page,
+  browser,
+  tenant,
+}) => {
+  const ben = await openAs(browser, tenant, 'ben', '/');
+  await signIn(page, 'ada', `/groups/${warehouse.group_id}`);
+  await expect(page.getByRole('article').first()).toBeVisible();
+  const unread = rowOf(page, 'Warehouse North').locator('kavo-count-badge');
+  await expect(unread).toBeHidden();
+  await page.evaluate(() => {
+    dispatchEvent(new Event('blur'));
+    // Nothing comes into view in a tab that nobody sees.
+    IntersectionObserver.prototype.observe = () => undefined;
+  });
+  await publish(ben, warehouse.group_id, { title: 'Gate 4 is open' });
+  await expect(unread).toContainText('1');
+  await page.evaluate(() => dispatchEvent(new Event('focus')));
+  await expect(unread).toBeHidden();
 });
 
 test('the next group opens at its newest post, however far one has read in the last one', async ({

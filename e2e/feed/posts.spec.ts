@@ -38,7 +38,7 @@ test('a vote that is refused goes back to the one before, and the voter is told'
   await expect(vote('South')).not.toBeChecked();
 });
 
-test('two people who like a post at once both count, and its text stays as it is', async ({
+test('two people who like a post at once both count, also who clicks twice, and its text stays as it is', async ({
   page,
   browser,
   tenant,
@@ -51,7 +51,7 @@ test('two people who like a post at once both count, and its text stays as it is
     formatted_body: [{ insert: `${'word '.repeat(200)}\n` }],
   });
   const post = (reader: Page) => card(reader, 'Which gate?');
-  const like = (reader: Page) => post(reader).getByRole('button', { name: 'Like', exact: true }).click();
+  const like = (reader: Page) => post(reader).getByRole('button', { name: 'Like', exact: true });
   const likes = (reader: Page) => post(reader).locator('.likes .total');
   await expect(post(ben)).toBeVisible();
   const text = await post(page).getByText('Show more').elementHandle();
@@ -59,9 +59,9 @@ test('two people who like a post at once both count, and its text stays as it is
   const path = `/api/v1/groups/${warehouse.group_id}/posts/${id}/reactions`;
   await tenant.control({ fail: { method: 'POST', path, delay: 5000 } });
   const arrived = page.waitForRequest((request) => request.url().includes(path));
-  await like(page);
+  await like(page).click();
   await arrived;
-  await like(ben);
+  await like(ben).dblclick();
   await expect(likes(ben)).toHaveText('2');
   await expect(likes(page)).toHaveText('2');
   // Somebody may be marking something in it.
@@ -136,6 +136,13 @@ test('a post counts as seen after four seconds, and the server is told once with
   await expect(page.getByRole('heading', { name: 'Post details' })).toBeVisible();
   await minutePasses();
   expect(seen.filter((each) => each === id)).toHaveLength(1);
+});
+
+test('an administrator reads how often a post was seen that is higher than the window', async ({ page }) => {
+  await page.setViewportSize({ width: 1366, height: 500 });
+  await signIn(page, 'ada');
+  await card(page, RACKING).getByRole('heading').click();
+  await expect(page.getByText(/^\s*Seen \d+ times/)).toBeAttached();
 });
 
 test('a long text ends in a feed after three and a half lines', async ({ page }) => {

@@ -12,13 +12,15 @@ import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-i
 import { GROUP_FEED_KEY, PostFeedScrollPositionService } from '../posts/post-feed-scroll-position.service';
 import { type Group } from '@kavo/model/groups/group';
 import { postFeedId } from '@kavo/model/posts/post-feed';
+import { pageFocus$ } from '@kavo/platform/page/page-focus';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { PostsFacade } from '@kavo/store/posts/posts.facade';
+import { Layers } from '@kavo/ui/dialogs/layers';
 import { PullToRefreshService } from '@kavo/ui/lists/pull-to-refresh.service';
 import { filter, switchMap, take } from 'rxjs';
 import { PostFeedComponent } from '../posts/post-feed.component';
 
-/** The posts of one group; what is in view there counts as seen. */
+/** The posts of one group; while somebody looks at them they count as seen. */
 @Component({
   selector: 'kavo-group-feed',
   imports: [PostFeedComponent],
@@ -74,10 +76,11 @@ export class GroupFeedComponent {
       )
       .subscribe(() => pullToRefresh.finish());
 
+    const hasFocus = toSignal(pageFocus$, { requireSync: true });
+    const { isPageCovered } = inject(Layers);
+    const isLookedAt = computed(() => hasFocus() && !isPageCovered() && !this.feed()?.loading);
     // Also when the count comes after the posts, as it does when the page is opened by its address.
-    toObservable(
-      computed(() => (this.feed()?.loading || !this.group().unreadCount ? undefined : this.postIds()?.[0])),
-    )
+    toObservable(computed(() => (isLookedAt() && this.group().unreadCount ? this.postIds()?.[0] : undefined)))
       .pipe(
         filter((id) => id !== undefined),
         switchMap((id) => this.posts.getPostById(id).pipe(take(1))),

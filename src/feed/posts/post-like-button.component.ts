@@ -18,6 +18,7 @@ import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { reactionNames } from '@kavo/ui/reactions/reaction-names';
 import { ReactionsSelectorComponent } from '@kavo/ui/reactions/reactions-selector.component';
 import { ReactionsComponent } from '@kavo/ui/reactions/reactions.component';
+import { SecondClicks } from 'vorno-design-system/layers/second-clicks';
 
 const REST = 500;
 
@@ -41,7 +42,7 @@ const REST = 500;
       [attr.aria-pressed]="!!reactionList()"
       [disabled]="interactionsDisabled()"
       (longPressing)="open()"
-      (click)="onClick()"
+      (click)="onClick($event)"
     >
       @if (reactionList(); as own) {
         <kavo-reactions aria-hidden="true" [reaction]="own.reactionType" [size]="24" />
@@ -105,6 +106,7 @@ export class PostLikeButtonComponent {
   protected readonly label = computed(() => reactionNames[this.reactionList()?.reactionType ?? 'thumbs-up']);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly isMobile = isIosDevice || isMobileDevice();
+  private readonly clicks = new SecondClicks();
   private timer?: ReturnType<typeof setTimeout>;
 
   constructor() {
@@ -127,9 +129,9 @@ export class PostLikeButtonComponent {
     this.timer = setTimeout(() => this.showReactions.set(false), REST);
   }
 
-  /** The click that ends a long press opens nothing and reacts to nothing. */
-  protected onClick(): void {
-    if (!this.isMobile || !this.showReactions()) {
+  /** The click that ends a long press opens nothing and reacts to nothing. Whoever double-clicks everything likes it, too. */
+  protected onClick(click: MouseEvent): void {
+    if (!this.clicks.isSecond(click) && (!this.isMobile || !this.showReactions())) {
       this.select(this.reactionList()?.reactionType ?? 'thumbs-up');
     }
   }

@@ -45,14 +45,14 @@ import { PostHighlightingService } from './post-highlighting.service';
   template: `
     @if (post(); as post) {
       <article
-        kavoObserveVisibility
         [attr.aria-label]="post.title"
         [attr.tabindex]="inPostRoute() ? null : 0"
         [attr.data-path]="inPostRoute() ? null : '/groups/' + post.groupId + '/post/' + post.id"
         (keydown.enter)="onEnter($event)"
-        (visible)="fetchSeenCount()"
       >
+        <!-- The whole card may never fit into the window. -->
         <kavo-post-header
+          kavoObserveVisibility
           [post]="post"
           [author]="author()"
           [group]="group()"
@@ -67,6 +67,7 @@ import { PostHighlightingService } from './post-highlighting.service';
           (deletePost)="posts.deletePost(post)"
           (navigateToGroup)="navigate('/groups', post.groupId)"
           (highlightChange)="changeHighlight()"
+          (visible)="fetchSeenCount()"
         />
         @if (media().length) {
           <kavo-post-media

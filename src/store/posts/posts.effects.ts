@@ -142,8 +142,8 @@ export class PostsEffects {
   );
 
   /**
-   * A comment that is told soon after an answer may have been counted in it, and one that was told before it kept its count
-   * from being taken: only the server knows.
+   * A comment that is told soon after an answer may have been counted in it, or left out where it was deleted, and one that was
+   * told before it kept its count from being taken: only the server knows.
    */
   readonly countCommentsAnew$ = createEffect(
     () =>
@@ -155,8 +155,9 @@ export class PostsEffects {
           merge(
             answered.filter(({ id, commentsCount }) => held[id]?.commentsCount !== commentsCount),
             this.actions.pipe(
-              ofType(RealTimeActions.commentCreated),
-              mergeMap(({ comment }) => answered.filter(({ id }) => id === comment.parentId)),
+              ofType(RealTimeActions.commentCreated, RealTimeActions.commentDeleted),
+              map((action) => ('comment' in action ? action.comment : action.deletedComment)),
+              mergeMap(({ parentId }) => answered.filter(({ id }) => id === parentId)),
               takeUntil(timer(LATEST_MESSAGE)),
             ),
           ),

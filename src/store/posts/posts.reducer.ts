@@ -134,6 +134,11 @@ const reducer = createReducer(
   on(RealTimeActions.commentCreated, (state, { comment }) =>
     change(state, comment.parentId, ({ commentsCount }) => ({ commentsCount: commentsCount + 1 })),
   ),
+  on(RealTimeActions.commentDeleted, (state, { deletedComment }) =>
+    change(state, deletedComment.parentId, ({ commentsCount }) => ({
+      commentsCount: Math.max(0, commentsCount - 1),
+    })),
+  ),
   on(PostsActions.actorReacted, (state, { post, reaction }) =>
     change(state, post.id, ({ reactions }) => ({ reactions: addActorReaction(reactions, reaction) })),
   ),

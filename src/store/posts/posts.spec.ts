@@ -183,6 +183,8 @@ describe('posts', () => {
     expect(shown()?.commentsCount).toBe(6);
     (await request('GET', '/posts/1')).flush(dto('1', { comment_count: 5 }));
     expect(shown()?.commentsCount).toBe(5);
+    store.dispatch(RealTimeActions.commentDeleted({ deletedComment: { parentId: '1' } as Comment }));
+    expect(shown()?.commentsCount).toBe(4);
   });
 
   it('disappear at once when they are deleted, and come back to their places when that is refused', async () => {

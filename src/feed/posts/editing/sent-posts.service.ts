@@ -1,7 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
-import { isForbidden } from '@kavo/core/http/error-status';
+import { isForbidden, isGone } from '@kavo/core/http/error-status';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { holdPage } from '@kavo/core/navigation/hold-page';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
@@ -166,7 +166,8 @@ export class SentPosts {
         tap(() => this.set(id, undefined)),
         catchError((error: unknown) => {
           this.set(id, { ...edit, isRunning: false, answer$ });
-          this.snackbars.dispatchError(`${texts}.failure.${isForbidden(error) ? '403' : 'default'}`, {
+          const failure = `${texts}.failure.${isForbidden(error) ? '403' : 'default'}` as const;
+          this.snackbars.dispatchError(isGone(error) ? 'ACTIVITIES.deletedContent' : failure, {
             withTranslation: true,
           });
           const action = texts === 'CREATE_POST' ? 'creating' : 'editing';

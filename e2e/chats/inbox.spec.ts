@@ -133,6 +133,23 @@ test('what comes late neither hides a new message nor takes anybody away', async
   await expect(message).toBeVisible();
 });
 
+test('a line of the list begins where its message does, whatever the direction of the name before it', async ({
+  page,
+}) => {
+  await signIn(page, 'ada', '/messages');
+  const chat = page.getByRole('link', { name: 'Ben Okafor' });
+  await chat.click();
+  const field = page.getByRole('combobox', { name: 'Write something' });
+  for (const [message, direction] of [
+    ['الشاحنة رقم سبعة معطلة', 'rtl'],
+    ['Truck 7 is broken', 'ltr'],
+  ] as const) {
+    await field.fill(message);
+    await field.press('Enter');
+    await expect(chat.getByText(`You: ${message}`)).toHaveCSS('direction', direction);
+  }
+});
+
 test('keys reach the chats behind the search, and a new day has their times written anew', async ({
   page,
 }) => {

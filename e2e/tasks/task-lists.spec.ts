@@ -78,6 +78,7 @@ test('a task is ticked off and taken back by keys alone', async ({ page }) => {
   await expectAccessibleInBothThemes(page);
   await page.keyboard.press('Space');
   await expect(rowOf(page, 'Book the ferry')).toBeHidden();
+  await expect(page.getByRole('status').getByText('Done: Book the ferry')).toBeAttached();
   // The next one is at hand.
   await expect(tickOf(page, 'Read the works council’s letter')).toBeFocused();
 

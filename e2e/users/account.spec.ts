@@ -144,7 +144,10 @@ test('a profile that is refused after its dialog was left stands in the next one
   await tenant.control({
     fail: { method: 'PUT', path: '/api/v2/users/@me/profile', status: 400, delay: 2000 },
   });
-  await page.getByRole('button', { name: 'Save' }).click();
+  const save = page.getByRole('button', { name: 'Save' });
+  await save.click();
+  const colour = await save.evaluate((button) => getComputedStyle(button).color);
+  await expect(save.locator('kavo-spinner')).toHaveCSS('color', colour);
   await page.keyboard.press('Escape');
   await expect(field).toBeHidden();
   await expect(page.getByText('Something went wrong, please try again')).toBeVisible();

@@ -3,6 +3,7 @@ import { type WriteAbsenceDTO } from '../../src/core-api/users/users.dto';
 import { earlyShiftChat } from '../../tenant-server/company/chats/chats.demo';
 import { ada, ben } from '../../tenant-server/company/users/users.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
+import { holdNext } from '../support/hold-next';
 import { expect, signIn, test, WIDGETS_BUILD } from '../support/tenant';
 
 test.use({ clientFolder: WIDGETS_BUILD });
@@ -147,7 +148,22 @@ test('an absence moves with its start, is not lost unasked, and goes when it is 
 
   await page.keyboard.press('Escape');
   await answer('Cancel').click();
+  await note.getByLabel('On leave message (optional)').fill('At the sea');
   await note.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('On leave message successfully saved')).toBeVisible();
+
+  // Nobody can change it while it is on its way.
+  await page.getByText('On leave', { exact: true }).click();
+  await expect(end).toHaveValue(nextMonth);
+  const saving = holdNext(page, '**/absences/*');
+  await note.getByRole('button', { name: 'Save' }).click();
+  await expect(note).toBeHidden();
+  await page.getByText('On leave', { exact: true }).click();
+  await expect(note.getByRole('button', { name: 'Save' })).toBeVisible();
+  await expect(end).toBeHidden();
+  await page.keyboard.press('Escape');
+  await expect(note).toBeHidden();
+  await (await saving).continue();
   await expect(page.getByText('On leave message successfully saved')).toBeVisible();
 
   await page.getByText('On leave', { exact: true }).click();

@@ -85,6 +85,8 @@ test.describe('the gallery', () => {
   test.use({ hasTouch: true });
 
   test('is paged through, zoomed and left by keys', async ({ page }) => {
+    // In a lift; the picture comes a little later.
+    await page.route(/6d71f8e0/, (route) => route.abort(), { times: 1 });
     await openViewers(page, 'Gallery');
     const dialog = page.getByRole('dialog');
     const zoomOf = (name: string) =>

@@ -79,21 +79,29 @@ export class ChatListItemComponent {
       isDeletedUser(this.partner())
     );
   });
-  protected readonly preview = computed(() => {
+  private readonly lastMessage = computed((): { by?: string; text: string } => {
     const { lastMessage, info } = this.chat();
-    const by = (name?: string | null) => (name && info.kind === 'multi' ? `${name}: ` : '');
+    const by = (name?: string | null) => (name && info.kind === 'multi' ? `${name}:` : undefined);
     switch (lastMessage.kind) {
       case 'notExisting':
-        return this.texts.get('INBOX.noMessage');
+        return { text: this.texts.get('INBOX.noMessage') };
       case 'deleted':
-        return this.texts.get('CHAT.feed.messageDeleted');
+        return { text: this.texts.get('CHAT.feed.messageDeleted') };
       case 'byActor':
-        return this.texts.get('INBOX.you') + lastMessage.previewText;
+        return { by: this.texts.get('INBOX.you').trim(), text: lastMessage.previewText };
       case 'byOther':
-        return by(lastMessage.authorName) + lastMessage.previewText;
+        return { by: by(lastMessage.authorName), text: lastMessage.previewText };
       case 'byDeleted':
-        return by(lastMessage.isUnknown ? '' : this.texts.get('USER.DELETED.name')) + lastMessage.previewText;
+        return {
+          by: by(lastMessage.isUnknown ? '' : this.texts.get('USER.DELETED.name')),
+          text: lastMessage.previewText,
+        };
     }
+  });
+  /** The message decides where its line begins, for the end may be cut off; one without letters runs as the name does. */
+  protected readonly preview = computed(() => {
+    const { by, text } = this.lastMessage();
+    return by && !/\p{L}/u.test(text) ? { text: `${by} ${text}` } : { by, text };
   });
 
   protected openOptions(anchor: HTMLElement, isPressed = false): void {

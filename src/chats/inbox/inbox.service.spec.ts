@@ -101,13 +101,20 @@ describe('the rows of the inbox', () => {
     expect(rows.at(-1)?.[0]?.lastMessage).toEqual(expected);
   });
 
-  it('follow the directory at once, and changes of chats at most ten times a second', () => {
+  it('are there with the first chats, follow the directory at once, and changes at most ten times a second', () => {
     const { directory, load, rows } = start();
     const last = () => rows.at(-1)?.map(({ info, lastMessage }) => [info.name, lastMessage.kind]);
     const privateChat = { id: 'with ben', title: null, isPrivate: true };
-    const empty = chat({ id: 'party', title: 'Party', updatedAtForSort: 0 });
+    const empty = chat({
+      id: 'party',
+      title: 'Party',
+      updatedAt: '1970-01-01T00:00:00Z',
+      updatedAtForSort: 0,
+    });
+    load(empty);
+    expect(last()).toEqual([['Party', 'notExisting']]);
     const before = rows.length;
-    load(chat({ ...privateChat }));
+    load(chat({ ...privateChat }), empty);
     vi.advanceTimersByTime(30);
     load(chat({ ...privateChat, notificationOff: true }, message({ chatId: 'with ben' })), empty);
     vi.advanceTimersByTime(69);

@@ -6,13 +6,25 @@ import { type ChatMessage } from '@kavo/model/chats/chat-message';
 import { isNormalUser, type User } from '@kavo/model/users/user';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
 import { UsersFacade } from '@kavo/store/users/users.facade';
-import { combineLatest, map, merge, type Observable, shareReplay, skip, take, throttleTime } from 'rxjs';
+import {
+  combineLatest,
+  map,
+  merge,
+  type Observable,
+  shareReplay,
+  skip,
+  skipWhile,
+  takeWhile,
+  throttleTime,
+} from 'rxjs';
 import { type InboxInfo, type InboxItem, type LastMessagePreview } from './inbox-item';
 
 type Users = Partial<Record<string, User>>;
 
 /** In milliseconds. A reload of the chats or a run of messages changes them many times at once. */
 const REBUILD_PERIOD = 100;
+
+const isEmpty = ({ length }: readonly Chat[]) => length === 0;
 
 /** The chats as the inbox shows them, the latest first. */
 @Injectable({ providedIn: 'root' })
@@ -21,10 +33,14 @@ export class InboxService {
   private readonly chats$ = inject(ChatsFacade).getOrderedChats();
 
   readonly orderedChats$: Observable<InboxItem[]> = combineLatest([
-    // What is held when the inbox opens is there at once; only the changes wait for each other.
+    // The first chats are there at once, or the inbox would say that there are none; only changes wait for each other.
     merge(
-      this.chats$.pipe(take(1)),
-      this.chats$.pipe(skip(1), throttleTime(REBUILD_PERIOD, undefined, { leading: false, trailing: true })),
+      this.chats$.pipe(takeWhile(isEmpty, true)),
+      this.chats$.pipe(
+        skipWhile(isEmpty),
+        skip(1),
+        throttleTime(REBUILD_PERIOD, undefined, { leading: false, trailing: true }),
+      ),
     ),
     inject(UsersFacade).getUserDictionary(),
   ]).pipe(

@@ -13,7 +13,9 @@ import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { isNativeApp } from '@kavo/platform/device/platform-flags';
 import { TaskFacade } from '@kavo/store/tasks/task.facade';
 import { type TaskListItem } from '@kavo/store/tasks/task-list-item';
+import { TextService } from '@kavo/translations/text.service';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { Announcer } from '@kavo/ui/feedback/announcer';
 import { LongPressDirective } from '@kavo/ui/gestures/long-press.directive';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { CheckboxComponent } from '@kavo/ui/inputs/checkbox.component';
@@ -96,6 +98,8 @@ export class TaskRowComponent {
 
   private readonly tasks = inject(TaskFacade);
   private readonly service = inject(TaskService);
+  private readonly texts = inject(TextService);
+  private readonly announcer = inject(Announcer);
 
   protected readonly isMobileOrNative = isMobileOrNative;
   /** Most rows of a long list pass by: they get along without the icon of a button that nobody sees. */
@@ -115,6 +119,8 @@ export class TaskRowComponent {
       throwConfetti(innerWidth / 2, innerHeight / 2, 300);
     }
     this.tasks.updateMyRecipientStatus(task.id, isDone ? 'finished' : 'open');
+    // The row goes to the other list, and the focus to the next box, which sounds as if it were still this one.
+    this.announcer.tell(`${this.texts.get(isDone ? 'TASK.done' : 'TASK.open')}: ${task.title}`);
   }
 
   protected async openOptions(anchor: HTMLElement, isPressed = false): Promise<void> {

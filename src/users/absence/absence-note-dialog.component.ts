@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import {
   type AbstractControl,
@@ -22,6 +22,7 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { DatePickerComponent } from '@kavo/ui/inputs/date/date-picker.component';
@@ -42,6 +43,7 @@ const LAST_DAY = new Date(9999, 11, 31);
     IconComponent,
     ReactiveFormsModule,
     RichTextEditorFormComponent,
+    SpinnerComponent,
     TranslatePipe,
   ],
   template: `
@@ -53,7 +55,10 @@ const LAST_DAY = new Date(9999, 11, 31);
       (act)="onSave()"
       (keydown.meta.enter)="triggerOnSave()"
     >
-      <form class="form" autocomplete="off" [formGroup]="formGroup">
+      @if (!isFilled()) {
+        <kavo-spinner [diameter]="36" [strokeWidth]="4" />
+      }
+      <form class="form" autocomplete="off" [hidden]="!isFilled()" [formGroup]="formGroup">
         <div class="dates">
           <kavo-date-picker
             label="FORM.startdate.label"
@@ -89,6 +94,10 @@ const LAST_DAY = new Date(9999, 11, 31);
     </kavo-dialog-page>
   `,
   styles: `
+    kavo-spinner {
+      margin: 24px auto;
+    }
+
     .dates {
       display: flex;
       flex-wrap: wrap;
@@ -135,6 +144,8 @@ export class AbsenceNoteDialogComponent {
     description: new FormControl<MentionText | WrittenText | null>(null, isTooLong),
   });
 
+  /** Not while it is still being loaded, or a former change is on its way. */
+  protected readonly isFilled = signal(false);
   /** Whether the form was filled with what the server would not take. */
   private isRefused = false;
   /** The one that is edited; without it a new one is made. */
@@ -164,6 +175,7 @@ export class AbsenceNoteDialogComponent {
         filter((state) => state === 'ready'),
         switchMap(() => this.notes.upcomingActorAbsenceNote$.pipe(take(1))),
         tap((note) => note?.endDateTime && !this.isRefused && this.fill(note)),
+        tap(() => this.isFilled.set(true)),
         switchMap(() => this.notes.refusedNote$),
         filter((refused) => refused !== undefined),
         takeUntilDestroyed(),
@@ -263,7 +275,7 @@ export class AbsenceNoteDialogComponent {
       this.isRefused ||
       startDateTime.dirty ||
       endDateTime.dirty ||
-      this.getDescription().text !== (this.note()?.description ?? '').trim()
+      (this.isFilled() && this.getDescription().text !== (this.note()?.description ?? '').trim())
     );
   }
 }

@@ -8,11 +8,13 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { isIosNative, isSafari } from '@kavo/platform/device/platform-flags';
 import { loadImage } from '@kavo/platform/media/load-image';
+import { loadImagePatiently } from '@kavo/platform/media/load-image-patiently';
 import { getFilesFromEvent } from '@kavo/platform/page/files-from-event';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
-import { fromEvent } from 'rxjs';
+import { catchError, EMPTY, from, fromEvent, map, type Observable, of, switchMap } from 'rxjs';
 import { DIALOG_DATA, DialogReference } from '../../dialogs/dialog-reference';
 import { ContentComponent } from '../../frame/content.component';
 import { PageComponent } from '../../frame/page.component';
@@ -80,7 +82,12 @@ export class MediaGalleryDialogComponent {
     const keys = fromEvent<KeyboardEvent>(document.body, 'keydown').subscribe((event) => this.onKey(event));
     // The key that closes the gallery is still on its way then.
     inject(DestroyRef).onDestroy(() => setTimeout(() => keys.unsubscribe()));
-    void this.load(this.selectedMediaIndex());
+    toObservable(this.selectedMediaIndex)
+      .pipe(
+        switchMap((index) => this.load(this.sliderMedia()[index]!).pipe(map(() => index))),
+        takeUntilDestroyed(),
+      )
+      .subscribe((index) => this.change(index, { loaded: true }));
   }
 
   /** How the upload of the picture on show goes. When it fails, the former one returns. */
@@ -104,7 +111,6 @@ export class MediaGalleryDialogComponent {
       this.edgeEffect.set('');
       this.lastDirection.set(direction);
       this.selectedMediaIndex.update((index) => index + (direction === 'next' ? 1 : -1));
-      void this.load(this.selectedMediaIndex());
     } else if (event.type.startsWith('touch')) {
       this.edgeEffect.set(direction === 'next' ? 'edge__start' : 'edge__end');
     }
@@ -155,16 +161,17 @@ export class MediaGalleryDialogComponent {
     return !this.isZoomed() && !document.fullscreenElement;
   }
 
-  private async load(index: number): Promise<void> {
-    const { imageUrl, loaded, type } = this.sliderMedia()[index]!;
+  private load({ imageUrl, loaded, type }: SliderMediaItem): Observable<unknown> {
     if (loaded) {
-      return;
+      return EMPTY;
     }
-    const isThere = /^(blob|data):/.test(imageUrl) || (await canLoad(imageUrl));
-    // A video plays without its poster.
-    if (isThere || type === 'video') {
-      this.change(index, { loaded: true });
+    if (/^(blob|data):/.test(imageUrl)) {
+      return of(true);
     }
+    return type === 'video'
+      ? // It plays without its poster.
+        from(loadImage(imageUrl)).pipe(catchError(() => of(true)))
+      : loadImagePatiently(imageUrl);
   }
 
   private change(index: number, change: Partial<SliderMediaItem>): void {
@@ -180,9 +187,3 @@ const arrows: Record<string, [x: number, y: number]> = {
   ArrowUp: [0, -1],
   ArrowDown: [0, 1],
 };
-
-const canLoad = (address: string) =>
-  loadImage(address).then(
-    () => true,
-    () => false,
-  );

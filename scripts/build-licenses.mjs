@@ -3,7 +3,20 @@ import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
 /** Copied or built beforehand, so that no build of the app names them. */
-const builtBefore = ['@material-symbols/svg-400', '@stencil/core', 'dompurify', 'inter-ui'];
+const builtBefore = [
+  '@floating-ui/core',
+  '@floating-ui/dom',
+  '@floating-ui/utils',
+  '@material-symbols/svg-400',
+  '@stencil/core',
+  'dompurify',
+  'emoji-picker-element-data',
+  'focus-trap',
+  'inter-ui',
+  'papaparse',
+  'sortablejs',
+  'tabbable',
+];
 
 const folderOfPackage = /^.*node_modules\/(?:@[^/]+\/)?[^/]+/;
 

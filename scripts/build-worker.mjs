@@ -2,7 +2,7 @@
 //   node scripts/build-worker.mjs [--dev] [folder of the built app]
 // WORKER_ERROR_REPORTS_ADDRESS names where the worker's error reports go; without it the worker makes none.
 import { createHash } from 'node:crypto';
-import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { build } from 'esbuild';
@@ -76,7 +76,7 @@ const { metafile } = await build({
   format: 'iife',
   target: 'es2022',
   minify: !values.dev,
-  sourcemap: values.dev && 'inline',
+  sourcemap: values.dev ? 'inline' : 'external',
   define: {
     FILES_TO_STORE: JSON.stringify(filesToStore),
     ERROR_REPORTS_ADDRESS: JSON.stringify(process.env.WORKER_ERROR_REPORTS_ADDRESS ?? ''),
@@ -87,3 +87,7 @@ const { metafile } = await build({
 });
 
 writeFileSync(join(folder, '../worker-stats.json'), JSON.stringify(metafile));
+if (!values.dev) {
+  mkdirSync(join(folder, '../source-maps'), { recursive: true });
+  renameSync(join(folder, 'service-worker.js.map'), join(folder, '../source-maps/service-worker.js.map'));
+}

@@ -373,6 +373,28 @@ test('a new build is taken over by the second load, and an open page keeps its c
   expect(asked.filter((path) => formerFiles.includes(path))).toEqual([]);
 });
 
+test('the login of a gateway in the place of a new start page is not stored', async ({
+  page,
+  tenant,
+}, testInfo) => {
+  await signIn(page, 'ada', '/groups');
+  await workerInCharge(page);
+  const folder = testInfo.outputPath('next-build');
+  buildAnew(folder);
+  writeFileSync(join(folder, 'index.html'), 'Please sign in to this network');
+  await tenant.control({ site: folder });
+  const fateOfNextWorker = await page.evaluate(async () => {
+    const { installing } = await (await navigator.serviceWorker.ready).update();
+    while (installing && !['installed', 'activated', 'redundant'].includes(installing.state)) {
+      await new Promise((resolve) => installing.addEventListener('statechange', resolve, { once: true }));
+    }
+    return installing?.state;
+  });
+  expect(fateOfNextWorker).toBe('redundant');
+  await page.goto('/groups');
+  await expect(page.getByRole('heading', { name: 'Groups' })).toBeVisible();
+});
+
 async function workerInCharge(page: Page): Promise<void> {
   await page.waitForFunction(() => navigator.serviceWorker.controller?.state === 'activated');
 }

@@ -315,7 +315,10 @@ test("another application's broken cookie changes nothing", async ({ page, conte
   await expect(page.getByRole('img', { name: 'Ada Byron' })).toBeVisible();
 });
 
-test('error reports name the user, but nothing that addresses carry', async ({ page, tenant }) => {
+test('error reports name the user, but nothing that addresses carry or that was clicked', async ({
+  page,
+  tenant,
+}) => {
   let reports = '';
   await page.route('**/api/1/envelope/**', (route) => {
     reports += route.request().postData() ?? '';
@@ -328,6 +331,7 @@ test('error reports name the user, but nothing that addresses carry', async ({ p
   };
   await tenant.control({ set: { cookies } });
   await signIn(page, 'ada', '/groups?x=secret');
+  await page.getByRole('button', { name: 'Open groups' }).click();
   await page.evaluate(async () => {
     void Promise.reject(new Error('Lost in /groups?x=secret'));
     await fetch('/status?x=secret');
@@ -341,5 +345,5 @@ test('error reports name the user, but nothing that addresses carry', async ({ p
     document.dispatchEvent(new Event('visibilitychange'));
   });
   await expect.poll(() => reports).toContain('"value":"pageload"');
-  expect(reports).not.toMatch(/secret|code=|state=/);
+  expect(reports).not.toMatch(/secret|code=|state=|ui\.click/);
 });

@@ -79,6 +79,20 @@ test.describe('a server that is down for maintenance', () => {
   }
 });
 
+test('the page for times of maintenance opens the app once the server answers', async ({ page, tenant }) => {
+  await page.clock.install();
+  await tenant.control({ fail: { path: '/api', status: 503 } });
+  await page.goto('/pages/maintenance.html');
+  const refusal = page.waitForResponse('**/api/**');
+  await page.clock.runFor(20_000);
+  expect((await refusal).status()).toBe(503);
+  await expect(page.getByRole('heading', { name: 'We will be back soon' })).toBeVisible();
+  await expect(async () => {
+    await page.clock.runFor(20_000);
+    await expect(page.getByLabel('Username')).toBeVisible({ timeout: 1000 });
+  }).toPass();
+});
+
 test('what is stopped by a maintenance is told when the app is back', async ({ page, tenant }) => {
   await signIn(page, 'ada', `/admin-dashboard/groups/${earlyShift.group_id}`);
   await tenant.control({ fail: { method: 'PUT', path: '/api/v1/groups', status: 503 } });

@@ -51,6 +51,13 @@ export type OpenChannelMessage = {
 /** Whether a gateway has answered in the place of the server behind it, as while that one restarts. */
 export const isOutOfReach = (status?: number): boolean => status === 502 || status === 503 || status === 504;
 
+/**
+ * Whether an answer is the start page of the app. A gateway or a network may put a login of its own in its place; stored,
+ * that would last until the next version.
+ */
+export const isStartPage = async (answer: Response): Promise<boolean> =>
+  answer.ok && (await answer.clone().text()).includes('<kavo-root');
+
 /** A request with this header is answered by the server, whatever the worker has stored. */
 export const BYPASS_CACHE_HEADER = 'bypass-sw-cache';
 

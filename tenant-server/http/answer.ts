@@ -30,9 +30,10 @@ export function refuseUnless(condition: unknown, status: number, error: string):
   }
 }
 
-/** Nothing stays empty, anything else goes out as JSON. */
+/** Nothing stays empty, anything else goes out as JSON. Browsers must not keep it: it would outlive a sign-out. */
 export function jsonAnswer(status: number, body: unknown): Answer {
-  return new Answer(status, 'application/json', body === undefined ? '' : JSON.stringify(body));
+  const text = body === undefined ? '' : JSON.stringify(body);
+  return new Answer(status, 'application/json', text, { 'cache-control': 'no-store' });
 }
 
 /** A text goes out as it is, anything else as JSON. */

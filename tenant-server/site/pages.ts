@@ -8,11 +8,6 @@ const store = () =>
   );
 
 export const pages = routes({
-  'GET /pages/maintenance.html': () =>
-    page(
-      'We will be back soon',
-      '<p>The server is being looked after.</p><a class="button" href="/">Try again</a>',
-    ),
   'GET /pages/roadmap.html': () =>
     page('Roadmap', '<p>Next: tasks that repeat. Later: a quieter Monday.</p>'),
   'GET /integration/excel-import/': () =>

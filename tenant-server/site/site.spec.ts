@@ -36,7 +36,7 @@ describe('site', () => {
     expect([answer.status, await answer.text()]).toEqual([status, text]);
   });
 
-  it('has the start page asked for each time, and scripts kept for good', async () => {
+  it('has the start page asked for each time, scripts kept for good, and what people write not at all', async () => {
     const first = await fetch(url);
     const etag = first.headers.get('etag') ?? '';
     const again = await fetch(url, {
@@ -56,5 +56,6 @@ describe('site', () => {
     expect(await script.text()).toContain('/* script */');
     const empty = await fetch(`${url}/chunk-ABCD1234.js`);
     expect(empty.headers.get('content-type')).toContain('text/javascript');
+    expect((await fetch(`${url}/api/v1/chats`)).headers.get('cache-control')).toBe('no-store');
   });
 });

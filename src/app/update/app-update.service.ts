@@ -83,9 +83,8 @@ export class AppUpdateService {
 
   /** Whether something was found: only a reload can change anything after that. */
   private async look(): Promise<boolean> {
-    const { status } = await fetchNoCache(START_PAGE, 'GET', [
-      { name: 'If-None-Match', value: this.etag ?? '' },
-    ]);
+    const { etag } = this;
+    const { status } = await fetchNoCache(START_PAGE, 'GET', [{ name: 'If-None-Match', value: etag ?? '' }]);
     if (!environment.production) {
       return false;
     }
@@ -94,7 +93,8 @@ export class AppUpdateService {
       return false;
     }
     if (serverAppVersion && serverAppVersion !== readServerAppVersion()) {
-      if (status !== 304 && this.etag !== undefined) {
+      // Asked before the ETag was known, the server sends any page as a new one.
+      if (status !== 304 && etag !== undefined) {
         this.store.dispatch(AppActions.appUpdateAvailable());
         return true;
       }

@@ -1,4 +1,4 @@
-import { BYPASS_CACHE_HEADER, isOutOfReach } from '@kavo/platform/worker-contract';
+import { BYPASS_CACHE_HEADER, isOutOfReach, isStartPage } from '@kavo/platform/worker-contract';
 import { setCacheNameDetails } from 'workbox-core';
 import { cleanupOutdatedCaches, PrecacheController, PrecacheRoute } from 'workbox-precaching';
 import { NavigationRoute, registerRoute, setCatchHandler } from 'workbox-routing';
@@ -65,13 +65,15 @@ function bypassCaches(event: FetchEvent): void {
 }
 
 /** A server may answer a missing file with its start page. Stored, that would last until the next version. */
-function takeOnlyTheFile({
+async function takeOnlyTheFile({
   request,
   response,
 }: {
   request: Request;
   response: Response;
 }): Promise<Response | null> {
-  const isPage = response.headers.get('content-type')?.startsWith('text/html') ?? false;
-  return Promise.resolve(response.ok && isPage === /\.html(\?|$)/.test(request.url) ? response : null);
+  const isTheFile = /\.html(\?|$)/.test(request.url)
+    ? await isStartPage(response)
+    : response.ok && !response.headers.get('content-type')?.startsWith('text/html');
+  return isTheFile ? response : null;
 }

@@ -6,7 +6,13 @@ import {
   sentryTracingRate,
   serverAppVersion,
 } from '@kavo/platform/environment/cookies';
-import { browserTracingIntegration, captureConsoleIntegration, init, setTags } from '@sentry/browser';
+import {
+  breadcrumbsIntegration,
+  browserTracingIntegration,
+  captureConsoleIntegration,
+  init,
+  setTags,
+} from '@sentry/browser';
 import { currentActor } from '../sign-in/current-actor';
 import { withoutAddressDetails } from './without-address-details';
 
@@ -21,7 +27,12 @@ export async function startClient(): Promise<void> {
     environment: sentryEnvironment,
     tracesSampleRate: sentryTracingRate,
     ignoreErrors: [/NatsError.*WebSocket.socket.onerror.*/, /NatsError: TIMEOUT/],
-    integrations: [captureConsoleIntegration({ levels: ['error', 'debug'] }), browserTracingIntegration()],
+    integrations: [
+      captureConsoleIntegration({ levels: ['error', 'debug'] }),
+      // Both would name elements by their labels, which hold the names of files, colleagues and posts.
+      breadcrumbsIntegration({ dom: false }),
+      browserTracingIntegration({ webVitals: { ignore: ['cls', 'inp', 'lcp'] } }),
+    ],
     beforeBreadcrumb: withoutAddressDetails,
     beforeSend: (event) => withoutAddressDetails({ ...event, user: reporter() }),
     beforeSendSpan: withoutAddressDetails,

@@ -13,7 +13,8 @@ import { nameOfChange } from './name-of-change';
 
 /**
  * Sends the page to the maintenance page when the server says that it is down for work. The request ends without an answer,
- * which for a change counts as a failure; what is said of that is said by the next page of the app.
+ * which for a change counts as a failure; what is said of that is said by the next page of the app. While only the identity
+ * server is down, people go on in their page, and the renewal of their token tries again.
  */
 @Injectable()
 export class MaintenanceInterceptor implements HttpInterceptor {
@@ -22,7 +23,11 @@ export class MaintenanceInterceptor implements HttpInterceptor {
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
     return next.handle(request).pipe(
       catchError((error: unknown) => {
-        if (error instanceof HttpErrorResponse && error.status === 503) {
+        if (
+          error instanceof HttpErrorResponse &&
+          error.status === 503 &&
+          !request.url.startsWith(`${endpoints.auth}/`)
+        ) {
           this.snackbars.cutOff(nameOfChange(request));
           location.replace(endpoints.pages.maintenance);
           return EMPTY;

@@ -116,7 +116,7 @@ describe('requests with an access token', () => {
     vi.spyOn(console, 'error').mockReturnValue();
     signIn(299);
     const { errors } = call(1);
-    (await renewal()).flush(null, { status: 502, statusText: 'Bad Gateway' });
+    (await renewal()).flush(null, { status: 503, statusText: 'Service Unavailable' });
     (await renewal()).error(new ProgressEvent('error'));
     (await renewal()).flush(null, { status: 500, statusText: 'Server Error' });
     await vi.waitFor(() => expect(errors).toEqual(['[Keycloak Service] Keycloak Token Request failed']));

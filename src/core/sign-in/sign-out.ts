@@ -9,6 +9,12 @@ import { Troubles, type Trouble } from './troubles';
 
 const LONGEST_LOGOUT = 10_000;
 
+/**
+ * Browsers remember pages as they were left, and show them for a moment when somebody presses Back, whoever that is. One that a
+ * message reaches is forgotten.
+ */
+const rememberedPages = 'BroadcastChannel' in window ? new BroadcastChannel('kavo-sign-out') : undefined;
+
 interface Options {
   logoutUrl: string;
   clientId: string;
@@ -104,6 +110,7 @@ export class SignOut {
       }
       await SignOutMark.renew();
       localStorage.clear();
+      rememberedPages?.postMessage('forget');
     } catch (error) {
       reportError(error);
       console.error('Error during logout');

@@ -1,7 +1,7 @@
 import { HttpErrorResponse, HttpParams, type HttpClient } from '@angular/common/http';
 import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
 import { waitUntilOnline } from '@kavo/platform/requests/wait-until-online';
-import { LONGEST_RENEWAL, oneTabAtATime } from '@kavo/platform/worker-contract';
+import { isOutOfReach, LONGEST_RENEWAL, oneTabAtATime } from '@kavo/platform/worker-contract';
 import {
   AsyncSubject,
   defer,
@@ -90,7 +90,8 @@ export class TokenRenewal {
         retryWithPolicy({
           startDelay: 1000,
           maxDelay: 5000,
-          retryCondition: (error) => error instanceof HttpErrorResponse && [0, 502].includes(error.status),
+          retryCondition: (error) =>
+            error instanceof HttpErrorResponse && (error.status === 0 || isOutOfReach(error.status)),
         }),
         // Before the callers are served: one of them may ask again at once.
         tap({ next: end, error: end, complete: end }),

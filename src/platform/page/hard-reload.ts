@@ -1,5 +1,6 @@
 import { isNativeApp } from '../device/platform-flags';
 import { fetchNoCache } from '../requests/fetch-no-cache';
+import { isStartPage } from '../worker-contract';
 
 /** In milliseconds: a worker that hangs must not hold the reload up. */
 const LONGEST_FAREWELL = 1000;
@@ -42,8 +43,7 @@ const after = (milliseconds: number) => new Promise<void>((resolve) => setTimeou
  * answers with what it has stored, which would be the former build.
  */
 async function renewStoredStartPage(page: Response): Promise<void> {
-  // A network may put a login of its own in its place. Stored, that would last until the next version.
-  if (!(await page.clone().text()).includes('<kavo-root')) {
+  if (!(await isStartPage(page))) {
     return;
   }
   for (const name of await caches.keys()) {

@@ -2,7 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { endpoints } from '@kavo/platform/environment/endpoints';
 import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
-import { defer, first, firstValueFrom, from, switchMap, throwIfEmpty, type Observable } from 'rxjs';
+import { defer, first, firstValueFrom, from, switchMap, type Observable } from 'rxjs';
 import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
 
 export interface PasswordChange {
@@ -38,8 +38,7 @@ export class AccountManagementService {
   private readonly basePath = this.keycloak.getUrl('accountManagementBase');
 
   updatePassword(change: PasswordChange): Observable<unknown> {
-    // The server goes down for maintenance: it is not changed.
-    return this.post(`${this.basePath}/credentials/password`, change).pipe(throwIfEmpty());
+    return this.post(`${this.basePath}/credentials/password`, change);
   }
 
   /**

@@ -54,6 +54,8 @@ export async function startTenantServer({
     outgoing.setHeader('set-cookie', [...cookies, ...answer.cookies]);
     await send(answer, outgoing);
   });
+  // On a busy machine a client may ask again just when the usual five seconds are over, and its request would be cut off.
+  server.keepAliveTimeout = 60_000;
   server.on('upgrade', (request, socket, head) => tenant.live.accept(request, socket, head));
   server.listen(port, '127.0.0.1');
   await once(server, 'listening');

@@ -102,14 +102,21 @@ describe('PaginationStore', () => {
     store.loadMore();
     answer('', ['ben', 'carl'], 'carl');
 
-    store.refresh();
+    let isDone = false;
+    store.refresh().subscribe({ complete: () => (isDone = true) });
     answer('', ['anna', 'ben'], 'ben');
-    store.loadMore();
     expect(shown()).toEqual(['adam', 'anna', 'ben', 'carl']);
-    answer('', ['carl', 'dora'], 'dora');
-    expect(shown()).toEqual(['anna', 'ben', 'carl', 'dora']);
+    // Whoever comes to the end meanwhile need not wait for that.
     store.loadMore();
-    expect(asked).toEqual(['', ' after anna', '', ' after ben', ' after dora']);
+    answer('', ['dora'], 'dora');
+    expect(shown()).toEqual(['adam', 'anna', 'ben', 'carl', 'dora']);
+    answer('', ['anna', 'ben', 'carl'], 'carl');
+    expect(isDone).toBe(false);
+    answer('', ['dora', 'emil']);
+    expect(shown()).toEqual(['anna', 'ben', 'carl', 'dora', 'emil']);
+    expect(isDone).toBe(true);
+    expect(asked.splice(4)).toEqual([' after carl', '', ' after carl']);
+    expect(asked).toEqual(['', ' after anna', '', ' after ben']);
   });
 
   it('looks for nobody in a list that is outdated', () => {

@@ -1,6 +1,7 @@
 import { Injectable, type OnDestroy } from '@angular/core';
 import {
   BehaviorSubject,
+  concat,
   defer,
   distinctUntilChanged,
   EMPTY,
@@ -12,12 +13,13 @@ import {
   of,
   Subject,
   switchMap,
+  takeWhile,
   tap,
   timer,
   type Observable,
 } from 'rxjs';
 import { reportAndComplete } from '../error-reporting/report-and-complete';
-import { loadPatiently } from '../http/load-patiently';
+import { loadPatiently, untilAnswered } from '../http/load-patiently';
 
 export interface SearchPage<Item> {
   results: Item[];
@@ -44,7 +46,8 @@ interface PaginationState<Item> {
   /** Of the last answered request, with all that came for it. */
   lastSearchTerm?: string;
   lastApiResults: Item[];
-  isRefreshing?: boolean;
+  /** Somebody waits for all of it to come anew. */
+  isOutdated?: boolean;
 }
 
 type Wish = 'first page' | 'next page' | 'all again';
@@ -79,7 +82,10 @@ export class PaginationStore<Item> implements OnDestroy {
           switchMap((term, index) =>
             (this.filterLocally(term) ? this.wishes : this.wishesAfter(index && TYPING_PAUSE)).pipe(
               switchMap((wish) =>
-                wish === 'all again' ? this.loadAgain(onSearch, term) : this.load(onSearch, term, wish),
+                concat(
+                  wish === 'all again' ? EMPTY : this.load(onSearch, term, wish),
+                  defer(() => (this.state.value.isOutdated ? this.loadAgain(onSearch, term) : EMPTY)),
+                ),
               ),
             ),
           ),
@@ -92,7 +98,7 @@ export class PaginationStore<Item> implements OnDestroy {
   connect(functions: SearchFunctions<Item>): void {
     this.selectId = functions.selectId ?? this.selectId;
     this.onLocalFilter = functions.onLocalFilter;
-    this.patch({ results: [], lastSearchTerm: undefined });
+    this.patch({ results: [], lastSearchTerm: undefined, isOutdated: false });
     this.functions.next(functions);
   }
 
@@ -101,22 +107,30 @@ export class PaginationStore<Item> implements OnDestroy {
   }
 
   loadMore(): void {
-    const { hasMore, loading, isRefreshing } = this.state.value;
-    if (hasMore && !loading && !isRefreshing) {
+    const { hasMore, loading } = this.state.value;
+    if (hasMore && !loading) {
       this.wishes.next('next page');
     }
   }
 
   /** Begins anew, also while another page is on its way. What is held is outdated: no later term is looked for in it. */
   loadFirstPage(): void {
-    this.patch({ lastSearchTerm: undefined });
+    this.patch({ lastSearchTerm: undefined, isOutdated: false });
     this.wishes.next('first page');
   }
 
-  /** For a list that somebody reads: it stays as it is until all of its pages have come anew. */
-  refresh(): void {
-    this.patch({ lastSearchTerm: undefined });
-    this.wishes.next(this.state.value.results.length > 0 ? 'all again' : 'first page');
+  /**
+   * For a list that somebody reads: it stays as it is until all of its pages have come anew. A next page that they scroll
+   * to goes first. Completes when it is done.
+   */
+  refresh(): Observable<unknown> {
+    return defer(() => {
+      this.patch({ lastSearchTerm: undefined, isOutdated: true });
+      if (!this.state.value.loading) {
+        this.wishes.next('all again');
+      }
+      return this.state.pipe(takeWhile(({ isOutdated }) => !!isOutdated));
+    });
   }
 
   /** Of the page that is missing: the first or the next one. */
@@ -175,25 +189,20 @@ export class PaginationStore<Item> implements OnDestroy {
   }
 
   private loadAgain(onSearch: SearchFunctions<Item>['onSearch'], searchTerm: string): Observable<unknown> {
-    return defer(() => {
-      const { length } = this.state.value.results;
-      this.patch({ isRefreshing: true });
-      const pages = defer(() => onSearch({ searchTerm })).pipe(
-        expand(({ results, hasMore, cursor }) =>
-          hasMore && results.length < length
-            ? onSearch({ searchTerm, cursor }).pipe(
-                map((next) => ({ ...next, results: [...results, ...next.results] })),
-              )
-            : EMPTY,
-        ),
-        last(),
-      );
-      return loadPatiently(pages, () => null).pipe(
-        tap((all) => all && this.add(all, true)),
-        reportAndComplete(),
-        finalize(() => this.patch({ isRefreshing: false })),
-      );
-    });
+    const { length } = this.state.value.results;
+    const ask = (cursor?: string | null) =>
+      defer(() => onSearch({ searchTerm, cursor })).pipe(untilAnswered());
+    return ask().pipe(
+      expand(({ results, hasMore, cursor }) =>
+        hasMore && results.length < length
+          ? ask(cursor).pipe(map((next) => ({ ...next, results: [...results, ...next.results] })))
+          : EMPTY,
+      ),
+      last(),
+      tap((all) => this.add(all, true)),
+      reportAndComplete(),
+      tap({ complete: () => this.patch({ isOutdated: false }) }),
+    );
   }
 
   private add({ results: page, cursor, hasMore, searchTerm }: SearchPage<Item>, isFirst: boolean): void {

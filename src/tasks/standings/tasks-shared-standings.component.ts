@@ -15,6 +15,7 @@ import { countRecipients } from '@kavo/model/tasks/task-standing';
 import { type DeletedUser, isNormalUser } from '@kavo/model/users/user';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { isNativeApp } from '@kavo/platform/device/platform-flags';
+import { exhaustMapLast } from '@kavo/platform/streams/exhaust-map-last';
 import { TaskFacade } from '@kavo/store/tasks/task.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { type BottomSheetButton } from '@kavo/ui/dialogs/bottom-sheet-data';
@@ -28,7 +29,7 @@ import { type Tab, TabsComponent } from '@kavo/ui/navigation/tabs.component';
 import { MemberRowsComponent } from '@kavo/users/members/member-rows.component';
 import { type Member, type OpenToPeople } from '@kavo/users/members/members-source';
 import { PeoplePages } from '@kavo/users/pickers/people-pages';
-import { asyncScheduler, filter, map, skip, tap, throttleTime } from 'rxjs';
+import { concat, filter, map, skip, tap, timer } from 'rxjs';
 import { openTask } from '../detail/open-task';
 import { TaskService } from '../task.service';
 
@@ -39,7 +40,7 @@ const REMOVE: BottomSheetButton = {
   resultAction: 'remove',
 };
 
-/** In milliseconds, between two looks at who has done it: in a large group somebody does at any moment. */
+/** In milliseconds, from the end of one look at who has done it to the next: in a large group somebody does at any moment. */
 const REFRESH_PERIOD = 5000;
 
 /** Who has done a task, and who has not yet. */
@@ -145,10 +146,10 @@ export class TasksSharedStandingsComponent {
       .pipe(
         filter(Boolean),
         skip(1),
-        throttleTime(REFRESH_PERIOD, asyncScheduler, { leading: true, trailing: true }),
+        exhaustMapLast(() => concat(this.pages.refresh(), timer(REFRESH_PERIOD))),
         takeUntilDestroyed(),
       )
-      .subscribe(() => this.pages.refresh());
+      .subscribe();
   }
 
   /** Whoever goes back leaves the page, whatever they have looked at here. */

@@ -42,7 +42,9 @@ describe('push registration in the browser', () => {
     requestPermission.mockResolvedValue('granted');
     messaging.requestToken.mockResolvedValue('new');
     await notifications.init();
-    const registration = await vi.waitFor(() => server.expectOne('/api/v2/users/@me/devices'));
+    const register = () => vi.waitFor(() => server.expectOne('/api/v2/users/@me/devices'));
+    (await register()).flush(null, { status: 502, statusText: 'Bad Gateway' });
+    const registration = await register();
     expect(registration.request.body).toMatchObject({ notification_token: 'new', mobile: false });
     registration.flush({ notification_token: 'kept' });
     await vi.waitFor(async () => expect(await keyValueStore.get('fcmToken')).toBe('kept'));

@@ -1,6 +1,6 @@
 import { inject, Injectable, type OnDestroy } from '@angular/core';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
-import { retryHttp } from '@kavo/core/http/retry-http';
+import { untilAnswered } from '@kavo/core/http/load-patiently';
 import { deviceFacts } from '@kavo/platform/device/device-facts';
 import { defer, filter, firstValueFrom, ReplaySubject, switchMap, takeUntil, type Observable } from 'rxjs';
 
@@ -49,7 +49,7 @@ export abstract class NotificationService implements OnDestroy {
       device: facts.device,
     });
     try {
-      const device = await firstValueFrom(registering.pipe(retryHttp(), takeUntil(this.ended)), {
+      const device = await firstValueFrom(registering.pipe(untilAnswered(), takeUntil(this.ended)), {
         defaultValue: undefined,
       });
       if (device) {

@@ -43,19 +43,17 @@ import { ActivityItemsComponent } from './activity-items.component';
         <kavo-top-bar-title-widget>{{ 'ACTIVITIES.activities' | translate }}</kavo-top-bar-title-widget>
       </kavo-top-bar>
       <kavo-content #content kavoPullToRefresh (pulledToRefresh)="activities.requestActivities()">
-        @if (rows()?.length) {
-          <kavo-activity-items [groupedActivitiesInput]="rows() ?? []" [scroller]="content.element" />
-        }
         @if (hasFailed()) {
           <kavo-load-failed (retry)="activities.requestActivities()" />
-        } @else if (!rows()?.length) {
-          @if (isLoading() || isReloading()) {
-            <kavo-spinner [diameter]="36" [strokeWidth]="4" />
-          } @else {
-            <kavo-svg-placeholder-container [placeholderText]="'ACTIVITIES.placeholder' | translate">
-              <kavo-placeholder-picture picture="activities" />
-            </kavo-svg-placeholder-container>
-          }
+        }
+        @if (rows()?.length) {
+          <kavo-activity-items [groupedActivitiesInput]="rows() ?? []" [scroller]="content.element" />
+        } @else if (isLoading() || isReloading()) {
+          <kavo-spinner [diameter]="36" [strokeWidth]="4" />
+        } @else if (!hasFailed()) {
+          <kavo-svg-placeholder-container [placeholderText]="'ACTIVITIES.placeholder' | translate">
+            <kavo-placeholder-picture picture="activities" />
+          </kavo-svg-placeholder-container>
         }
       </kavo-content>
       <kavo-footer-navigation />

@@ -18,7 +18,7 @@ export const ActivitiesActions = createActionGroup({
     'Loaded from Cache': props<{ loadedState: ActivitiesState }>(),
     'Activities Reload Requested': emptyProps(),
     'Activities Loaded': props<ActivitiesPage & { isUnread: boolean }>(),
-    'Activities Reloaded': props<ActivitiesPage & { begunAt: number }>(),
+    'Activities Reloaded': props<ActivitiesPage & { isFirst: boolean; begunAt: number }>(),
     /** The newest ones, after the live channel was lost. */
     'Activities Missed': props<ActivitiesPage & { isUnread: boolean }>(),
     'Activities Load Failed': emptyProps(),

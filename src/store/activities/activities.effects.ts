@@ -1,14 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { ActivitiesApiService } from '@kavo/core-api/activities/activities-api.service';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
-import { loadPatiently, PASSING } from '@kavo/core/http/load-patiently';
-import { retryHttp } from '@kavo/core/http/retry-http';
+import { loadPatiently, untilAnswered } from '@kavo/core/http/load-patiently';
 import { fromActivityDto } from '@kavo/model/activities/activity.mapper';
 import { readAll } from '@kavo/model/read-all';
 import { nowOrAfter } from '@kavo/platform/time/now-or-after';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
-import { EMPTY, exhaustMap, expand, filter, map, type Observable, withLatestFrom } from 'rxjs';
+import { EMPTY, expand, filter, map, type Observable, switchMap, withLatestFrom } from 'rxjs';
 import { sliceLife } from '../state-cache/slice-life';
 import { storedStates } from '../state-cache/stored-states';
 import { ActivitiesActions } from './activities.actions';
@@ -59,7 +58,10 @@ function createLoad() {
       requestCursorStatus === 'HasMore' || activities.some(({ id }) => !entities[id]);
     const load = (after?: string | null) =>
       loadPage(RELOAD_PAGE_SIZE, after).pipe(
-        map((page) => page && { ...page, begunAt, cursorHasMore: page.cursorHasMore && mayMiss(page) }),
+        map(
+          (page) =>
+            page && { ...page, begunAt, isFirst: !after, cursorHasMore: page.cursorHasMore && mayMiss(page) },
+        ),
       );
     return load().pipe(expand((page) => (page?.cursorHasMore ? load(page.cursor) : EMPTY)));
   };
@@ -88,10 +90,10 @@ export class ActivitiesEffects {
         filter(({ cursorHasMore }) => !cursorHasMore),
         withLatestFrom(this.store.select(activitiesFeature.selectLatest)),
         // What has come while the older ones were loading has not been seen.
-        exhaustMap(([{ begunAt }, latest]) =>
+        switchMap(([{ begunAt }, latest]) =>
           this.api
             .lastSeenForActivities({ timestamp: nowOrAfter(latest, begunAt) })
-            .pipe(retryHttp({ retryableStatus: PASSING }), reportAndComplete()),
+            .pipe(untilAnswered(), reportAndComplete()),
         ),
       ),
     { dispatch: false },

@@ -23,10 +23,8 @@ const reducer = createReducer(
     ...state,
     isReloading: true,
     hasFailed: false,
-    // From now on it tells of what comes after those that are loaded.
-    isUnread: false,
   })),
-  on(ActivitiesActions.activitiesReloaded, (state, { activities, cursorHasMore }) =>
+  on(ActivitiesActions.activitiesReloaded, (state, { activities, cursorHasMore, isFirst }) =>
     activitiesAdapter.upsertMany(activities, {
       ...state,
       requestCursorStatus: cursorHasMore ? ('HasMore' as const) : ('EndReached' as const),
@@ -34,6 +32,8 @@ const reducer = createReducer(
       isReloading: state.isReloading && cursorHasMore,
       isLoading: false,
       hasFailed: false,
+      // The newest ones are there; from now on it tells of what comes after them.
+      isUnread: state.isUnread && !isFirst,
     }),
   ),
   on(ActivitiesActions.activitiesMissed, (state, { activities, cursorHasMore, isUnread }) =>

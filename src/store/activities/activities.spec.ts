@@ -65,6 +65,7 @@ describe('activities', () => {
         facade,
         store,
         http,
+        request,
         isUnread: latest(facade.isUnread),
         hasFailed: latest(facade.hasFailed),
         refuse: async () =>
@@ -129,6 +130,26 @@ describe('activities', () => {
         'after 9',
         'after 7',
       ]);
+      await seenUntil();
+    });
+
+    it('are still unread when they cannot be loaded', async () => {
+      const { answer, facade, hasFailed, isUnread, refuse } = start();
+      await answer(2, 1);
+      facade.requestActivities();
+      await refuse();
+      expect(hasFailed()).toBe(true);
+      expect(isUnread()).toBe(true);
+    });
+
+    it('are told as seen at each look, though a former answer never comes', async () => {
+      const { answer, facade, request, seenUntil } = start();
+      await answer(1);
+      facade.requestActivities();
+      await answer(1);
+      await request('POST', '/last-seen');
+      facade.requestActivities();
+      await answer(1);
       await seenUntil();
     });
 

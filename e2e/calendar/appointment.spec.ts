@@ -1,7 +1,8 @@
 import { type Page } from '@playwright/test';
 import { type CalendarEventDetailsDTO } from '../../src/core-api/calendars/calendars.dto';
+import { ada } from '../../tenant-server/company/users/users.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
-import { openSecondBrowser } from '../support/company';
+import { makeAppointment, openSecondBrowser } from '../support/company';
 import { editorOf } from '../support/editors';
 import { expect, signIn, test } from '../support/tenant';
 
@@ -103,6 +104,9 @@ test('a begun appointment comes back at the time that somebody has chosen, until
   await begin(page);
   await expect(title).toHaveValue('Team lunch');
   await expect(start).toHaveValue('3/15/2024');
+  await day(15, 11);
+  await page.evaluate(() => ['blur', 'focus'].forEach((type) => window.dispatchEvent(new Event(type))));
+  await expect(page.getByRole('combobox', { name: 'Start time' })).toHaveValue('12:00');
   await start.click();
   await page.getByRole('button', { name: /March 20/ }).click();
   await expect(end).toHaveValue('3/20/2024');
@@ -159,4 +163,21 @@ test('what the server refuses of an appointment is there again', async ({ page, 
   await button('Remove').click();
   await expect(participant).toBeHidden();
   await expect(participant).toBeVisible();
+});
+
+test('after a trip an appointment has its day of there', async ({ page, tenant }) => {
+  const browser = await page.context().newCDPSession(page);
+  const travelTo = (timezoneId: string) => browser.send('Emulation.setTimezoneOverride', { timezoneId });
+  await travelTo('Europe/London');
+  await page.clock.setFixedTime(new Date('2024-03-14T09:20:00Z'));
+  await signIn(page, 'ada', '/calendar');
+  await makeAppointment(page, ada.user_id, 'Call', {
+    ...{ all_day: false, time_zone: 'Europe/London' },
+    ...{ start: '2024-03-14T15:00:00Z', end: '2024-03-14T16:00:00Z' },
+  });
+  await page.getByRole('link', { name: 'Call' }).click();
+  await expect(page.getByText(/14\.03\.24\s+15:00 - 16:00/)).toBeVisible();
+  await travelTo('Asia/Tokyo');
+  await tenant.control({ live: 'drop' });
+  await expect(page.getByText(/15\.03\.24\s+00:00 - 01:00/)).toBeVisible();
 });

@@ -20,7 +20,7 @@ import { askBeforeLeaving, discardFiles } from '@kavo/ui/dialogs/ask-before-leav
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
 import { Pickers } from '@kavo/users/pickers/pickers.service';
-import { isSameDay, startOfToday } from 'date-fns';
+import { startOfToday } from 'date-fns';
 import { distinctUntilChanged, map } from 'rxjs';
 import { CalendarTimeRangeComponent } from './calendar-time-range.component';
 import { changeTitle } from './change-title';
@@ -128,11 +128,11 @@ export class CalendarCreateEventComponent {
       timeRangeData: isAhead ? readHere(timeRangeData) : undefined,
     } satisfies EveryFieldOf<EventSettings>;
   });
-  /** The dialog may stay open until the suggested day is over. */
+  /** The dialog may stay open until the suggested time is over. */
   private readonly suggestedRange = toSignal(
     pageFocus$.pipe(
       map(() => suggestTimeRange(this.calendarDate ?? undefined)),
-      distinctUntilChanged((one, other) => isSameDay(one.startDate, other.startDate)),
+      distinctUntilChanged((shown) => shown.endDate > new Date()),
     ),
     { requireSync: true },
   );

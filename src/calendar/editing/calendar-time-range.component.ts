@@ -13,7 +13,7 @@ import { DatePickerComponent } from '@kavo/ui/inputs/date/date-picker.component'
 import { TimePickerComponent } from '@kavo/ui/inputs/date/time-picker.component';
 import { ToggleComponent } from '@kavo/ui/inputs/toggle.component';
 import { addYears } from 'date-fns';
-import { endsAfterStart, suggestTimeRange, withStartDate, withStartTime } from './time-range';
+import { endsAfterStart, suggestTimeRange, withEndTime, withStartDate, withStartTime } from './time-range';
 
 /** When an appointment takes place. */
 @Component({
@@ -56,7 +56,7 @@ import { endsAfterStart, suggestTimeRange, withStartDate, withStartTime } from '
           label="FORM.endtime.label"
           [time]="range().endTime"
           [valid]="isValid()"
-          (timeChange)="change({ endTime: $event })"
+          (timeChange)="set(withEndTime(range(), $event))"
           (timeReseted)="change({ endTime: initial.endTime })"
         />
       }
@@ -108,6 +108,7 @@ export class CalendarTimeRangeComponent implements OnInit {
   /** What a reset brings back. */
   protected initial = this.range();
 
+  protected readonly withEndTime = withEndTime;
   protected readonly withStartDate = withStartDate;
   protected readonly withStartTime = withStartTime;
 

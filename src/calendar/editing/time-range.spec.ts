@@ -1,5 +1,5 @@
 import { type CalendarTimeRange } from '@kavo/model/calendar/calendar-event';
-import { endsAfterStart, suggestTimeRange, withStartDate, withStartTime } from './time-range';
+import { endsAfterStart, suggestTimeRange, withEndTime, withStartDate, withStartTime } from './time-range';
 
 const day = (date: number) => new Date(2024, 2, date);
 const range = (startTime: string, endTime: string, days = [10, 10]): CalendarTimeRange => ({
@@ -43,6 +43,14 @@ describe('when an appointment takes place', () => {
     ['the last day', withStartDate(range('10:00', '11:00'), day(12)), '12. 10:00 - 12. 11:00'],
     ['an hour to an earlier day', withStartDate(range('10:00', '11:00'), day(8)), '8. 10:00 - 8. 11:00'],
     ['a night', withStartDate(range('22:00', '06:00', [10, 11]), day(8)), '8. 22:00 - 9. 06:00'],
+    ['a day and night', withStartDate(range('8:00', '8:00', [10, 11]), day(8)), '8. 8:00 - 9. 8:00'],
+    ['an end at midnight', withEndTime(range('10:00', '00:00', [10, 11]), '11:00'), '10. 10:00 - 10. 11:00'],
+    ['no end of a night', withEndTime(range('22:00', '00:00', [10, 11]), '02:00'), '10. 22:00 - 11. 02:00'],
+    [
+      'no end on a next day',
+      withEndTime(range('14:00', '12:00', [10, 11]), '16:00'),
+      '10. 14:00 - 11. 16:00',
+    ],
     ['no end of two whole days', withStartDate(wholeDays, day(8)), '8. 22:00 - 11. 06:00'],
     ['no later day', withStartDate(range('10:00', '11:00', [10, 14]), day(12)), '12. 10:00 - 14. 11:00'],
   ])('moves %s', (_, moved, expected) => expect(written(moved)).toBe(expected));

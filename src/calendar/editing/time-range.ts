@@ -1,6 +1,6 @@
 import { type CalendarTimeRange } from '@kavo/model/calendar/calendar-event';
 import { combineDateAndTime, formatHoursMinutes, formatNextFullHour } from '@kavo/platform/time/local-time';
-import { addDays, differenceInCalendarDays, max, startOfDay, startOfTomorrow } from 'date-fns';
+import { addDays, differenceInCalendarDays, max, startOfDay, startOfTomorrow, subDays } from 'date-fns';
 
 /** The next full hour, which may lie in tomorrow, or the same time on a later day. */
 export function suggestTimeRange(day = new Date()): CalendarTimeRange {
@@ -25,11 +25,10 @@ export function endsAfterStart(range: CalendarTimeRange): boolean {
         combineDateAndTime(endDate, endTime) > combineDateAndTime(startDate, startTime);
 }
 
-/** What lasts less than a day, or one whole day, moves as a whole. Otherwise the last day stays, unless it is overtaken. */
+/** What lasts a day at most moves as a whole. Otherwise the last day stays, unless it is overtaken. */
 export function withStartDate(range: CalendarTimeRange, startDate: Date): CalendarTimeRange {
   const nights = differenceInCalendarDays(range.endDate, range.startDate);
-  const isNightShift = nights === 1 && !range.isAllDay && range.endTime < range.startTime;
-  const isShort = nights === 0 || isNightShift;
+  const isShort = nights === 0 || (nights === 1 && !range.isAllDay && range.endTime <= range.startTime);
   return {
     ...range,
     startDate,
@@ -43,6 +42,16 @@ export function withStartTime(range: CalendarTimeRange, startTime: string): Cale
   return endsAfterStart(changed)
     ? changed
     : { ...changed, endTime: formatNextFullHour(combineDateAndTime(range.startDate, startTime)) };
+}
+
+/**
+ * People take midnight for the end of the evening: whoever makes 10:00 to 11:00 of the suggested 23:00 to 0:00 does not mean
+ * 11:00 on the next day.
+ */
+export function withEndTime(range: CalendarTimeRange, endTime: string): CalendarTimeRange {
+  const changed = { ...range, endTime };
+  const onSameEvening = { ...changed, endDate: subDays(range.endDate, 1) };
+  return range.endTime === '00:00' && endsAfterStart(onSameEvening) ? onSameEvening : changed;
 }
 
 const nextFullHour = (date: Date) => combineDateAndTime(date, formatNextFullHour(date));

@@ -102,6 +102,9 @@ test('text is kept to the letter, however it comes', async ({ page, context }) =
   await page.keyboard.press('Control+A');
   await paste('the plan', '<p>the <a href="https://a.example/x"><b>plan</b></a></p>');
   await expect.poll(lines).toEqual(['the https://a.example/x']);
+  await page.keyboard.press('Control+A');
+  await paste('Ada\t\tlate', '<table><tr><td>Ada</td><td></td><td>late</td></tr></table>');
+  await expect.poll(lines).toEqual(['Ada |  | late']);
 
   // An input method, which shows a word before it is there.
   const input = await context.newCDPSession(page);

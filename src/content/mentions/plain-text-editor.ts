@@ -74,8 +74,11 @@ function paste(editor: Quill, event: ClipboardEvent): void {
   }
   event.preventDefault();
   const html = event.clipboardData?.getData('text/html') ?? '';
+  const isTable = text.includes('\t') && /<td[\s>]/i.test(html);
   const hasMore = html.includes(MENTION_CLASS) || (/<a\s/i.test(html) && !isMobileDevice() && !isNativeApp);
-  const pasted = hasMore ? editor.clipboard.convert({ html }) : new Delta().insert(text);
+  // With tabs a short name would shift the columns, so that somebody reads the wrong day.
+  const words = isTable ? text.replaceAll('\t', ' | ') : text;
+  const pasted = hasMore && !isTable ? editor.clipboard.convert({ html }) : new Delta().insert(words);
   const { index, length } = range;
   const rest = editor.getLength() - index - length;
   editor.updateContents(new Delta().retain(index).delete(length).concat(pasted));

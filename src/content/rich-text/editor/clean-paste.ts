@@ -12,9 +12,10 @@ export function cleanPaste(pasted: Delta): Delta {
 }
 
 /** Documents have no tables: a row is a line, whose columns can be counted. With tabs a short name would shift them. */
-export function pasteCell(cell: Node, { ops }: Delta): Delta {
-  const { previousElementSibling: before } = cell as HTMLTableCellElement;
-  const bars = before instanceof HTMLTableCellElement ? ' | '.repeat(before.colSpan) : '';
+export function pasteCell(node: Node, { ops }: Delta): Delta {
+  const cell = node as HTMLTableCellElement;
+  const before = cell.previousElementSibling;
+  const bars = ' | '.repeat(columnOf(cell) - (before ? columnOf(before) : 0));
   const words = ops.flatMap((op, index): Op[] => {
     if (typeof op.insert !== 'string' || !op.insert.includes('\n')) {
       return [op];
@@ -24,6 +25,29 @@ export function pasteCell(cell: Node, { ops }: Delta): Delta {
     return text ? [{ insert: text.replaceAll('\n', ' ') }] : [];
   });
   return new Delta(bars ? [{ insert: bars }, ...words] : words);
+}
+
+const columns = new WeakMap<Element, number>();
+
+/** Where a cell begins. One that is merged with those below it takes its place in their rows, too. */
+function columnOf(cell: Element): number {
+  if (!columns.has(cell)) {
+    /** The first row in which each column is free again. */
+    const free: number[] = [];
+    [...(cell.closest('table')?.rows ?? [])].forEach((row, index) => {
+      let column = 0;
+      for (const each of row.cells) {
+        while ((free[column] ?? 0) > index) {
+          column++;
+        }
+        columns.set(each, column);
+        for (const end = column + each.colSpan; column < end; column++) {
+          free[column] = index + each.rowSpan;
+        }
+      }
+    });
+  }
+  return columns.get(cell) ?? 0;
 }
 
 function clean(op: Op): Op[] {

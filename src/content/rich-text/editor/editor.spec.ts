@@ -89,11 +89,16 @@ describe('the editor of documents', () => {
       from: 'a spreadsheet',
       html: `<table><tr><th>Name</th><th colspan=2>Shift</th></tr>
         <tr>
-          <td><b>Ada</b></td>
+          <td rowspan=2><b>Ada</b></td>
           <td></td>
           <td><p>late</p><p>hall 2</p></td>
-        </tr></table>`,
-      ops: [insertOp('Name | Shift\n'), insertOp('Ada', { bold: true }), insertOp(' |  | late hall 2')],
+        </tr>
+        <tr><td>early</td></tr></table>`,
+      ops: [
+        insertOp('Name | Shift\n'),
+        insertOp('Ada', { bold: true }),
+        insertOp(' |  | late hall 2\n | early'),
+      ],
     },
     {
       from: 'a plain text',

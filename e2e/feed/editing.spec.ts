@@ -215,12 +215,15 @@ test('a post that nobody can see yet is corrected, one that can be seen stays be
     await title.fill(text);
     const path = `/api/v1/groups/${warehouse.group_id}/posts`;
     await tenant.control({ fail: { method: 'POST', path, status: 502, isDone: true } });
+    const answer = page.waitForResponse(`**${path}`);
     await button('Create').click();
+    await answer;
     await expect(page.getByText('Something went wrong')).toBeVisible();
-    await page.keyboard.press('Escape');
-    await expect(title).toBeHidden();
+    await expect(title).toBeEditable();
   };
   const goOnWith = async (text: string, begun: string) => {
+    await page.keyboard.press('Escape');
+    await expect(title).toBeHidden();
     await page.getByRole('button', { name: 'Warehouse North' }).click();
     await expect(title).toHaveValue(begun);
     await title.fill(text);
@@ -239,6 +242,7 @@ test('a post that nobody can see yet is corrected, one that can be seen stays be
   await beginPost(page, 'Warehouse North');
   await createWithoutAnswer('Meeting at 11');
   await expect(posts).toHaveCount(2);
+  await createWithoutAnswer('Meeting at 11');
   await goOnWith('Cake', '');
   await expect(posts).toHaveCount(3);
 });

@@ -26,13 +26,13 @@ import { PostsFacade } from '@kavo/store/posts/posts.facade';
 import { askBeforeLeaving, discardFiles } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
+import { compareDesc } from 'date-fns';
 import { type Observable } from 'rxjs';
 import { HighlightedPostButtonComponent } from './highlighted-post-button.component';
 import {
   contentOfDraft,
   type CreatePostDialogData,
   emptyPostDraft,
-  findAlike,
   isPublished,
   type PostDraft,
   postDraftIdentity,
@@ -187,13 +187,16 @@ export class CreatePostComponent {
       clientContentId,
     };
     const former = this.sent();
+    const isSentAgain = former?.clientContentId === clientContentId;
     const isCorrected =
-      (former?.clientContentId === clientContentId &&
-        (former.isCorrected || former.content !== this.signature())) ||
+      (isSentAgain && (former.isCorrected || former.content !== this.signature())) ||
       this.requests.isCorrection(input);
     this.ownId.set(clientContentId);
-    const content = this.signature();
-    this.sent.set({ content, clientContentId, isCorrected, alike: findAlike(this.posts(), content) });
+    const [newest] = this.posts()
+      .map(({ createdAt }) => createdAt)
+      .sort(compareDesc);
+    const after = isSentAgain ? former.after : newest;
+    this.sent.set({ content: this.signature(), clientContentId, isCorrected, after });
     this.closeWith(
       this.requests.create(input, isCorrected, {
         isScheduled: input.scheduledAt,

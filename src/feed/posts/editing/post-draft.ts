@@ -17,8 +17,8 @@ export interface SentDraft {
   content: string;
   clientContentId: string;
   isCorrected?: boolean;
-  /** The ids of the posts that said the same before. */
-  alike?: readonly string[];
+  /** When the newest post was made that the page knew then. An older one may have said the same. */
+  after?: Date;
 }
 
 /** What the dialog for new posts keeps until the post is published. */
@@ -60,8 +60,9 @@ export function signatureOf(
 
 /** Whether the post is among these. */
 export const isPublished = (sent: SentDraft | undefined, posts: readonly Post[]): boolean =>
-  !!sent && findAlike(posts, sent.content).some((id) => !sent.alike?.includes(id));
-
-/** The ids of the posts that say the same. */
-export const findAlike = (posts: readonly Post[], content: string): string[] =>
-  posts.filter((post) => signatureOf(post.groupId, toPostContent(post)) === content).map(({ id }) => id);
+  posts.some(
+    (post) =>
+      !!sent?.after &&
+      post.createdAt > sent.after &&
+      signatureOf(post.groupId, toPostContent(post)) === sent.content,
+  );

@@ -72,14 +72,17 @@ it('corrects a new post that the server had taken before its answer got lost', a
 });
 
 it.each([
-  { was: 'published before its page ended', alike: [], summary: undefined },
-  { was: 'not, though an earlier post says the same', alike: ['bus'], summary: 'Bus' },
-])('forgets the draft of a new post that was $was', async ({ alike, summary }) => {
+  { was: 'published before its page ended', after: '2026-01-04', summary: undefined },
+  { was: 'not, though an earlier post says the same', after: '2026-01-06', summary: 'Bus' },
+])('forgets the draft of a new post that was $was', async ({ after, summary }) => {
   const { request } = startStore([providePostsStore()]);
   const drafts = TestBed.inject(DraftsService);
   const identity = { owner: 'create-post', ID: 'shift' };
   const content = signatureOf('shift', { ...emptyPostContent, title: 'Bus' });
-  drafts.saveDraft(identity, { summary: 'Bus', sent: { content, clientContentId: 'c', alike } });
+  drafts.saveDraft(identity, {
+    summary: 'Bus',
+    sent: { content, clientContentId: 'c', after: new Date(after) },
+  });
   const isDone = TestBed.inject(SentPosts).forgetPublished({ groupId: 'shift' });
   (await request('GET', '/posts')).flush({ posts: [bus('Bus', '', [])], cursor: {} });
   await isDone;

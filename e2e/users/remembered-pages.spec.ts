@@ -8,29 +8,43 @@ test.use({
   },
 });
 
-test('Back shows the page as it was left, but not after a sign-out in another tab', async ({
-  page,
-  context,
-}) => {
-  await page.addInitScript(() =>
-    addEventListener('pageshow', ({ persisted }) => persisted && sessionStorage.setItem('isAsLeft', 'true')),
-  );
-  // The page may be gone before the call is answered.
-  const goBack = () => page.evaluate(() => void setTimeout(() => history.back()));
-  const isAsLeft = () => page.evaluate(() => sessionStorage.getItem('isAsLeft'));
-  await signIn(page, 'ada', '/groups');
-  await page.goto('/about/privacy');
-  await goBack();
-  await expect(page.getByRole('heading', { name: 'Groups' })).toBeVisible();
-  expect(await isAsLeft()).toBe('true');
-  await page.evaluate(() => sessionStorage.clear());
+for (const [browser, isAsLeftAfterwards] of [
+  ['Chromium', null],
+  ['Safari, which tells remembered pages nothing', 'true'],
+] as const) {
+  test(`Back shows the page as it was left, but not after a sign-out in another tab: ${browser}`, async ({
+    page,
+    context,
+  }) => {
+    await page.addInitScript((isToldNothing) => {
+      addEventListener(
+        'pageshow',
+        ({ persisted }) => persisted && sessionStorage.setItem('isAsLeft', 'true'),
+      );
+      if (isToldNothing) {
+        window.BroadcastChannel = class extends EventTarget {
+          postMessage = () => undefined;
+        } as unknown as typeof BroadcastChannel;
+        addEventListener('storage', (event) => event.stopImmediatePropagation());
+      }
+    }, !!isAsLeftAfterwards);
+    // The page may be gone before the call is answered.
+    const goBack = () => page.evaluate(() => void setTimeout(() => history.back()));
+    const isAsLeft = () => page.evaluate(() => sessionStorage.getItem('isAsLeft'));
+    await signIn(page, 'ada', '/groups');
+    await page.goto('/about/privacy');
+    await goBack();
+    await expect(page.getByRole('heading', { name: 'Groups' })).toBeVisible();
+    expect(await isAsLeft()).toBe('true');
+    await page.evaluate(() => sessionStorage.clear());
 
-  await page.goto('/about/privacy');
-  const other = await context.newPage();
-  await other.goto('/newsfeed');
-  await signOut(other);
-  await expect(other.getByLabel('Username')).toBeVisible();
-  await goBack();
-  await expect(page.getByLabel('Username')).toBeVisible();
-  expect(await isAsLeft()).toBeNull();
-});
+    await page.goto('/about/privacy');
+    const other = await context.newPage();
+    await other.goto('/newsfeed');
+    await signOut(other);
+    await expect(other.getByLabel('Username')).toBeVisible();
+    await goBack();
+    await expect(page.getByLabel('Username')).toBeVisible();
+    expect(await isAsLeft()).toBe(isAsLeftAfterwards);
+  });
+}

@@ -5,6 +5,7 @@ import { oneTabAtATime, SharedKey } from '@kavo/platform/worker-contract';
 import { type Observable } from 'rxjs';
 import { keyValueStore } from '../databases/key-value-store';
 import { reportError } from '../error-reporting/error-reporting';
+import { coverPage } from '../start-up/notice-page';
 import { CallbackParser, type LoginAnswer } from './callback-parser';
 import { cleanLocalStorageFromLib } from './clean-local-storage-from-lib';
 import { GO_TO_LOGIN } from './go-to-login.token';
@@ -157,6 +158,15 @@ export class KeycloakAdapterService {
       location.reload();
     } else {
       this.tokens.load();
+    }
+  }
+
+  /** Safari remembers pages as they were left, and tells them nothing of a sign-out or another user since then. */
+  checkRememberedPage(): void {
+    if (!TokenStorage.getItem(SharedKey.refreshToken) || this.tokens.isStoredForOther()) {
+      coverPage();
+      currentActor.forget();
+      location.reload();
     }
   }
 

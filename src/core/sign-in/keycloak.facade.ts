@@ -27,6 +27,7 @@ export class KeycloakFacade {
     // Already now: another tab may sign the user out while this one is being let in.
     TokenStorage.listenToChange(SharedKey.refreshToken).subscribe(() => location.reload());
     TokenStorage.listenToNewValue(SharedKey.tokenArrival).subscribe(() => this.adapter.takeOverTokens());
+    addEventListener('pageshow', ({ persisted }) => persisted && this.adapter.checkRememberedPage());
     try {
       const isSignedIn = await this.adapter.init(isAndroidNative ? this.androidConfig() : signInConfig());
       if (isSignedIn) {

@@ -10,8 +10,8 @@ import { Troubles, type Trouble } from './troubles';
 const LONGEST_LOGOUT = 10_000;
 
 /**
- * Browsers remember pages as they were left, and show them for a moment when somebody presses Back, whoever that is. One that a
- * message reaches is forgotten.
+ * Browsers remember pages as they were left, and show them for a moment when somebody presses Back, whoever that is. Chromium and
+ * Firefox forget one that a message reaches.
  */
 const rememberedPages = 'BroadcastChannel' in window ? new BroadcastChannel('kavo-sign-out') : undefined;
 

@@ -168,6 +168,14 @@ test('colleagues are found in the directory', async ({ page }) => {
   await page.getByRole('link', { name: 'Employee directory' }).click();
   await expect(page.getByRole('button', { name: 'Ben Okafor' })).toBeVisible();
   await expectAccessible(page);
+  // From far down, too, one sees the first who are found.
+  const list = page.locator('kavo-user-list');
+  const first = list.getByRole('button', { name: 'Ada Byron' });
+  await list.evaluate((element) => element.scrollTo(0, element.scrollHeight));
+  await expect(first).toBeHidden();
+  await page.keyboard.type('a');
+  await expect(first).toBeInViewport();
+  await page.keyboard.press('Backspace');
   await page.keyboard.type('fatima');
   await expect(page.getByRole('button', { name: 'Ben Okafor' })).toBeHidden();
   await page.getByRole('button', { name: 'Fatima Haddad' }).press('Enter');

@@ -171,11 +171,17 @@ export class UserListComponent<Item extends User = User> {
     inject(DestroyRef).onDestroy(() => observer.disconnect());
 
     // What stands above the rows may have come or gone with them.
-    let former: readonly Item[] = [];
+    let former: { users: readonly Item[]; term?: string | null } = { users: [] };
     afterRenderEffect(() => {
       const users = this.users();
-      untracked(() => this.keepPlace(former, users));
-      former = users;
+      const term = untracked(this.searchTerm);
+      if (term === former.term) {
+        untracked(() => this.keepPlace(former.users, users));
+      } else {
+        // Those who were found first are looked for first.
+        this.element.scrollTop = 0;
+      }
+      former = { users, term };
       this.measure();
     });
     effect(() => {
@@ -191,7 +197,8 @@ export class UserListComponent<Item extends User = User> {
 
   /** Those in sight stay where they are when others above them come or go. */
   private keepPlace(former: readonly Item[], users: readonly Item[]): void {
-    const first = this.firstInSight();
+    // Whoever shows the list may have scrolled it to its top just now.
+    const first = this.element.scrollTop > 0 ? this.firstInSight() : 0;
     const placeOf = (id: string) => users.findIndex((user) => user.id === id);
     const held = first > 0 ? former.slice(first).find(({ id }) => placeOf(id) >= 0) : undefined;
     if (held) {

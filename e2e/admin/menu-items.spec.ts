@@ -185,8 +185,17 @@ test('settings are saved one after another, and return when that fails', async (
   await fieldOf(page, 'URL or mail').fill('shifts@acme.example');
   await fieldOf(page, 'URL or mail').blur();
   await expect(page.getByText(FAILURE)).toBeVisible();
-  await expect(fieldOf(page, 'URL or mail')).toHaveValue('https://example.com/shifts');
+  await expect(fieldOf(page, 'URL or mail')).toHaveValue('mailto:shifts@acme.example');
+  // It is sent again from there, once the server's state has returned.
+  const answers: number[] = [];
+  page.on('response', (response) => response.request().method() === 'PUT' && answers.push(response.status()));
+  await expect(async () => {
+    await fieldOf(page, 'URL or mail').focus();
+    await fieldOf(page, 'URL or mail').blur();
+    expect(answers).toEqual([200]);
+  }).toPass();
   await page.reload();
+  await expect(fieldOf(page, 'URL or mail')).toHaveValue('mailto:shifts@acme.example');
   await expect(title).toHaveValue('Shifts');
   await expect(icon).toHaveValue('work');
   await expect(inFrame).toBeChecked();

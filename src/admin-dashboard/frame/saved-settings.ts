@@ -1,7 +1,6 @@
 import { computed, signal } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
-import { PASSING } from '@kavo/core/http/load-patiently';
-import { retryHttp } from '@kavo/core/http/retry-http';
+import { PASSING, untilAnswered } from '@kavo/core/http/load-patiently';
 import { defer, firstValueFrom, type Observable, race, switchMap, tap, timer } from 'rxjs';
 import { keepSaving, LONGEST_WAIT } from './saves-under-way';
 
@@ -69,7 +68,7 @@ export class SavedSettings<Record extends object> {
       const saved = await firstValueFrom(
         defer(() => this.read()).pipe(
           switchMap((record) => send(apply(record, change))),
-          retryHttp({ retryableStatus: PASSING, retryLimit: 5 }),
+          untilAnswered(PASSING, 5),
         ),
       );
       this.failed.update((failed) => without(failed, change));

@@ -18,9 +18,15 @@ const SILENT = 10_000;
 /** Of a server that may do better next time. Other refusals are final. */
 export const PASSING = [0, 401, 408, 429, 500, 502, 503, 504];
 
-/** Asks again and again, until there is an answer or a final refusal. Only for what may be asked twice. */
-export function untilAnswered<T>(retryableStatus = PASSING): MonoTypeOperatorFunction<T> {
-  return pipe(endSilentTries<T>(), retryHttp<T>({ retryableStatus }));
+/**
+ * Asks again and again, until there is an answer or a final refusal, or `retryLimit` is reached. Only for what may be asked
+ * twice.
+ */
+export function untilAnswered<T>(
+  retryableStatus = PASSING,
+  retryLimit?: number,
+): MonoTypeOperatorFunction<T> {
+  return pipe(endSilentTries<T>(), retryHttp<T>({ retryableStatus, retryLimit }));
 }
 
 /**

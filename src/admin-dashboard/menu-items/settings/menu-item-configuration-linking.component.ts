@@ -30,7 +30,11 @@ const displayOptions: readonly Choice<MenuItemDisplayOption>[] = [
   imports: [CardComponent, ChoicesComponent, MenuItemLinkInputComponent],
   template: `
     <kavo-card icon="link" title="ADMIN_DASHBOARD.MENU_ITEM.link">
-      <kavo-menu-item-link-input [linkValue]="menuItem().url" (linkChanged)="updateLink($event)" />
+      <kavo-menu-item-link-input
+        [linkValue]="menuItem().url"
+        [refused]="refusedUrl()"
+        (linkChanged)="updateLink($event)"
+      />
       <kavo-choices
         label="ADMIN_DASHBOARD.MENU_ITEM.link"
         [choices]="displayOptions"
@@ -43,6 +47,8 @@ const displayOptions: readonly Choice<MenuItemDisplayOption>[] = [
 })
 export class MenuItemConfigurationLinkingComponent {
   readonly menuItem = input.required<Pick<MenuItem, 'url' | 'displayOption'>>();
+  /** It could not be saved. */
+  readonly refusedUrl = input<string>();
   readonly displayOptionChanged = output<MenuItemDisplayOption>();
   readonly urlChanged = output<string>();
 
@@ -50,7 +56,7 @@ export class MenuItemConfigurationLinkingComponent {
 
   protected updateLink(link: string): void {
     // Whoever only goes through the field does not write an address of this server out in full.
-    if (completeLink(link) !== completeLink(this.menuItem().url)) {
+    if (this.refusedUrl() !== undefined || completeLink(link) !== completeLink(this.menuItem().url)) {
       this.urlChanged.emit(link);
     }
   }

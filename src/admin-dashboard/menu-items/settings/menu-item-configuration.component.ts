@@ -20,6 +20,7 @@ import { MenuItemConfigurationLinkingComponent } from './menu-item-configuration
         />
         <kavo-menu-item-configuration-linking
           [menuItem]="item"
+          [refusedUrl]="opened.refusedSettings().url"
           (urlChanged)="opened.save(item.id, { url: $event })"
           (displayOptionChanged)="opened.save(item.id, { displayOption: $event })"
         />

@@ -96,6 +96,8 @@ const faults: readonly { error: string; text: TextKey; isFinal?: boolean }[] = [
 export class MenuItemLinkInputComponent implements OnDestroy {
   /** As it is stored. */
   readonly linkValue = input('');
+  /** What could not be stored: it stays, and is sent again when somebody leaves the field the next time. */
+  readonly refused = input<string>();
   /** Each time somebody leaves the field. */
   readonly formControlChanged = output<FormControl<string>>();
   /** A link that has passed the checks, or is wanted in spite of them. */
@@ -115,12 +117,13 @@ export class MenuItemLinkInputComponent implements OnDestroy {
   protected readonly fault = signal<(typeof faults)[number] | undefined>(undefined);
 
   constructor() {
-    inject(DestroyRef).onDestroy(holdPage(() => this.isChecking() || this.isTyped()));
-    // After a failure the stored link returns, unless somebody is writing the next one.
+    inject(DestroyRef).onDestroy(holdPage(() => this.isChecking() || this.isUnsaved()));
+    // Unless somebody is writing the next one.
     effect(() => {
-      const link = this.linkValue();
+      const refused = this.refused();
+      const link = refused ?? this.linkValue();
       untracked(() => {
-        if (link !== this.link.value && !this.isTyped()) {
+        if (!this.isTyped() && (refused !== undefined || link !== this.link.value)) {
           this.text.set(link);
           this.link.reset(link);
         }
@@ -139,7 +142,7 @@ export class MenuItemLinkInputComponent implements OnDestroy {
   }
 
   ngOnDestroy(): void {
-    if (this.isTyped()) {
+    if (this.isUnsaved()) {
       // Going back by a key leaves the page, but not the field.
       this.validateLink();
     }
@@ -174,6 +177,10 @@ export class MenuItemLinkInputComponent implements OnDestroy {
   /** And the field not left since. */
   private isTyped(): boolean {
     return this.text() !== this.link.value;
+  }
+
+  private isUnsaved(): boolean {
+    return this.isTyped() || this.refused() !== undefined;
   }
 
   private check(link: string): void {

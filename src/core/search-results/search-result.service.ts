@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { plainLetters } from '@kavo/platform/text/plain-letters';
 
 /** A piece of a text in a list of search results. */
 export interface HighlightSegment {
@@ -26,9 +27,9 @@ export class SearchResultService {
     return segments;
   }
 
-  /** Of a name or title that was found here. */
+  /** Of a name or title that was found here, with or without the marks on its letters. */
   convertTextWithSearchTerm(text: string, term: string): HighlightSegment[] {
-    const words = term.trim().split(/\s+/).filter(Boolean);
+    const words = plainLetters(term).trim().split(/\s+/).filter(Boolean);
     if (words.length === 0) {
       return text ? [{ text, isSearchTerm: false }] : [];
     }
@@ -37,10 +38,23 @@ export class SearchResultService {
       .sort((a, b) => b.length - a.length)
       .map((word) => word.replace(/[.*+?^${}()|[\]\\]/g, '\\$&'))
       .join('|');
-    return text
-      .split(new RegExp(`(${pattern})`, 'giu'))
-      .map((piece, index) => ({ text: piece, isSearchTerm: index % 2 === 1 }))
-      .filter((segment) => segment.text);
+    // One letter may be none or two in the plain text, so each of that tells where it comes from.
+    const letters = [...text.matchAll(/./gsu)].flatMap(({ 0: letter, index }) =>
+      plainLetters(letter)
+        .split('')
+        .map((plain) => ({ plain, index })),
+    );
+    const plainText = letters.map(({ plain }) => plain).join('');
+    const segments: HighlightSegment[] = [];
+    let end = 0;
+    for (const { 0: hit, index } of plainText.matchAll(new RegExp(pattern, 'gu'))) {
+      const start = Math.max(end, letters[index]?.index ?? 0);
+      const last = letters[index + hit.length - 1]?.index ?? 0;
+      segments.push({ text: text.slice(end, start), isSearchTerm: false });
+      end = letters.slice(index + hit.length).find((letter) => letter.index > last)?.index ?? text.length;
+      segments.push({ text: text.slice(start, end), isSearchTerm: true });
+    }
+    return [...segments, { text: text.slice(end), isSearchTerm: false }].filter((segment) => segment.text);
   }
 
   /** As above; what stands before a hit is shortened where the hit would be cut off at the end of the line. */

@@ -27,6 +27,8 @@ describe('createListFilter', () => {
     ['Işıl İnan', 'isil inan', 'ışıl inan'],
     ['Алёна Зуй', 'алена зуи', 'Алёна'],
     ['أحمد', 'احمد', 'أحمد'],
+    ['Νίκος Κώστας', 'νικοσ κωσ', 'ΝΊΚΟΣ ΚΏΣ'],
+    ['Æsa Weiß', 'aesa weiss', 'ÆSA WEIß'],
   ])('finds %s whether one types the marks on letters or not', (name, plain, marked) => {
     const found = [plain, marked].map((term) => filterByName([{ name, place: '' }], term).length);
     expect(found).toEqual([1, 1]);

@@ -32,6 +32,11 @@ export type SocketStatus = { tag: 'uninitialized' } | { tag: 'disconnected' } | 
 const STATUS_PERIOD = 1500;
 /** In milliseconds: so long the server may take to answer when somebody comes back to the page. */
 const LONGEST_SILENCE = 3000;
+/** In milliseconds: what is lost earlier was taken by a server that cannot hold it. */
+const SHORTEST_CONNECTION = 10_000;
+/** In milliseconds, before the first try after a loss. */
+const USUAL_WAIT = 2000;
+const LONGEST_WAIT = 32_000;
 
 const pageReturns$ = merge(
   fromEvent(document, 'visibilitychange').pipe(filter(() => document.visibilityState === 'visible')),
@@ -47,6 +52,8 @@ export class RealTimeSocketService implements OnDestroy {
   private readonly updates = new Subject<SocketEvent>();
   private readonly roomba = new Roomba();
   private natsConnectionHandle?: NatsConnection;
+  private connectedAt = 0;
+  private longestWait = USUAL_WAIT;
 
   /** No replay: what nobody listens to is gone. */
   readonly Updates$ = this.updates.asObservable();
@@ -102,17 +109,27 @@ export class RealTimeSocketService implements OnDestroy {
     if (tag === 'disconnected') {
       tellLoss();
     }
-    // A server that has dropped everybody need not give all lists to all of them at the same moment.
-    const wait = tag === 'disconnected' ? randomDelay({ from: 0, to: 2000 }) : 0;
+    const wait = tag === 'disconnected' ? this.pullWait() : 0;
     // A first connection that fails counts as a loss too: what was loaded at the start gets old meanwhile.
     return timer(wait).pipe(
       switchMap(() => this.connect(tellLoss)),
       tap((connection) => {
         this.natsConnectionHandle = connection;
+        this.connectedAt = Date.now();
         this.subscribe(this.actorId);
         void this.announce(connection);
       }),
     );
+  }
+
+  /**
+   * A server that has dropped everybody need not give all lists to all of them at the same moment, nor again and again while
+   * it drops each new connection.
+   */
+  private pullWait(): number {
+    const hasLasted = Date.now() - this.connectedAt >= SHORTEST_CONNECTION;
+    this.longestWait = hasLasted ? USUAL_WAIT : Math.min(2 * this.longestWait, LONGEST_WAIT);
+    return randomDelay({ from: 0, to: this.longestWait });
   }
 
   /** Once the server has the subscription: whoever then asks what was missed misses nothing in between. */

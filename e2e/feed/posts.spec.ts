@@ -75,14 +75,20 @@ test('a deleted post leaves everybody’s feed, and whoever reads it goes one pa
 }) => {
   const [reader, author] = [page, await openSecondBrowser(browser, tenant)];
   await signIn(reader, 'ada');
+  await expect(card(reader, RACKING)).toBeVisible();
+  // What is there can be read, though the server doesn't give it again.
+  await tenant.control({
+    fail: { method: 'GET', path: `/api/v1/groups/${warehouse.group_id}/posts/`, status: 400 },
+  });
   await card(reader, RACKING).getByRole('heading').click();
-  await expect(reader.getByRole('heading', { name: 'Post details' })).toBeVisible();
+  await expect(reader.getByText('Post could not be loaded.')).toBeVisible();
 
   await signIn(author, 'ben');
   await card(author, RACKING).getByRole('heading').click();
   await expect(author.getByRole('heading', { name: 'Post details' })).toBeVisible();
   await author.getByRole('button', { name: 'Options' }).first().click();
   await author.getByText('Delete post').click();
+  await expect(reader.getByRole('heading', { name: 'Post details' })).toBeVisible();
   await author.getByRole('button', { name: 'Delete' }).click();
 
   for (const each of [reader, author]) {

@@ -96,7 +96,7 @@ export class PostPageComponent {
     // Whoever reads a post already keeps it when it cannot be loaded again.
     const changes$ = opened$.pipe(switchMap(fetchPost), filter(Result.isSuccess));
     const isGone$ = merge(fetchPost(), changes$).pipe(
-      filter((result) => Result.isFailure(result) || result.data.deleted),
+      filter((result) => (Result.isSuccess(result) ? result.data.deleted : !this.isLoaded())),
       map((result) => Result.isSuccess(result) && !this.group()),
     );
     const isOut$ = this.groups.getGroupById(this.groupId).pipe(

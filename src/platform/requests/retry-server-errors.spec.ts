@@ -36,7 +36,7 @@ describe('retryServerErrors', () => {
 
   it.each([
     { name: 'no answer', statuses: [0], waits: [500, 500, 500] },
-    { name: 'an overloaded server', statuses: [503], waits: [2500, 2500, 2500] },
+    { name: 'an overloaded server', statuses: [503, 429], waits: [2500, 2500, 2500] },
     { name: 'a gateway without its server', statuses: [502, 504], waits: [2500, 2500, 2500] },
     { name: 'no answer after a server error', statuses: [500, 0], waits: [2500, 3750, 5625, 6000, 6000] },
   ])('goes on after $name', ({ statuses, waits }) => {

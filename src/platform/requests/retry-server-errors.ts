@@ -18,7 +18,7 @@ interface RequestError {
 }
 
 /** Of a server that is overloaded, or away while its gateway answers. */
-const TROUBLED = [500, 502, 503, 504];
+const TROUBLED = [429, 500, 502, 503, 504];
 const OVERLOAD_WAIT = 2500;
 const MOST_UNAUTHORIZED = 10;
 const ONLINE_CHECK_INTERVAL = 250;
@@ -56,7 +56,7 @@ export function retryServerErrors<T>({
       unauthorized++;
       return unauthorized < MOST_UNAUTHORIZED;
     }
-    return status < 400 || status > 499;
+    return TROUBLED.includes(status) || status < 400 || status > 499;
   };
 
   return retry({

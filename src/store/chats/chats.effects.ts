@@ -1,8 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { ChatsApiService } from '@kavo/core-api/chats/chats-api.service';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
-import { loadPatiently, PASSING } from '@kavo/core/http/load-patiently';
-import { retryHttp } from '@kavo/core/http/retry-http';
+import { loadPatiently, untilAnswered } from '@kavo/core/http/load-patiently';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { newestNumber } from '@kavo/model/chats/held-messages';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
@@ -89,7 +88,7 @@ export class ChatsEffects {
             switchMap((number) =>
               this.api
                 .lastSeenForChat(ofChat.key, { message_sequence_number: number })
-                .pipe(retryHttp({ retryableStatus: PASSING }), reportAndComplete()),
+                .pipe(untilAnswered(), reportAndComplete()),
             ),
           ),
         ),

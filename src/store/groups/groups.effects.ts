@@ -6,7 +6,7 @@ import { UsersApiService } from '@kavo/core-api/users/users-api.service';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
 import { isForbidden } from '@kavo/core/http/error-status';
-import { loadPatiently, PASSING, untilAnswered } from '@kavo/core/http/load-patiently';
+import { loadPatiently, untilAnswered } from '@kavo/core/http/load-patiently';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
@@ -149,7 +149,7 @@ export class GroupsEffects {
             switchMap(({ groupId, postSequenceNumber }) =>
               this.groupsApi
                 .lastSeenForGroup(groupId, { post_sequence_number: postSequenceNumber })
-                .pipe(retryHttp({ retryableStatus: PASSING }), reportAndComplete()),
+                .pipe(untilAnswered(), reportAndComplete()),
             ),
           ),
         ),
@@ -162,7 +162,7 @@ export class GroupsEffects {
       this.actions.pipe(
         ofType(GroupsActions.markedNewsfeedAsSeen),
         withLatestFrom(this.store.select(groupsFeature.selectSorted)),
-        exhaustMap(([, [newest]]) =>
+        switchMap(([, [newest]]) =>
           this.contentApi
             .lastSeenForNewsfeed({ last_seen_post_created_at: nowOrAfter(newest?.sortIndex) })
             .pipe(untilAnswered(), reportAndComplete()),

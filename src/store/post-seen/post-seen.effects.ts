@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
+import { endSilentTries } from '@kavo/platform/requests/end-silent-tries';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
@@ -75,6 +76,7 @@ export class PostSeenEffects {
             },
           })
           .pipe(
+            endSilentTries(),
             map(() => PostSeenActions.sendPostSeenSuccess({ keys: data.map(({ id }) => id) })),
             catchError((error: unknown) => of(PostSeenActions.sendPostSeenFailure({ error }))),
           ),

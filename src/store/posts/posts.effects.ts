@@ -109,6 +109,7 @@ export class PostsEffects {
           case 403:
             return [PostFeedActions.groupDeleted({ groupId })];
           case 404:
+          case 410:
             return [PostsApiActions.postNotFound({ groupId, postId })];
           default:
             return [];

@@ -27,12 +27,12 @@ export function searchEffects<Result extends { id: string }>(slice: SearchSlice<
           actions.resetSearch,
         ),
         withLatestFrom(store.select(selectState)),
-        switchMap(([, { searchTerm, requestCursor: cursor, scrollPositionIndex }]): Observable<Action> => {
+        switchMap(([, { searchTerm, requestCursor: cursor, ids }]): Observable<Action> => {
           if (!isSearched(searchTerm)) {
             return EMPTY;
           }
-          // The first results are also those that were in view when the search was left.
-          const count = cursor ? PAGE_SIZE : scrollPositionIndex + PAGE_SIZE;
+          // Whoever reads in the former results stays there when the new ones take their place.
+          const count = cursor ? PAGE_SIZE : Math.max(ids.length, PAGE_SIZE);
           const request = api.search({
             search_options: { [kind]: { cursor, count } },
             search_strings: sanitizeSearchTerm(searchTerm),

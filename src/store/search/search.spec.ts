@@ -38,18 +38,18 @@ describe('the search for posts', () => {
     search.loadMore();
     const next = await request('POST', '/searches');
     expect(next.request.body).toMatchObject({ search_options: { POST: { cursor: 'b' } } });
-    next.flush(answer(['b', 'c'], false));
+    const older = Array.from({ length: 20 }, (_, index) => `${index}`);
+    next.flush(answer(['b', ...older], false));
 
-    expect(found()?.map(({ id }) => id)).toEqual(['a', 'b', 'c']);
+    expect(found()?.map(({ id }) => id)).toEqual(['a', 'b', ...older]);
     expect([isLoading(), latest(search.hasMorePostResults$)()]).toEqual([false, false]);
 
-    // Who opens it again reads on where they were, and then has what has come since.
-    search.setScrollPosition(2);
+    // Who opens it again reads on, wherever in what is held, and then has what has come since.
     search.searchAgain();
     const again = await request('POST', '/searches');
     expect(again.request.body).toMatchObject({ search_options: { POST: { cursor: null, count: 22 } } });
-    expect(found()?.map(({ id }) => id)).toEqual(['a', 'b', 'c']);
-    again.flush(answer(['new', 'a', 'c'], false));
-    expect(found()?.map(({ id }) => id)).toEqual(['new', 'a', 'c']);
+    expect(found()).toHaveLength(22);
+    again.flush(answer(['new', 'a', 'b'], false));
+    expect(found()?.map(({ id }) => id)).toEqual(['new', 'a', 'b']);
   });
 });

@@ -6,6 +6,7 @@ import { statusOf } from '@kavo/core/http/error-status';
 import { readAll } from '@kavo/model/read-all';
 import { compareByFirstName, type NormalUser, type User, type UserProfile } from '@kavo/model/users/user';
 import { mapDeletedUser, mapUser, mapUserOrDeleted } from '@kavo/model/users/user.mapper';
+import { endSilentTries } from '@kavo/platform/requests/end-silent-tries';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store, type Action, type ActionCreator } from '@ngrx/store';
 import { AsyncSubject, catchError, filter, map, merge, of, skip, take, tap, type Observable } from 'rxjs';
@@ -110,6 +111,7 @@ export class UsersFacade {
   /** Emits once and never fails; without an answer there is no user. */
   getUserFromApi$(id: string): Observable<User | undefined> {
     return this.api.getV2(id).pipe(
+      endSilentTries(),
       map(mapUserOrDeleted),
       catchError((error: unknown) => of(statusOf(error) === 410 ? mapDeletedUser(id) : undefined)),
     );

@@ -39,6 +39,9 @@ test('an open group is joined and left, also while the live channel is lost', as
   await tenant.control({ live: 'refuse' }, { live: 'drop' });
   await cycling.getByRole('button', { name: 'Leave' }).click();
   await expect(cycling.getByRole('button', { name: 'Join' })).toBeVisible();
+  // The second click of a double click does not join again.
+  await page.mouse.down({ clickCount: 2 });
+  await page.mouse.up({ clickCount: 2 });
   await tenant.control({ live: 'accept' });
   await expect(rowOf(other, 'Cycling to work')).toContainText('16 Members');
 });

@@ -141,10 +141,11 @@ export class CommentsFeedComponent {
       const comment = last();
       return comment?.pending && comment.authorId === currentActor.id ? comment.id : undefined;
     });
+    const count = computed(() => this.thread().length);
     let shown: string | undefined;
     afterRenderEffect(() => {
       // Until the server has it, those of others come in above it.
-      this.thread();
+      count();
       const written = justWritten();
       if (written && (written !== shown || untracked(() => this.isNearEnd()))) {
         untracked(() => this.scrollerComponent().scrollBottom());

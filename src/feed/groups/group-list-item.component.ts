@@ -14,6 +14,7 @@ import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { SearchHitsComponent } from '@kavo/ui/inputs/search/search-hits.component';
 import { GroupAvatarComponent } from '@kavo/ui/people/group-avatar.component';
 import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
+import { SecondClicks } from 'vorno-design-system/layers/second-clicks';
 
 /** A group of the user's, which can be muted. */
 @Component({
@@ -143,18 +144,19 @@ export class GroupListItemComponent {
       <kavo-group-avatar [group]="group()" />
       <span class="texts">
         <span class="first"><kavo-search-hits class="cut" [segments]="name()" /></span>
-        <span class="second"><kavo-member-count [count]="group().memberCount" /></span>
+        <span class="second"><kavo-member-count [count]="(held() ?? group()).memberCount" /></span>
       </span>
     </button>
-    @if (isMember()) {
-      <button type="button" class="btn small quiet" (click)="leave($event)">
-        {{ 'kavoweb.groups.openGroupsLeave' | translate }}
-      </button>
-    } @else {
-      <button type="button" class="btn small primary" (click)="join($event)">
-        {{ 'kavoweb.groups.openGroupsJoin' | translate }}
-      </button>
-    }
+    <!-- One for both: whoever has pressed it by key stays there. -->
+    <button
+      type="button"
+      class="btn small"
+      [class.quiet]="held()"
+      [class.primary]="!held()"
+      (click)="toggle($event)"
+    >
+      {{ (held() ? 'kavoweb.groups.openGroupsLeave' : 'kavoweb.groups.openGroupsJoin') | translate }}
+    </button>
   `,
   styles: `
     :host {
@@ -185,16 +187,21 @@ export class OpenGroupListItemComponent {
   protected readonly name = computed(() =>
     this.searchResults.convertNameWithSearchTerm(this.group().name, this.searchTerm()),
   );
-  private readonly held = toSignal(this.groups.getGroupDictionary(), { requireSync: true });
-  protected readonly isMember = computed(() => !!this.held()[this.group().id]);
+  private readonly own = toSignal(this.groups.getGroupDictionary(), { requireSync: true });
+  /** The group as its members know it. */
+  protected readonly held = computed(() => this.own()[this.group().id]);
+  private readonly clicks = new SecondClicks();
 
-  protected join(event: Event): void {
-    stopEvent(event);
-    this.groups.joinOpenGroup(this.group());
-  }
-
-  protected leave(event: Event): void {
-    stopEvent(event);
-    this.groups.leaveOpenGroup(this.group());
+  /** Whoever double-clicks on "Join" does not want to leave. */
+  protected toggle(click: MouseEvent): void {
+    stopEvent(click);
+    if (this.clicks.isSecond(click)) {
+      return;
+    }
+    if (this.held()) {
+      this.groups.leaveOpenGroup(this.group());
+    } else {
+      this.groups.joinOpenGroup(this.group());
+    }
   }
 }

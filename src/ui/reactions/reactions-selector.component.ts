@@ -10,6 +10,7 @@ import {
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { reactionTypes, type ReactionType } from '@kavo/model/reactions';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
+import { LastInput } from '../dialogs/last-input';
 import { ReactionsComponent } from './reactions.component';
 
 const MARGIN = 8;
@@ -49,6 +50,7 @@ export class ReactionsSelectorComponent {
 
   protected readonly reactions = reactionTypes;
   private readonly row = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly input = inject(LastInput);
 
   constructor() {
     afterNextRender(() => this.moveIntoSight());
@@ -73,6 +75,8 @@ export class ReactionsSelectorComponent {
         // Handled here, since an uncaught failure to load code reloads the page, which could cost the reaction.
         .catch(reportError);
     }
+    // The row goes away with that, and a double click would open what lies behind it.
+    this.input.noteNewPlace();
     this.reactionSelected.emit(reaction);
   }
 }

@@ -14,6 +14,7 @@ import { NEWS_FEED_KEY, PostFeedScrollPositionService } from '../posts/post-feed
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type Post } from '@kavo/model/posts/post';
+import { pageFocus$ } from '@kavo/platform/page/page-focus';
 import { ActivitiesFacade } from '@kavo/store/activities/activities.facade';
 import { BookmarksFacade } from '@kavo/store/bookmarks/bookmarks.facade';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
@@ -32,7 +33,7 @@ import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { PullToRefreshService } from '@kavo/ui/lists/pull-to-refresh.service';
 import { FloatingActionButtonComponent } from '@kavo/ui/inputs/floating-action-button.component';
 import { FooterNavigationComponent } from '@kavo/ui/navigation/footer-navigation.component';
-import { combineLatest, distinctUntilChanged, filter, map, merge, take } from 'rxjs';
+import { combineLatest, distinctUntilChanged, filter, first, map, merge, switchMap, take } from 'rxjs';
 import { PostEditors } from '../posts/editing/post-editors.service';
 import { PostFeedComponent } from '../posts/post-feed.component';
 import { ScheduledPostCountItemComponent } from '../posts/scheduled-post-count-item.component';
@@ -138,7 +139,11 @@ export class NewsfeedPageComponent {
       distinctUntilChanged(),
     );
     merge(this.groups.isFresh(), hasPosts$)
-      .pipe(takeUntilDestroyed())
+      .pipe(
+        // A browser opens the pages of yesterday again where nobody sees them yet.
+        switchMap(() => pageFocus$.pipe(first(Boolean))),
+        takeUntilDestroyed(),
+      )
       .subscribe(() => this.markNewsfeedAsSeen());
     effect(() => {
       if (this.isScheduledLoaded()) {

@@ -31,7 +31,7 @@ export interface CommentsState {
   wanted: WantedPages | undefined;
   /** Somebody waits for it. */
   loading: boolean;
-  /** The live channel has opened since it was asked for, and does not tell what happened before. */
+  /** It may lack what was written while the live channel was lost. */
   isOutdated: boolean;
   /** The thread cannot be loaded for long, or is refused. */
   hasFailed: boolean;
@@ -123,8 +123,9 @@ export function createCommentsFeature(
           },
     ),
     on(actions.loadMore, (state, { all }) => loadMore(state, all)),
+    // Where the channel stays lost for long, nothing else brings the comments of others.
     on(actions.commentsFeedLeft, (state, { id }) =>
-      id === state.parentId ? { ...state, isOpen: false } : state,
+      id === state.parentId ? { ...state, isOpen: false, isOutdated: true } : state,
     ),
     on(RealTimeActions.socketOpened, (state) => renewOutdated({ ...state, isOutdated: true })),
     on(actions.commentsLoaded, (state, { parentId, comments, page, next, asked }) => {

@@ -79,7 +79,7 @@ describe('the comments on a post', () => {
     expect(shown()).toEqual(['b heart']);
   });
 
-  it('are loaded again after a lost connection, once somebody looks at them', async () => {
+  it('are loaded again whenever somebody comes back to them, and after a lost connection only then', async () => {
     const { store, http, comments, request, shown } = start();
     (await request('GET', '/comments')).flush({ comments: [dto('a')], cursor: {} });
     comments.leaveComments('post');
@@ -89,6 +89,11 @@ describe('the comments on a post', () => {
     expect(shown()).toEqual(['a']);
     (await request('GET', '/comments')).flush({ comments: [dto('a'), dto('b')], cursor: {} });
     expect(shown()).toEqual(['a', 'b']);
+
+    comments.leaveComments('post');
+    comments.initComments({ id: 'post', parentId: 'shift' });
+    (await request('GET', '/comments')).flush({ comments: [dto('a'), dto('b'), dto('c')], cursor: {} });
+    expect(shown()).toEqual(['a', 'b', 'c']);
   });
 
   it('get the former reaction back when another one is refused, and the user is told', async () => {

@@ -130,6 +130,23 @@ it('opens by the button of a list item, and searches no page for it when somethi
   await expect.poll(isOpen).toBe(true);
 });
 
+it('says which buttons open a menu, also in a long list that comes later, and looks for them all at once', async () => {
+  const ids = Array.from({ length: 20 }, (_, index) => `more-${index}`);
+  const list = await render<HTMLElement>(
+    `<div></div>${ids.map((id) => `<vorno-popover trigger="${id}"></vorno-popover>`).join('')}`,
+  );
+  const searches = vi.spyOn(Document.prototype, 'querySelectorAll').mock.calls;
+  list.append('Another change');
+  await expect.poll(() => searches.length).toBeGreaterThan(0);
+  expect(searches.length).toBeLessThan(ids.length);
+  list.innerHTML = ids
+    .map((id) => `<vorno-resource-list-item menu-trigger-id="${id}"></vorno-resource-list-item>`)
+    .join('');
+  const described = () =>
+    [...list.children].filter((item) => item.shadowRoot?.querySelector('[aria-haspopup="dialog"]'));
+  await expect.poll(described).toHaveLength(ids.length);
+});
+
 it('is a sheet on phones, and holds the page still', async () => {
   await page.viewport(400, 800);
   // The second tap meets what lies over the page by then.

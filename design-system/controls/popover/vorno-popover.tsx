@@ -10,6 +10,7 @@ import {
   Prop,
   State,
 } from '@stencil/core';
+import { elementsById } from '../../foundation/dom/elements-by-id';
 import { hasFocusWithin } from '../../foundation/dom/has-focus-within';
 import { querySelectorAllDeep } from '../../foundation/dom/query-selector-all-deep';
 import { querySelectorDeep } from '../../foundation/dom/query-selector-deep';
@@ -311,41 +312,49 @@ export class VornoPopover {
 
   /** Elements in different parts of a page may have the same id: the nearest is meant. */
   private findTrigger(): HTMLElement | undefined {
-    if (!this.trigger) {
-      return undefined;
-    }
-    const selector = `#${CSS.escape(this.trigger)}`;
+    return (
+      this.findNearTrigger() ??
+      (this.trigger ? querySelectorDeep(document, idSelector(this.trigger)) : undefined)
+    );
+  }
+
+  private findNearTrigger() {
     const root = this.host.getRootNode() as Document | ShadowRoot;
-    return root.querySelector<HTMLElement>(selector) ?? querySelectorDeep(document, selector);
+    return (this.trigger && root.querySelector<HTMLElement>(idSelector(this.trigger))) || undefined;
   }
 
   /** Of an element of the kit that has no focus of its own, what it has drawn: that gets it, and is read out. */
-  private nativeTrigger(): HTMLElement | undefined {
-    const trigger = this.findTrigger();
+  private nativeTrigger(trigger = this.findTrigger()): HTMLElement | undefined {
     const isFrame = trigger?.localName.startsWith('vorno-') && !trigger.hasAttribute('tabindex');
     const inner = isFrame && (trigger?.firstElementChild ?? trigger?.shadowRoot?.firstElementChild);
     return (inner as HTMLElement | null) || trigger;
   }
 
   private async awaitTrigger() {
-    const trigger: Partial<HTMLVornoButtonElement> | undefined = this.findTrigger();
+    if (!this.trigger) {
+      return;
+    }
+    const trigger = this.findNearTrigger() ?? (await elementsById()).get(this.trigger);
     if (trigger) {
       // Until then, an element of the kit has drawn nothing to describe.
-      await trigger.componentOnReady?.();
-      this.describeTrigger();
-    } else if (this.trigger) {
+      await (trigger as Partial<HTMLVornoButtonElement>).componentOnReady?.();
+      this.describeTrigger(trigger);
+    } else if (this.host.isConnected) {
       this.triggerObserver = new MutationObserver(() => {
-        if (this.findTrigger()) {
-          this.triggerObserver?.disconnect();
-          void this.awaitTrigger();
-        }
+        this.triggerObserver?.disconnect();
+        void this.awaitTrigger();
       });
-      this.triggerObserver.observe(this.host.getRootNode(), { childList: true, subtree: true });
+      // The class of an element of the kit changes once it has drawn what lies in it.
+      this.triggerObserver.observe(this.host.getRootNode(), {
+        attributeFilter: ['class'],
+        childList: true,
+        subtree: true,
+      });
     }
   }
 
-  private describeTrigger() {
-    const trigger = this.nativeTrigger();
+  private describeTrigger(found?: HTMLElement) {
+    const trigger = this.nativeTrigger(found);
     if (this.host.id) {
       trigger?.setAttribute('aria-controls', this.host.id);
     }
@@ -353,6 +362,8 @@ export class VornoPopover {
     trigger?.setAttribute('aria-haspopup', 'dialog');
   }
 }
+
+const idSelector = (id: string) => `#${CSS.escape(id)}`;
 
 /** Within a label, the browser would pass the click on to the field, which would open the panel again. */
 const keepFromLabel = (event: MouseEvent) => {

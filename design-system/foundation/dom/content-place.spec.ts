@@ -28,6 +28,11 @@ const changes: Record<string, Change> = {
     original.append(make('x'), make('y'));
     host.replaceChildren(...original.cloneNode(true).childNodes);
   },
+  'copied, and changed before it shows': (host, _, make) => {
+    const copy = host.cloneNode(true) as HTMLElement;
+    copy.children[1]!.replaceWith(make('x'));
+    host.replaceChildren(...copy.childNodes);
+  },
   replaced: (host, child, make) => {
     child('a').replaceWith(make('x'));
     host.replaceChild(make('y'), child('b'));

@@ -28,9 +28,17 @@ const hasRendered = (host: Element, node: unknown) =>
 
 /** An element may hold them in another one of the kit, as a select does in its option list. */
 function placeOf(host: Element): Element {
-  const place = places.get(host);
+  const place = places.get(host) ?? copiedPlace(host);
   return place ? placeOf(place) : host;
 }
+
+/** Until a copy enters the page, the page's nodes lie in it as they did in its original. */
+function copiedPlace(host: Element) {
+  const first: unknown = descriptorOf(Element.prototype, 'firstElementChild').get!.call(host);
+  return hasRendered(host, first) ? host.querySelector(placeIn(host)) : undefined;
+}
+
+const placeIn = (host: Element) => `[data-content="${host.localName}"]`;
 
 function passOn(prototype: HTMLElement) {
   if (followed.has(prototype)) {
@@ -74,18 +82,17 @@ const descriptorOf = (prototype: object, name: string): PropertyDescriptor =>
  */
 export function dropRendered(host: Element): void {
   if (host.querySelector(`:scope > .sc-${host.localName}`)) {
-    host.replaceChildren(...contentOf(host));
+    Element.prototype.replaceChildren.call(host, ...contentOf(host));
   }
 }
 
 function contentOf(host: Element): ChildNode[] {
-  const place = `[data-content="${host.localName}"]`;
   return [...host.childNodes].flatMap((node) => {
     if (!hasRendered(host, node)) {
       return node;
     }
     const drawn = node as Element;
-    const holder = drawn.matches(place) ? drawn : drawn.querySelector(place);
+    const holder = drawn.matches(placeIn(host)) ? drawn : drawn.querySelector(placeIn(host));
     return holder ? contentOf(holder) : [];
   });
 }

@@ -41,6 +41,13 @@ it('leads from panel to panel by clicks and by arrows, as far as the last', asyn
   await expect.poll(state).toBe('a: a');
 });
 
+it('lets a panel fill the height that its page gives the element', () => {
+  tabs.style.height = '400px';
+  const [panel] = shown();
+  panel!.style.height = '50%';
+  expect(panel!.offsetHeight).toBe(200);
+});
+
 it('keeps the active one of many tabs in view', async () => {
   await page.viewport(320, 600);
   const ids = ['Hamburg', 'Rotterdam', 'Gothenburg', 'Antwerp', 'Bremerhaven'];

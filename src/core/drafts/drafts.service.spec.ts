@@ -104,6 +104,25 @@ describe('drafts', () => {
     expect(await draftsTable.get(chat)).toMatchObject({ payload: 'The next text' });
   });
 
+  it('are gone after two messages, though the second was sent before the first was stored', async () => {
+    const { drafts } = openTab();
+    const stores = ['Gate 4', 'And gate 5'].map((text) => {
+      let store = () => undefined as void;
+      const isStored = new Promise<void>((resolve) => (store = resolve));
+      drafts.saveDraft(chat, text);
+      const isGone = drafts.letGo(drafts.newId(chat, text), isStored);
+      void drafts.clearDraft(chat);
+      return async () => {
+        store();
+        await isGone;
+      };
+    });
+    for (const store of stores) {
+      await store();
+    }
+    expect(await openTab().drafts.getDraft(chat)).toBeUndefined();
+  });
+
   it('of a former version are sent where a write was made in their place, later than they', async () => {
     await draftsTable.put({ ...chat, payload: 'Gate 4', id: 'stored', savedAt: 1 });
     const write = { ...toPendingAction('send', {}), timestamp: new Date(2), draft: chat };

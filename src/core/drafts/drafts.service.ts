@@ -157,11 +157,12 @@ export class DraftsService {
     this.leaving.set(key, isStored);
     this.tell(key, toRecord(draft));
     await isStored;
+    // Another text may have been sent from there meanwhile: then the device still holds this one, and the next text goes on waiting.
     if (this.leaving.get(key) === isStored) {
       this.leaving.delete(key);
       await this.write(key);
-      await this.forget({ clientActionId: id });
     }
+    await this.forget({ clientActionId: id });
   }
 
   /** Takes the draft of a stored write from the device. */

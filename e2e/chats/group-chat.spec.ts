@@ -212,6 +212,10 @@ test('a deleted group chat is gone for everybody, whatever they have open', asyn
 }) => {
   const ada = await openSecondBrowser(browser, tenant);
   await signIn(ada, 'ada', `/messages/${earlyShiftChat}`);
+  const upload = holdNext(ada, '**/media/uploads/**');
+  await ada.getByRole('button', { name: 'Add', exact: true }).click();
+  await ada.getByLabel('File', { exact: true }).setInputFiles(PICTURE);
+  await upload;
   await ada.getByRole('button', { name: 'Chat info' }).click();
   await dialog(ada, 'Chat info').getByRole('button', { name: '6 Participants' }).click();
   await expect(dialog(ada, 'Members').getByText('Ben Okafor - Admin')).toBeVisible();

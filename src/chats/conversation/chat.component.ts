@@ -21,6 +21,7 @@ import {
 } from '@angular/router';
 import { type ComposedMessage, FooterInputComponent } from '@kavo/content/composer/footer-input.component';
 import { ContentAction } from '@kavo/content/camera/content-action';
+import { AppHistory } from '@kavo/core/navigation/app-history';
 import { MESSAGES_ROUTE_NAME, NavigationService } from '@kavo/core/navigation/navigation.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { toChatAttachment } from '@kavo/model/chats/chat-files';
@@ -133,6 +134,7 @@ export class ChatComponent {
   constructor() {
     const route = inject(ActivatedRoute);
     const router = inject(Router);
+    const history = inject(AppHistory);
     router.events
       .pipe(
         filter((event) => event instanceof NavigationEnd),
@@ -147,6 +149,8 @@ export class ChatComponent {
       .subscribe((chat) => {
         if (!chat) {
           this.sayRemoved();
+          // Nobody can stay here, not even for a file that is on its way.
+          history.setQuestion();
           // A step back would close a dialog instead, or leave the chats.
           void router.navigate([MESSAGES_ROUTE_NAME], { replaceUrl: true });
         } else if (chat.reference) {

@@ -8,7 +8,8 @@ export function finishWord(editor: Quill): void {
   if (editor.composition.isComposing) {
     // An input method hands over its word when the field is left.
     editor.root.blur();
+    // Focused again before the document takes the word in, or the caret would go back to where the word began.
+    editor.root.focus({ preventScroll: true });
     editor.scroll.batchEnd();
-    editor.focus();
   }
 }

@@ -45,8 +45,9 @@ for (const thing of ['post', 'task', 'appointment'] as const) {
     await remove();
     await expect(page.getByText(/not authorized|could not be deleted/)).toBeVisible();
 
+    let isAway = true;
     await page.route('**/api/**', (route) =>
-      route.request().method() === 'DELETE' ? route.abort() : route.fallback(),
+      isAway && route.request().method() === 'DELETE' ? route.abort() : route.fallback(),
     );
     await remove();
     const isLoaded = page.waitForResponse(/newsfeed|tasks$|calendars/);
@@ -58,7 +59,7 @@ for (const thing of ['post', 'task', 'appointment'] as const) {
     await expect(page).not.toHaveURL(address);
 
     const sent = page.waitForResponse((response) => response.request().method() === 'DELETE');
-    await page.unrouteAll();
+    isAway = false;
     expect((await sent).ok()).toBe(true);
     await expect(shown).toHaveCount(0);
   });

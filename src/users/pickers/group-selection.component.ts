@@ -77,7 +77,7 @@ export class GroupSelectionComponent {
   protected readonly searchTerm = signal('');
   protected readonly selected = signal(this.data.groups);
   protected readonly shown = computed(() => {
-    const term = plainLetters(this.searchTerm()).trim();
+    const term = plainLetters(this.searchTerm());
     return sortGroupsByName(
       this.groups().filter(({ actor, name }) => actor?.role === 'admin' && plainLetters(name).includes(term)),
     );

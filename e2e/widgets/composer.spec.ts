@@ -27,38 +27,37 @@ test('what is being written stays with its conversation, however quickly one loo
   await show('Canteen');
   await expect(field).toHaveText('');
   await page.keyboard.type('soup');
-  await show('Slow');
+  await show('Night shift');
   await page.keyboard.type('kept');
-  // Left before its draft has come, and again.
   await show('Early shift');
-  await show('Slow');
+  await show('Night shift');
   await expect(field).toHaveText('kept');
   await show('Canteen');
-  await show('Slow');
+  await show('Night shift');
   await show('Early shift');
   await expect(field).toHaveText('for the early shift');
   await show('Link');
   await expect(field).toHaveText('I have a question');
 
-  await show('Slow');
+  await show('Night shift');
   await page.keyboard.type(', and more');
   await expect(field).toHaveText('kept, and more');
   await page.keyboard.type('.');
   await send.click();
-  await expect(sent).toContainText('Slow: kept, and more.');
+  await expect(sent).toContainText('Night shift: kept, and more.');
 
   // It could not be sent.
   await show('Canteen');
   await expect(field).toHaveText('soup');
   await page.getByRole('button', { name: 'Give back' }).click();
   await expect(field).toHaveText('soup');
-  await show('Slow');
+  await show('Night shift');
   await expect(field).toHaveText('kept, and more.');
 
   // Once more, but now something else is on its way to the field.
   await page.keyboard.type(' Or not');
   await show('Canteen');
-  await show('Slow');
+  await show('Night shift');
   await page.getByRole('button', { name: 'Give back' }).click();
   await expect(field).toHaveText('kept, and more. Or not');
 

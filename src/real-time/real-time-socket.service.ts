@@ -32,7 +32,7 @@ export type SocketStatus = { tag: 'uninitialized' } | { tag: 'disconnected' } | 
 const STATUS_PERIOD = 1500;
 /** In milliseconds: so long the server may take to answer when somebody comes back to the page. */
 const LONGEST_SILENCE = 3000;
-/** In milliseconds: what is lost earlier was taken by a server that cannot hold it. */
+/** In milliseconds: a server that drops a connection earlier is in trouble, and gets more time. */
 const SHORTEST_CONNECTION = 10_000;
 /** In milliseconds, before the first try after a loss. */
 const USUAL_WAIT = 2000;
@@ -143,7 +143,10 @@ export class RealTimeSocketService implements OnDestroy {
     }
   }
 
-  /** The pings notice that after a minute. For so long, whoever has just come back would look at what is old. */
+  /**
+   * A computer wakes up, and its connection is dead without having closed. The pings notice that after a minute: for so long,
+   * whoever has just come back would look at old lists.
+   */
   private closeIfSilent(): void {
     const connection = this.natsConnectionHandle;
     if (connection?.isClosed() === false) {

@@ -1,9 +1,7 @@
-import { ChangeDetectionStrategy, Component, Injectable, signal, viewChild } from '@angular/core';
+import { ChangeDetectionStrategy, Component, signal, viewChild } from '@angular/core';
 import { type ComposedMessage, FooterInputComponent } from '@kavo/content/composer/footer-input.component';
 import { MentionsFacade } from '@kavo/content/mentions/mentions.facade';
 import { ContentAction } from '@kavo/content/camera/content-action';
-import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
-import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { toChatAttachment } from '@kavo/model/chats/chat-files';
 import { UsersFacade } from '@kavo/store/users/users.facade';
 import { DragAndDropOverlayComponent } from '@kavo/ui/files/drag-and-drop-overlay.component';
@@ -12,24 +10,8 @@ import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
 import { PageComponent } from '@kavo/ui/frame/page.component';
 
-/** Its draft takes a while. */
-const SLOW = 'Slow';
 /** Opened by a link that brings a text. */
 const LINK = 'Link';
-
-@Injectable()
-class SlowDrafts extends DraftsService {
-  override async getDraft<Payload, Fallback = undefined>(
-    identity: DraftIdentity,
-    fallback?: Fallback,
-  ): Promise<Payload | Fallback> {
-    const draft = await super.getDraft<Payload, Fallback>(identity, fallback);
-    if (identity.ID === SLOW) {
-      await new Promise((resolve) => setTimeout(resolve, 1500));
-    }
-    return draft;
-  }
-}
 
 @Component({
   selector: 'kavo-composer-examples',
@@ -132,16 +114,12 @@ class SlowDrafts extends DraftsService {
       padding: 12px 0 0 60px;
     }
   `,
-  providers: [
-    DragAndDropService,
-    { provide: DraftsService, useClass: SlowDrafts },
-    { provide: MentionsFacade, useExisting: UsersFacade },
-  ],
+  providers: [DragAndDropService, { provide: MentionsFacade, useExisting: UsersFacade }],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ComposerExamples {
   protected readonly composer = viewChild.required(FooterInputComponent);
-  protected readonly conversations = ['Early shift', 'Canteen', SLOW, LINK];
+  protected readonly conversations = ['Early shift', 'Night shift', 'Canteen', LINK];
   protected readonly link = LINK;
   protected readonly mode = ContentAction.ChatMessage;
   protected readonly toAttachment = toChatAttachment;

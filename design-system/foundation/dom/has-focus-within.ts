@@ -1,6 +1,8 @@
+import { parentOf } from './closest-element-deep';
+
 /** Whether the focus is on an element or anywhere in it. Of what lies in shadow roots and slots, `:focus-within` misses some. */
 export function hasFocusWithin(container: Element): boolean {
-  for (let node: Node | null = innermostFocus(); node; node = enclosing(node)) {
+  for (let node = innermostFocus(); node; node = node.assignedSlot ?? parentOf(node)) {
     if (node === container) {
       return true;
     }
@@ -12,10 +14,4 @@ export function hasFocusWithin(container: Element): boolean {
 export function innermostFocus({ activeElement }: DocumentOrShadowRoot = document): Element | null {
   const { shadowRoot } = activeElement ?? {};
   return shadowRoot?.activeElement ? innermostFocus(shadowRoot) : activeElement;
-}
-
-function enclosing(node: Node): Node | null {
-  const root = node.getRootNode();
-  const slot = node instanceof Element ? node.assignedSlot : null;
-  return slot ?? node.parentElement ?? (root instanceof ShadowRoot ? root.host : null);
 }

@@ -4,8 +4,9 @@ import { SecondClicks } from './second-clicks';
 const ACTING_KEYS = ['Enter', ' ', 'Escape'];
 
 /**
- * The second click of a double click and a key that is held mean what was there at first, not what has come into its place: they
- * are dropped until something else is clicked or pressed.
+ * Somebody double-clicks on "Delete". The first click opens a question whose own "Delete" lies in the same place, and the second
+ * one would answer it unseen. So would Enter, held a moment too long. Both mean what was there at first: they are dropped until
+ * something else is clicked or pressed.
  */
 export class StrayInput {
   /** The last ones that were not dropped. */

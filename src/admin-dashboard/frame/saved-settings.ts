@@ -1,6 +1,6 @@
 import { computed, signal } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
-import { PASSING, untilAnswered } from '@kavo/core/http/load-patiently';
+import { untilAnswered } from '@kavo/core/http/load-patiently';
 import { defer, firstValueFrom, type Observable, race, switchMap, tap, timer } from 'rxjs';
 import { keepSaving, LONGEST_WAIT } from './saves-under-way';
 
@@ -68,7 +68,7 @@ export class SavedSettings<Record extends object> {
       const saved = await firstValueFrom(
         defer(() => this.read()).pipe(
           switchMap((record) => send(apply(record, change))),
-          untilAnswered(PASSING, 5),
+          untilAnswered({ retryLimit: 5 }),
         ),
       );
       this.failed.update((failed) => without(failed, change));

@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { GroupsApiService } from '@kavo/core-api/groups/groups-api.service';
-import { PASSING, untilAnswered } from '@kavo/core/http/load-patiently';
+import { untilAnswered } from '@kavo/core/http/load-patiently';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Group, type GroupMember } from '@kavo/model/groups/group';
 import { fromGroupDto } from '@kavo/model/groups/group.mapper';
@@ -130,7 +130,7 @@ export class GroupService {
           toGroupMembersUpdateDto(toUpdate(users.slice(offset, offset + MAX_USER_PAYLOAD))),
         )
         .pipe(
-          untilAnswered(PASSING, 5),
+          untilAnswered({ retryLimit: 5 }),
           map((count) => {
             if (!(count > 0)) {
               throw new Error(`The server has changed only ${offset} of ${users.length} members`);

@@ -17,8 +17,8 @@ import { isWithin, momentsOf } from '@kavo/model/calendar/date-period';
 import { eventTitleText } from '@kavo/model/calendar/event-title';
 import { CalendarFacade } from '@kavo/store/calendar/calendar.facade';
 import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
-import { writeDate } from '@kavo/translations/date-formats';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { WriteDatePipe } from '@kavo/translations/write-date.pipe';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { Layers } from '@kavo/ui/dialogs/layers';
 import { OptionsMenuService } from '@kavo/ui/dialogs/options-menu.service';
@@ -64,6 +64,7 @@ import { type CalendarEventShort } from './calendar-event-participants.component
     TopBarComponent,
     TopBarTitleWidgetComponent,
     TranslatePipe,
+    WriteDatePipe,
   ],
   templateUrl: './calendar-event-detail.component.html',
   styleUrl: './calendar-event-detail.component.scss',
@@ -95,8 +96,6 @@ export class CalendarEventDetailComponent {
     return !!event && event.authorId === this.actorId && !event.pending;
   });
   protected readonly isSameDay = isSameDay;
-  /** The pipe would go on with the day of before a trip: the moment is the same. */
-  protected readonly writeDate = writeDate;
 
   constructor() {
     const isGone = signal(false);

@@ -16,8 +16,7 @@ import { filterUsersBySearchTerm } from '@kavo/core/paged-search/filter-users-by
 import { PaginationStore } from '@kavo/core/paged-search/pagination-store';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type NormalUser } from '@kavo/model/users/user';
-import { plainLetters } from '@kavo/platform/text/plain-letters';
-import { createListFilter } from '@kavo/platform/text/word-filter';
+import { createListFilter, inText } from '@kavo/platform/text/word-filter';
 import { type SearchMessageResult } from '@kavo/store/search/search-results';
 import { SEARCH_TERM_MIN_LENGTH } from '@kavo/store/search/search-term';
 import { SearchMessagesFacade } from '@kavo/store/search/search.facade';
@@ -37,9 +36,7 @@ type SearchKind = 'all' | ResultKind;
 
 const TYPING_PAUSE = 500;
 
-const filterChatsByName = createListFilter<InboxItem>([
-  ({ info }, word) => plainLetters(info.name ?? '').includes(word),
-]);
+const filterChatsByName = createListFilter<InboxItem>([inText(({ info }) => info.name)]);
 
 /** Finds chats by their names, people, and messages by their words. The last search is there when it opens again. */
 @Component({

@@ -112,7 +112,7 @@ export class UploadListService implements OnDestroy {
     }
   }
 
-  /** Takes back files of a text that could not be sent. */
+  /** Shows files that were uploaded before: those of a draft, or of a text that could not be sent. */
   restore(attachments: readonly AttachmentFile[]): void {
     attachments.forEach(
       ({ id: fileId, name, mimeType, width: mediaWidth, height: mediaHeight, previewUrl }) =>
@@ -129,9 +129,8 @@ export class UploadListService implements OnDestroy {
     );
   }
 
-  /** Another tab has taken files back, or out again. */
+  /** Another tab has added files to the draft, or taken some out. */
   followRestored(before: readonly AttachmentFile[] = [], now: readonly AttachmentFile[] = []): void {
-    const isIn = (files: readonly AttachmentFile[], fileId: string) => files.some(({ id }) => id === fileId);
     for (const upload of this.items.value.values()) {
       const fileId = fileIdOf(upload);
       if (isIn(before, fileId) && !isIn(now, fileId)) {
@@ -150,11 +149,9 @@ export class UploadListService implements OnDestroy {
     toKept: (file: AttachmentFile) => AttachmentFile,
   ): AttachmentFile[] {
     const files = toAttachmentFiles(this.list());
-    const isIn = (some: readonly AttachmentFile[], { id }: AttachmentFile) =>
-      some.some((one) => one.id === id);
     return [
-      ...known.filter((file) => isIn(files, file)),
-      ...files.filter((file) => !isIn(known, file)).map(toKept),
+      ...known.filter(({ id }) => isIn(files, id)),
+      ...files.filter(({ id }) => !isIn(known, id)).map(toKept),
     ];
   }
 
@@ -294,6 +291,8 @@ export class UploadListService implements OnDestroy {
 }
 
 const fileIdOf = (upload: UploadItem) => (upload.status === 'Done' ? upload.data.fileId : '');
+
+const isIn = (files: readonly AttachmentFile[], fileId: string) => files.some(({ id }) => id === fileId);
 
 function inOrder(items: ReadonlyMap<number, UploadItem>): UploadItem[] {
   return Array.from(items.values()).sort((a, b) => a.uploadId - b.uploadId);

@@ -11,7 +11,7 @@ import {
   tap,
   timer,
 } from 'rxjs';
-import { retryHttp } from './retry-http';
+import { type HttpRetryOptions, retryHttp } from './retry-http';
 
 /** In milliseconds: so long nobody is troubled with what may pass. */
 const SILENT = 10_000;
@@ -19,14 +19,11 @@ const SILENT = 10_000;
 export const PASSING = [0, 401, 408, 429, 500, 502, 503, 504];
 
 /**
- * Asks again and again, until there is an answer or a final refusal, or `retryLimit` is reached. Only for what may be asked
- * twice.
+ * Asks again and again, until there is an answer or a final refusal. Only for what may be asked twice. Where a screen waits for
+ * a list, `loadPatiently` tells of the trouble, too.
  */
-export function untilAnswered<T>(
-  retryableStatus = PASSING,
-  retryLimit?: number,
-): MonoTypeOperatorFunction<T> {
-  return pipe(endSilentTries<T>(), retryHttp<T>({ retryableStatus, retryLimit }));
+export function untilAnswered<T>(options?: HttpRetryOptions): MonoTypeOperatorFunction<T> {
+  return pipe(endSilentTries<T>(), retryHttp<T>({ retryableStatus: PASSING, ...options }));
 }
 
 /**

@@ -12,7 +12,10 @@ export interface HttpRetryOptions extends RetryPolicyOptions {
   retryableStatus?: readonly number[];
 }
 
-/** Repeats a request that failed for a passing reason. */
+/**
+ * Repeats a request that failed for a passing reason. By itself it is for changes that somebody has just made and waits for:
+ * they hear at once that a server is overloaded or away. What is loaded takes `untilAnswered` or `loadPatiently`.
+ */
 export function retryHttp<T>({
   retryableStatus = [0, 401, 500],
   ...policy

@@ -63,12 +63,12 @@ export class AppHistory extends PathLocationStrategy {
     return this.cover.depth > 0 || this.hasPageBehind;
   }
 
-  /** For the page on show. None lets everybody go. */
+  /** For the page on show. Without a question anybody may leave it. */
   setQuestion(question?: () => Promise<boolean>): void {
     this.question = question;
   }
 
-  /** To be asked before another page is opened in place of this one. A step through the history has asked by itself. */
+  /** Asks the question, if there is one. Steps through the history do so by themselves, all other ways to a page call this. */
   async mayLeavePage(): Promise<boolean> {
     return (await this.question?.()) ?? true;
   }

@@ -38,7 +38,7 @@ export class SearchResultService {
       .sort((a, b) => b.length - a.length)
       .map((word) => word.replace(/[.*+?^${}()|[\]\\]/g, '\\$&'))
       .join('|');
-    // One letter may be none or two in the plain text, so each of that tells where it comes from.
+    // One letter of the text may become none or two plain ones: each of these keeps the place that it comes from.
     const letters = [...text.matchAll(/./gsu)].flatMap(({ 0: letter, index }) =>
       plainLetters(letter)
         .split('')

@@ -13,7 +13,7 @@ const LONGEST_LOGOUT = 10_000;
  * Browsers remember pages as they were left, and show them for a moment when somebody presses Back, whoever that is. Chromium and
  * Firefox forget one that a message reaches.
  */
-const rememberedPages = 'BroadcastChannel' in window ? new BroadcastChannel('kavo-sign-out') : undefined;
+const rememberedPages = new BroadcastChannel('kavo-sign-out');
 
 interface Options {
   logoutUrl: string;
@@ -110,7 +110,7 @@ export class SignOut {
       }
       await SignOutMark.renew();
       localStorage.clear();
-      rememberedPages?.postMessage('forget');
+      rememberedPages.postMessage('forget');
     } catch (error) {
       reportError(error);
       console.error('Error during logout');

@@ -11,8 +11,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { GROUPS_ROUTE_NAME, NavigationService } from '@kavo/core/navigation/navigation.service';
 import { type Group } from '@kavo/model/groups/group';
-import { plainLetters } from '@kavo/platform/text/plain-letters';
-import { createListFilter } from '@kavo/platform/text/word-filter';
+import { createListFilter, inText } from '@kavo/platform/text/word-filter';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { LayoutFacade } from '@kavo/store/layout/layout.facade';
 import { TextService } from '@kavo/translations/text.service';
@@ -38,7 +37,7 @@ import { GroupListItemComponent, OpenGroupListItemComponent } from './group-list
 import { GroupUiStateService } from './group-ui-state.service';
 import { OpenGroupsDataService } from './open-groups-data.service';
 
-const filterGroupsByName = createListFilter<Group>([({ name }, word) => plainLetters(name).includes(word)]);
+const filterGroupsByName = createListFilter<Group>([inText(({ name }) => name)]);
 
 const CHIP = { textColor: 'gray-500', borderColor: 'gray-200', fillColor: 'white' } as const;
 

@@ -129,7 +129,7 @@ export class PostLikeButtonComponent {
     this.timer = setTimeout(() => this.showReactions.set(false), REST);
   }
 
-  /** The click that ends a long press opens nothing and reacts to nothing. Whoever double-clicks everything likes it, too. */
+  /** The click that ends a long press opens nothing and reacts to nothing. A double click likes the post once. */
   protected onClick(click: MouseEvent): void {
     if (!this.clicks.isSecond(click) && (!this.isMobile || !this.showReactions())) {
       this.select(this.reactionList()?.reactionType ?? 'thumbs-up');

@@ -22,11 +22,14 @@ export function toCommentAttachment(
   return groupId ? groupFileSrcSet(groupId, file) : toTaskAttachment(parentId, file);
 }
 
-export function pendingPostComment(input: CommentSubmitInput & { groupId: string }): Comment {
-  return { ...pendingTaskComment(input), groupId: input.groupId };
-}
+export const pendingTaskComment = (input: CommentSubmitInput): Comment => pendingComment(input);
 
-export function pendingTaskComment(input: CommentSubmitInput & { groupId?: string }): Comment {
+export const pendingPostComment = (input: CommentSubmitInput & { groupId: string }): Comment => ({
+  ...pendingComment(input),
+  groupId: input.groupId,
+});
+
+function pendingComment(input: CommentSubmitInput & { groupId?: string }): Comment {
   const { parentId, body, clientMessageId, timestamp, actorId, attachments } = input;
   return {
     id: clientMessageId,

@@ -1,16 +1,13 @@
-import { plainLetters } from '@kavo/platform/text/plain-letters';
-import { type WordPredicate } from '@kavo/platform/text/word-filter';
-import { type GroupMember } from './group';
+import { inText, type WordPredicate } from '@kavo/platform/text/word-filter';
+import { type NormalUser } from '../users/user';
 
-const matches =
-  (textOf: (user: GroupMember) => string | null | undefined): WordPredicate<GroupMember> =>
-  (user, word) =>
-    plainLetters(textOf(user) ?? '').includes(word);
+/** Of a deleted user there is nothing to be found by. */
+type Person = Partial<Omit<NormalUser, 'status'>> & { role?: string };
 
-/** Finds members by their names, department or role. */
-export const userSearchMatchers: readonly WordPredicate<GroupMember>[] = [
-  matches(({ firstName }) => firstName),
-  matches(({ lastName }) => lastName),
-  matches(({ profile }) => profile.department),
-  matches(({ role }) => role),
+/** Finds people by their names, department or role. */
+export const userSearchMatchers: readonly WordPredicate<Person>[] = [
+  inText(({ firstName }) => firstName),
+  inText(({ lastName }) => lastName),
+  inText(({ profile }) => profile?.department),
+  inText(({ role }) => role),
 ];

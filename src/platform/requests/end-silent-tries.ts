@@ -5,9 +5,9 @@ const FIRST_TRY = 30_000;
 const LONGEST_TRY = 240_000;
 
 /**
- * Aborts a request whose answer doesn't come, for the retry operator behind it to send it anew. Each next try may take twice
- * as long, so that a long list still arrives on a slow line. The times belong to the operator: every request needs one of
- * its own.
+ * Aborts a request whose answer doesn't come. `untilAnswered` and `retryServerErrors` do so by themselves, and send it anew:
+ * each next try may take twice as long, so that a long list still arrives on a slow line. The times belong to the operator,
+ * so every request needs one of its own.
  */
 export function endSilentTries<T>(): MonoTypeOperatorFunction<T> {
   let patience = FIRST_TRY;

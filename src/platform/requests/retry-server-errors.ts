@@ -1,4 +1,5 @@
-import { EmptyError, first, type MonoTypeOperatorFunction, retry, throwError, timer } from 'rxjs';
+import { EmptyError, first, type MonoTypeOperatorFunction, pipe, retry, throwError, timer } from 'rxjs';
+import { endSilentTries } from './end-silent-tries';
 
 export interface ServerRetryOptions {
   /** The first wait in milliseconds. */
@@ -24,8 +25,9 @@ const MOST_UNAUTHORIZED = 10;
 const ONLINE_CHECK_INTERVAL = 250;
 
 /**
- * Repeats a request until the server has taken it or refused it for good. The counts belong to the operator, so
- * every request needs one of its own.
+ * Repeats a request until the server has answered or refused it for good. Unlike `untilAnswered` it gives up after some
+ * answers with status 500: for single things, such as one post, which the screen can do without. The counts belong to the
+ * operator, so every request needs one of its own.
  */
 export function retryServerErrors<T>({
   retryTimeoutMin = 500,
@@ -59,17 +61,16 @@ export function retryServerErrors<T>({
     return TROUBLED.includes(status) || status < 400 || status > 499;
   };
 
-  return retry({
-    delay: (error: RequestError | null | undefined) => {
-      if (error?.name === 'TimeoutError') {
-        console.warn('Request timeout: ', error);
-      }
-      // Without an answer the page is on its way to the one for times of maintenance.
-      if (error instanceof EmptyError || !shouldRetry(error ?? {})) {
-        return throwError(() => error);
-      }
-      wait = Math.min(wait, retryTimeoutMax);
-      return timer(wait, ONLINE_CHECK_INTERVAL).pipe(first(() => navigator.onLine));
-    },
-  });
+  const delay = (error: RequestError | null | undefined) => {
+    if (error?.name === 'TimeoutError') {
+      console.warn('Request timeout: ', error);
+    }
+    // Without an answer the page is on its way to the one for times of maintenance.
+    if (error instanceof EmptyError || !shouldRetry(error ?? {})) {
+      return throwError(() => error);
+    }
+    wait = Math.min(wait, retryTimeoutMax);
+    return timer(wait, ONLINE_CHECK_INTERVAL).pipe(first(() => navigator.onLine));
+  };
+  return pipe(endSilentTries<T>(), retry({ delay }));
 }

@@ -3,6 +3,12 @@ import { plainLetters } from './plain-letters';
 /** Whether an item matches one word, which has only plain letters. */
 export type WordPredicate<Item> = (item: Item, word: string) => boolean;
 
+/** Whether the word is in the text that `read` takes from an item. */
+export const inText =
+  <Item>(read: (item: Item) => string | null | undefined): WordPredicate<Item> =>
+  (item, word) =>
+    plainLetters(read(item) ?? '').includes(word);
+
 /** Tests an item for every word of a term; each word may match by another predicate. */
 export function matchesAllWords<Item>(predicates: readonly WordPredicate<Item>[]) {
   return (item: Item, term: string | readonly string[]): boolean =>

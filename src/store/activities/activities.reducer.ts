@@ -28,7 +28,7 @@ const reducer = createReducer(
     activitiesAdapter.upsertMany(activities, {
       ...state,
       requestCursorStatus: cursorHasMore ? ('HasMore' as const) : ('EndReached' as const),
-      // After a failure it goes on where it was; true again would have it begin anew.
+      // Tries go on after the list has been told as failed. Set to true again, this would begin another load.
       isReloading: state.isReloading && cursorHasMore,
       isLoading: false,
       hasFailed: false,

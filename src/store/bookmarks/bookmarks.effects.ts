@@ -11,7 +11,6 @@ import { fromPostDto } from '@kavo/model/posts/post.mapper';
 import { readAll } from '@kavo/model/read-all';
 import { readId } from '@kavo/model/read-field';
 import { pageFocus$ } from '@kavo/platform/page/page-focus';
-import { endSilentTries } from '@kavo/platform/requests/end-silent-tries';
 import { retryServerErrors } from '@kavo/platform/requests/retry-server-errors';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
@@ -166,7 +165,6 @@ export class BookmarksEffects {
 
   private loadPost({ groupId, postId }: Bookmark): Observable<Action> {
     return this.groupsApi.getPost(groupId, postId).pipe(
-      endSilentTries(),
       retryServerErrors(),
       tap((dto) => this.posts.postLoaded(fromPostDto(dto))),
       ignoreElements(),

@@ -123,7 +123,7 @@ export function createCommentsFeature(
           },
     ),
     on(actions.loadMore, (state, { all }) => loadMore(state, all)),
-    // Where the channel stays lost for long, nothing else brings the comments of others.
+    // While the live channel is lost, others may write. Whoever opens the page again then finds that only by another load.
     on(actions.commentsFeedLeft, (state, { id }) =>
       id === state.parentId ? { ...state, isOpen: false, isOutdated: true } : state,
     ),

@@ -2,7 +2,6 @@ import { inject, Injectable, InjectionToken, type Provider } from '@angular/core
 import { ExternalPostApiService } from '@kavo/core-api/external-post/external-post-api.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
-import { endSilentTries } from '@kavo/platform/requests/end-silent-tries';
 import { retryServerErrors } from '@kavo/platform/requests/retry-server-errors';
 import { Store } from '@ngrx/store';
 import {
@@ -91,7 +90,6 @@ export class PostSeenFacade {
 
   private performFetchCountByPostId(id: string) {
     return this.api.getPostSeenCount(id).pipe(
-      endSilentTries(),
       retryServerErrors(),
       map(({ count }) => PostSeenActions.fetchCountByPostIdSuccess({ id, count })),
       catchError((error: unknown) => of(PostSeenActions.fetchCountByPostIdFailure({ error }))),

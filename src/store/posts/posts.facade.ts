@@ -16,7 +16,6 @@ import {
 } from '@kavo/model/posts/post.requests';
 import { type ReactionType } from '@kavo/model/reactions';
 import { readAll } from '@kavo/model/read-all';
-import { endSilentTries } from '@kavo/platform/requests/end-silent-tries';
 import { Result } from '@kavo/platform/requests/result';
 import { retryServerErrors } from '@kavo/platform/requests/retry-server-errors';
 import { Store } from '@ngrx/store';
@@ -244,7 +243,6 @@ export class PostsFacade {
   fetchPost(groupId: string, postId: string): Observable<Result<Post>> {
     const asked = this.note();
     const request = this.loadPost(groupId, postId).pipe(
-      endSilentTries(),
       retryServerErrors(),
       tap({
         next: (post) => this.postLoaded(post, asked),

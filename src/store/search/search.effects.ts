@@ -31,7 +31,7 @@ export function searchEffects<Result extends { id: string }>(slice: SearchSlice<
           if (!isSearched(searchTerm)) {
             return EMPTY;
           }
-          // Whoever reads in the former results stays there when the new ones take their place.
+          // As many as are held: whoever reads far down stays there when the new results take their place.
           const count = cursor ? PAGE_SIZE : Math.max(ids.length, PAGE_SIZE);
           const request = api.search({
             search_options: { [kind]: { cursor, count } },

@@ -85,7 +85,7 @@ export class UsersEffects {
       this.initialized$,
       this.store.select(AppSelectors.selectAppInitialized).pipe(filter(Boolean), take(1)),
     ]).pipe(
-      switchMap(() => this.api.getMeV2().pipe(untilAnswered(WORTH_A_TRY))),
+      switchMap(() => this.api.getMeV2().pipe(untilAnswered({ retryableStatus: WORTH_A_TRY }))),
       map((dto) => UsersApiActions.actorLoaded({ actor: mapUser(dto) })),
       reportAndComplete(),
       finalize(() => this.actorAsked.complete()),

@@ -59,6 +59,6 @@ export function askBeforeLeavingPage(isChanged: () => boolean, question: Confirm
   destroyRef.onDestroy(holdPage(isChanged));
 }
 
-/** Steps through the history come here only after they have been asked. */
+/** A step through the history comes here only after `AppHistory` has asked. */
 export const mayLeavePage: CanDeactivateFn<unknown> = () =>
   inject(Router).currentNavigation()?.trigger === 'popstate' || inject(AppHistory).mayLeavePage();

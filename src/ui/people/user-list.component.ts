@@ -170,7 +170,6 @@ export class UserListComponent<Item extends User = User> {
     observer.observe(this.element);
     inject(DestroyRef).onDestroy(() => observer.disconnect());
 
-    // What stands above the rows may have come or gone with them.
     let former: { users: readonly Item[]; term?: string | null } = { users: [] };
     afterRenderEffect(() => {
       const users = this.users();
@@ -178,10 +177,11 @@ export class UserListComponent<Item extends User = User> {
       if (term === former.term) {
         untracked(() => this.keepPlace(former.users, users));
       } else {
-        // Those who were found first are looked for first.
+        // Whoever types another word looks at the first hits first.
         this.element.scrollTop = 0;
       }
       former = { users, term };
+      // What stands above the rows may have come or gone with them.
       this.measure();
     });
     effect(() => {

@@ -12,10 +12,12 @@ export interface CreatePostDialogData {
   photosToRestore?: readonly string[];
 }
 
-/** What was sent, and as what; also whether that had other content before. */
+/** A draft that was sent as a post. */
 export interface SentDraft {
+  /** Its signature. */
   content: string;
   clientContentId: string;
+  /** Something else was sent under the same id before. */
   isCorrected?: boolean;
   /** When the newest post was made that the page knew then. An older one may have said the same. */
   after?: Date;

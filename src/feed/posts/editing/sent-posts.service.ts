@@ -100,7 +100,7 @@ export class SentPosts {
       return;
     }
     const posts$ = this.groupOf(sent.clientContentId)
-      ? // What this page does not show yet can still be corrected.
+      ? // Sent from this page: as long as its feed doesn't show the post, the dialog can still correct it.
         this.posts.getAllPosts()
       : this.posts.loadNewest(groupId, !scheduledAt);
     const posts = await firstValueFrom(

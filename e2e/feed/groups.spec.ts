@@ -1,7 +1,9 @@
 import { type Browser, type Page } from '@playwright/test';
-import { forkliftLicence, warehouse } from '../../tenant-server/company/groups/groups.demo';
+import { forkliftLicence, summerParty, warehouse } from '../../tenant-server/company/groups/groups.demo';
+import { carla } from '../../tenant-server/company/users/users.demo';
+import { WorkerMessage } from '../../src/platform/worker-contract';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
-import { publish } from '../support/company';
+import { publish, request } from '../support/company';
 import { expect, signIn, type Tenant, test } from '../support/tenant';
 
 async function openAs(browser: Browser, tenant: Tenant, userName: string, path: string): Promise<Page> {
@@ -12,6 +14,13 @@ async function openAs(browser: Browser, tenant: Tenant, userName: string, path: 
 
 const rowOf = (page: Page, name: string) =>
   page.locator('kavo-group-list-item, kavo-open-group-list-item').filter({ hasText: name });
+
+/** Brings an open page to a place as the background worker does when somebody clicks on a notification. */
+const openFromPush = (page: Page, path: string) =>
+  page.evaluate((data) => navigator.serviceWorker.dispatchEvent(new MessageEvent('message', { data })), {
+    type: WorkerMessage.openChannel,
+    path,
+  });
 
 test('an open group is joined and left, also while the live channel is lost', async ({
   page,
@@ -102,6 +111,33 @@ test('members are added, given rights and removed, which they notice at once', a
   await expect(rowOf(other, 'Forklift licence')).toBeHidden();
   await members.getByRole('button', { name: 'Back' }).click();
   await expect(page.getByRole('dialog').getByText('3 Members')).toBeVisible();
+});
+
+test('a push message leads into a group that came while the live channel was lost', async ({
+  page,
+  browser,
+  tenant,
+}) => {
+  const ada = await openAs(browser, tenant, 'ada', '/');
+  await signIn(page, 'carla', '/groups');
+  await expect(rowOf(page, summerParty.name)).toBeVisible();
+  await tenant.control({ live: 'refuse' }, { live: 'drop' });
+  const path = `/groups/${forkliftLicence.group_id}`;
+  const change = [{ user_id: carla.user_id, key: 'ADD', role: 'MEMBER' }];
+  await request(ada, `/api/v1${path}/members`, { method: 'PATCH', body: JSON.stringify(change) });
+  await openFromPush(page, path);
+  await expect(page.getByRole('heading', { name: forkliftLicence.name, level: 1 })).toBeVisible();
+});
+
+test('news stay new for whoever is led past them by a push message', async ({ page, browser, tenant }) => {
+  const ben = await openAs(browser, tenant, 'ben', '/');
+  await page.addInitScript(() => Object.defineProperty(document, 'visibilityState', { value: 'hidden' }));
+  await signIn(page, 'ada', '/newsfeed');
+  await publish(ben, warehouse.group_id, { title: 'Gate 4 is open' });
+  await expect(page.getByRole('article').filter({ hasText: 'Gate 4 is open' })).toBeVisible();
+  await openFromPush(page, '/messages');
+  await expect(page).toHaveURL(/messages/);
+  await expect(page.getByRole('link', { name: 'News' }).locator('kavo-count-badge')).toBeVisible();
 });
 
 test('a refused mute turns the switch back, and two groups are muted at once', async ({ page, tenant }) => {

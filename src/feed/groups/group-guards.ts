@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
 import { type Group } from '@kavo/model/groups/group';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
-import { filter, map, switchMap, take } from 'rxjs';
+import { concat, first, ignoreElements, map, switchMap, take } from 'rxjs';
 
 /** Lets a page of a group open once it is known what the user has to do with that group. */
 const whenGroup =
@@ -11,10 +11,14 @@ const whenGroup =
     const groups = inject(GroupsFacade);
     const router = inject(Router);
     const groupId = params['groupId'] as string;
+    const group$ = groups.getGroupById(groupId).pipe(take(1));
     return groups.isSettled().pipe(
-      filter(Boolean),
-      take(1),
-      switchMap(() => groups.getGroupById(groupId).pipe(take(1))),
+      first(Boolean),
+      switchMap(() => group$),
+      // A push message may tell of a new group before the live channel is back.
+      switchMap((group) =>
+        group || !navigator.onLine ? [group] : concat(groups.reloadGroups().pipe(ignoreElements()), group$),
+      ),
       map((group) => isAllowed(group) || router.parseUrl(refuge(groupId))),
     );
   };

@@ -9,7 +9,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, Router, RouterLink } from '@angular/router';
+import { ActivatedRoute, NavigationStart, Router, RouterLink } from '@angular/router';
 import { NEWS_FEED_KEY, PostFeedScrollPositionService } from '../posts/post-feed-scroll-position.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
@@ -33,11 +33,26 @@ import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { PullToRefreshService } from '@kavo/ui/lists/pull-to-refresh.service';
 import { FloatingActionButtonComponent } from '@kavo/ui/inputs/floating-action-button.component';
 import { FooterNavigationComponent } from '@kavo/ui/navigation/footer-navigation.component';
-import { combineLatest, distinctUntilChanged, filter, first, map, merge, switchMap, take } from 'rxjs';
+import {
+  combineLatest,
+  distinctUntilChanged,
+  filter,
+  first,
+  map,
+  merge,
+  of,
+  switchMap,
+  take,
+  timer,
+  withLatestFrom,
+} from 'rxjs';
 import { PostEditors } from '../posts/editing/post-editors.service';
 import { PostFeedComponent } from '../posts/post-feed.component';
 import { ScheduledPostCountItemComponent } from '../posts/scheduled-post-count-item.component';
 import { type GroupSelectDialogData } from './group-select.component';
+
+/** In milliseconds: whoever looks for less time has seen nothing. */
+const GLANCE = 1000;
 
 const scheduledCountKey = () => `scheduled_posts_${currentActor.id}`;
 
@@ -177,7 +192,18 @@ export class NewsfeedPageComponent {
           .subscribe(() => this.createPost({ photos, groupId }));
       }
     });
-    this.destroyRef.onDestroy(() => this.markNewsfeedAsSeen());
+    // Whoever comes back by a push message is led on to a chat before they have seen what is new here.
+    const isRead$ = pageFocus$.pipe(
+      switchMap((hasFocus) => (hasFocus ? timer(GLANCE).pipe(map(() => true)) : of(false))),
+    );
+    const isLeftByReader = toSignal(
+      this.router.events.pipe(
+        filter((event) => event instanceof NavigationStart),
+        withLatestFrom(isRead$),
+        map(([, isRead]) => isRead),
+      ),
+    );
+    this.destroyRef.onDestroy(() => isLeftByReader() && this.markNewsfeedAsSeen());
   }
 
   protected goToActivities(): void {

@@ -18,6 +18,7 @@ import { EPOCH, readCount, readDate } from '@kavo/model/read-field';
 import { nowOrAfter } from '@kavo/platform/time/now-or-after';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { realTimeFeature } from '@kavo/real-time/real-time.reducer';
+import { endSilentTries } from '@kavo/platform/requests/end-silent-tries';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
 import {
@@ -179,6 +180,7 @@ export class GroupsEffects {
         ofGroup.pipe(
           concatMap(({ groupId, notificationOff }) =>
             this.groupsApi.updateGroupMemberSettings(groupId, { muted: notificationOff }).pipe(
+              endSilentTries(),
               retryHttp(),
               map(() => GroupsActions.groupMuted({ groupId, notificationOff })),
               catchError((error: unknown) => {
@@ -264,7 +266,7 @@ export class GroupsEffects {
 
   private patiently<T>(request: Observable<T>): Observable<T> {
     return request.pipe(
-      retryHttp({ retryLimit: 5 }),
+      untilAnswered({ retryLimit: 5 }),
       catchError((error: unknown) => {
         reportError(error);
         this.sayWhy(error);

@@ -9,7 +9,18 @@ import { readAll } from '@kavo/model/read-all';
 import { type User } from '@kavo/model/users/user';
 import { mapReactionUser } from '@kavo/model/users/user.mapper';
 import { Store } from '@ngrx/store';
-import { distinctUntilChanged, EMPTY, filter, map, skip, switchMap, take, type Observable } from 'rxjs';
+import {
+  defer,
+  distinctUntilChanged,
+  EMPTY,
+  filter,
+  first,
+  map,
+  skip,
+  switchMap,
+  take,
+  type Observable,
+} from 'rxjs';
 import { splitSearchTerm } from '../users/users.facade';
 import { GroupsActions, GroupsApiActions } from './groups.actions';
 import { groupsFeature } from './groups.reducer';
@@ -129,6 +140,14 @@ export class GroupsFacade {
 
   requestGroups(): void {
     this.store.dispatch(GroupsActions.groupsRequested());
+  }
+
+  /** Emits once the server has sent the list anew or failed to. */
+  reloadGroups(): Observable<unknown> {
+    return defer(() => {
+      this.requestGroups();
+      return this.isLoading().pipe(first((isLoading) => !isLoading));
+    });
   }
 
   markGroupAsSeen(groupId: string, postSequenceNumber: number): void {

@@ -13,11 +13,14 @@ test('people and groups are picked from long lists', async ({ page }) => {
   await expect(anh).toBeHidden();
   await expect(people.getByRole('option', { name: 'Ada Byron' })).toHaveCount(0);
   await search.fill('anh');
-  await anh.click();
+  // The second click of a double click means nobody who stands there by then.
+  await anh.dblclick();
   await expect(search).toHaveValue('');
   await expect(anh).toHaveAttribute('aria-selected', 'true');
-  await people.getByRole('button', { name: 'Anh', exact: true }).click();
+  await people.getByRole('option', { name: 'Ben Okafor' }).click();
+  await people.getByRole('button', { name: 'Anh', exact: true }).dblclick();
   await expect(anh).toHaveAttribute('aria-selected', 'false');
+  await expect(people.getByRole('button', { name: 'Ben', exact: true })).toBeVisible();
 
   const groups = page.locator('kavo-group-selection');
   const rows = groups.getByRole('checkbox');
@@ -27,8 +30,8 @@ test('people and groups are picked from long lists', async ({ page }) => {
   await expect(rows).toHaveCount(0);
   await groups.getByRole('searchbox').fill('WAREHOUSE ');
   await expect(rows).toHaveCount(1);
-  await rows.check();
+  await rows.dblclick();
   await expect(groups.getByRole('searchbox')).toHaveValue('');
   await expect(groups.getByRole('checkbox', { name: 'Warehouse North' })).toBeChecked();
-  await expect(groups.getByRole('checkbox', { name: 'Office' })).not.toBeChecked();
+  await expect(groups.getByRole('checkbox', { checked: true })).toHaveCount(1);
 });

@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
-import { map, of, Subject } from 'rxjs';
+import { map, NEVER, of, Subject, throwError } from 'rxjs';
 import { SavedSettings } from './saved-settings';
 
 interface Settings {
@@ -110,6 +110,24 @@ describe('settings that are saved one by one', () => {
       ['told'],
       {},
     ]);
+  });
+
+  it('go on where the server is silent after a refusal', async () => {
+    vi.useFakeTimers();
+    const stored = of({ isOpen: false });
+    const answers = [stored, stored, NEVER];
+    const settings = new SavedSettings(
+      () => answers.shift() ?? stored,
+      () => undefined,
+    );
+    settings.load().subscribe();
+    await vi.advanceTimersByTimeAsync(0);
+    settings.save({ isOpen: true }, () => throwError(() => new HttpErrorResponse({ status: 403 })));
+    settings.save({ isOpen: true }, of);
+    await vi.advanceTimersByTimeAsync(30_000);
+    vi.useRealTimers();
+    expect(settings.shown()).toEqual({ isOpen: true });
+    expect(settings.refused()).toEqual({});
   });
 
   it('keep the second of two additions to a list when the first fails', async () => {

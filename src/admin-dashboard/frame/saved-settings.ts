@@ -1,6 +1,7 @@
 import { computed, signal } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { untilAnswered } from '@kavo/core/http/load-patiently';
+import { endSilentTries } from '@kavo/platform/requests/end-silent-tries';
 import { defer, firstValueFrom, type Observable, race, switchMap, tap, timer } from 'rxjs';
 import { keepSaving, LONGEST_WAIT } from './saves-under-way';
 
@@ -78,7 +79,7 @@ export class SavedSettings<Record extends object> {
       this.tellFailure();
       this.failed.update((failed) => ({ ...failed, ...change }));
       // It may have been done all the same, where only the answer was lost.
-      return firstValueFrom(this.read()).catch(() => this.saved());
+      return firstValueFrom(this.read().pipe(endSilentTries())).catch(() => this.saved());
     }
   }
 }

@@ -6,6 +6,7 @@ import { plainLetters } from '@kavo/platform/text/plain-letters';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { type TextKey } from '@kavo/translations/text-key';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
+import { LastInput } from '@kavo/ui/dialogs/last-input';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
 import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { tellResults } from '@kavo/ui/inputs/search/tell-results';
@@ -73,6 +74,7 @@ export class GroupSelectionComponent {
   protected readonly dialog = inject<DialogReference<unknown, string[]>>(DialogReference);
   protected readonly data = inject<GroupSelectionDialogData>(DIALOG_DATA);
 
+  private readonly input = inject(LastInput);
   private readonly groups = toSignal(inject(GroupsFacade).getAllGroups(), { initialValue: [] });
   protected readonly searchTerm = signal('');
   protected readonly selected = signal(this.data.groups);
@@ -91,6 +93,10 @@ export class GroupSelectionComponent {
 
   protected onSelectionChange({ id }: Group): void {
     this.selected.update((ids) => (ids.includes(id) ? ids.filter((each) => each !== id) : [...ids, id]));
-    this.searchTerm.set('');
+    if (this.searchTerm()) {
+      this.searchTerm.set('');
+      // Another group stands there now.
+      this.input.noteNewPlace();
+    }
   }
 }

@@ -17,6 +17,7 @@ import { type NormalUser, type User } from '@kavo/model/users/user';
 import { UsersFacade } from '@kavo/store/users/users.facade';
 import { type Text } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { LastInput } from '@kavo/ui/dialogs/last-input';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
 import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { AvatarBubblesBarComponent } from '@kavo/ui/people/avatar-bubbles-bar.component';
@@ -121,6 +122,7 @@ export class PickerComponent {
   readonly picked = model<readonly string[]>([]);
   readonly act = output();
 
+  private readonly input = inject(LastInput);
   private readonly page = viewChild.required(DialogPageComponent);
   private readonly directory = toSignal(inject(UsersFacade).getUserDictionary(), { requireSync: true });
   /** The directory may not hold whoever was only found here. */
@@ -148,6 +150,8 @@ export class PickerComponent {
     if (this.source().term()) {
       this.source().updateSearchTerm('');
       this.page().goOnSearching();
+      // Somebody else stands there now.
+      this.input.noteNewPlace();
     }
   }
 }

@@ -1,9 +1,11 @@
 import { type Page } from '@playwright/test';
 import { type CalendarEventDetailsDTO } from '../../src/core-api/calendars/calendars.dto';
+import { forkliftLicence } from '../../tenant-server/company/groups/groups.demo';
 import { ada } from '../../tenant-server/company/users/users.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { makeAppointment, openSecondBrowser } from '../support/company';
 import { editorOf } from '../support/editors';
+import { forgetGroups } from '../support/forget-groups';
 import { expect, signIn, test } from '../support/tenant';
 
 const path = '/api/v1/calendars/';
@@ -123,6 +125,40 @@ test('a begun appointment comes back at the time that somebody has chosen, until
   await day(21);
   await begin(page);
   await expect(start).toHaveValue('3/21/2024');
+  await page.getByRole('combobox', { name: 'End time' }).click();
+  await page.getByRole('radiogroup', { name: 'hour' }).getByRole('radio', { name: '00' }).check();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await expect(end).toHaveValue('3/22/2024');
+  await page.keyboard.press('Escape');
+  await expect(title).toBeHidden();
+
+  // That was over at midnight.
+  await day(22);
+  await begin(page);
+  await expect(start).toHaveValue('3/22/2024');
+});
+
+test('an appointment that was begun for a group is still for it while no group is known', async ({
+  page,
+}) => {
+  await signIn(page, 'ada', '/calendar');
+  const { title, button } = await begin(page);
+  await page.keyboard.type('Team lunch');
+  await button('Invite groups').click();
+  await page.getByRole('checkbox', { name: /Forklift licence/ }).click();
+  await button('Done').click();
+  await expect(button('1 Group')).toBeVisible();
+  await button('Close').click();
+  await expect(title).toBeHidden();
+
+  await forgetGroups(page);
+  await page.route('**/users/@me/groups*', () => undefined);
+  await page.reload();
+  await begin(page);
+  await expect(button('1 Group')).toBeVisible();
+  const sent = page.waitForRequest((request) => request.method() === 'POST' && request.url().includes(path));
+  await button('Create').click();
+  expect((await sent).postDataJSON()).toMatchObject({ group_ids: [forkliftLicence.group_id] });
 });
 
 test('what the server refuses of an appointment is there again', async ({ page, tenant }) => {

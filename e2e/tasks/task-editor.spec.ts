@@ -8,6 +8,7 @@ import { openSecondBrowser, request } from '../support/company';
 import { editorOf } from '../support/editors';
 import { tabTo } from '../support/keyboard';
 import { picture } from '../support/picture';
+import { forgetGroups } from '../support/forget-groups';
 import { holdCode } from '../support/slow-code';
 import { expect, signIn, test } from '../support/tenant';
 
@@ -199,20 +200,6 @@ test('what is set before the editor of the text is there stays', async ({ page }
   await expect(title).toHaveValue('Order gloves');
 });
 
-/** As a new version of the app does when it keeps them in another form. */
-const forgetGroups = () =>
-  new Promise<void>((resolve) => {
-    const opening = indexedDB.open('kavo-keyvalue-db');
-    opening.onsuccess = () => {
-      const writing = opening.result.transaction('generalPurpose', 'readwrite');
-      writing.objectStore('generalPurpose').delete('groups');
-      writing.oncomplete = () => {
-        opening.result.close();
-        resolve();
-      };
-    };
-  });
-
 test('a task that was begun for a group is still for it while no group is known', async ({ page }) => {
   await signIn(page, 'ada', '/tasks/actor');
   const { title, button } = await beginTask(page);
@@ -224,7 +211,7 @@ test('a task that was begun for a group is still for it while no group is known'
   await button('Close').click();
   await expect(title).toBeHidden();
 
-  await page.evaluate(forgetGroups);
+  await forgetGroups(page);
   let tellGroups = (): void => undefined;
   const areTold = new Promise<void>((resolve) => (tellGroups = resolve));
   await page.route('**/users/@me/groups*', async (route) => {

@@ -8,17 +8,18 @@ import { isBegun } from '@kavo/core/drafts/written-draft';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type CalendarEventCreationRequest } from '@kavo/model/calendar/calendar-event';
+import { momentsOf } from '@kavo/model/calendar/date-period';
 import { eventTitleText } from '@kavo/model/calendar/event-title';
 import { readHere, withTimeSlot } from '@kavo/model/calendar/time-slot';
 import { type FormattedText, hasBodyContent } from '@kavo/model/rich-text/formatted-body';
 import { pageFocus$ } from '@kavo/platform/page/page-focus';
 import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 import { CalendarFacade } from '@kavo/store/calendar/calendar.facade';
-import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { askBeforeLeaving, discardFiles } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
+import { followLedGroups } from '@kavo/users/pickers/led-groups';
 import { Pickers } from '@kavo/users/pickers/pickers.service';
 import { startOfToday } from 'date-fns';
 import { distinctUntilChanged, map } from 'rxjs';
@@ -61,9 +62,9 @@ import { endsAfterStart, suggestTimeRange } from './time-range';
               {{ 'CALENDAR.EVENT.inviteUsers' | translate }}
             }
           </kavo-item-option>
-          @if (ownGroupIds()?.length) {
+          @if (ownGroupIds()?.length || settings().selectedGroupIds.length) {
             <kavo-item-option icon="group_add" label="CALENDAR.EVENT.inviteGroups" (opened)="selectGroup()">
-              @if (groupIds().length; as count) {
+              @if (settings().selectedGroupIds.length; as count) {
                 {{ count }} {{ 'CALENDAR.EVENT.groupsInvited' | translate: { count: count } }}
               } @else {
                 {{ 'CALENDAR.EVENT.inviteGroups' | translate }}
@@ -85,12 +86,6 @@ export class CalendarCreateEventComponent {
   private readonly dialog = inject(DialogReference);
 
   private readonly actorId = currentActor.id ?? '';
-  /** Of the groups that the user leads, once they are known. */
-  protected readonly ownGroupIds = toSignal(
-    inject(GroupsFacade)
-      .getAllGroups()
-      .pipe(map((groups) => groups.filter(({ actor }) => actor?.role === 'admin').map(({ id }) => id))),
-  );
 
   protected readonly title = signal('');
   protected readonly body = signal<FormattedText>({ text: '' });
@@ -121,11 +116,12 @@ export class CalendarCreateEventComponent {
   protected readonly settings = linkedSignal((): EventSettings => {
     const draft = this.draft.initial() ?? this.empty;
     const { selectedUserIds, selectedGroupIds, timeRangeData } = draft;
-    const isAhead = !!timeRangeData && timeRangeData.endDate >= startOfToday();
+    const range = timeRangeData && readHere(timeRangeData);
     return {
       selectedUserIds,
       selectedGroupIds,
-      timeRangeData: isAhead ? readHere(timeRangeData) : undefined,
+      // What ended at midnight was yesterday.
+      timeRangeData: range && momentsOf(range).end > startOfToday() ? range : undefined,
     } satisfies EveryFieldOf<EventSettings>;
   });
   /** The dialog may stay open until the suggested time is over. */
@@ -137,9 +133,9 @@ export class CalendarCreateEventComponent {
     { requireSync: true },
   );
   protected readonly timeRange = computed(() => this.settings().timeRangeData ?? this.suggestedRange());
-  /** A group of the draft that the user does not lead any more could neither be seen nor taken back. */
-  protected readonly groupIds = computed(() =>
-    this.settings().selectedGroupIds.filter((id) => this.ownGroupIds()?.includes(id) ?? true),
+  protected readonly ownGroupIds = followLedGroups(
+    () => this.settings().selectedGroupIds,
+    (selectedGroupIds) => this.write({ selectedGroupIds }),
   );
   protected readonly isValid = computed(() => endsAfterStart(this.timeRange()));
 
@@ -160,7 +156,7 @@ export class CalendarCreateEventComponent {
 
   protected selectGroup(): void {
     this.pickers
-      .pickGroups({ titleTranslationKey: 'CALENDAR.EVENT.invite', groups: this.groupIds() })
+      .pickGroups({ titleTranslationKey: 'CALENDAR.EVENT.invite', groups: this.settings().selectedGroupIds })
       .subscribe((selectedGroupIds) => this.write({ selectedGroupIds }));
   }
 
@@ -180,7 +176,7 @@ export class CalendarCreateEventComponent {
       formattedBody: hasBodyContent(body) ? body.ops : undefined,
       attachments: uploads.ok ? uploads.attachments : [],
       participants: new Set(this.settings().selectedUserIds),
-      groupIds: this.groupIds(),
+      groupIds: [...this.settings().selectedGroupIds],
       ...this.timeRange(),
     } satisfies EveryFieldOf<Omit<CalendarEventCreationRequest, 'timeSlot'>>);
     void this.draft.clear();

@@ -13,7 +13,14 @@ import { DatePickerComponent } from '@kavo/ui/inputs/date/date-picker.component'
 import { TimePickerComponent } from '@kavo/ui/inputs/date/time-picker.component';
 import { ToggleComponent } from '@kavo/ui/inputs/toggle.component';
 import { addYears } from 'date-fns';
-import { endsAfterStart, suggestTimeRange, withEndTime, withStartDate, withStartTime } from './time-range';
+import {
+  endsAfterStart,
+  suggestTimeRange,
+  withAllDay,
+  withEndTime,
+  withStartDate,
+  withStartTime,
+} from './time-range';
 
 /** When an appointment takes place. */
 @Component({
@@ -24,7 +31,7 @@ import { endsAfterStart, suggestTimeRange, withEndTime, withStartDate, withStart
       icon="schedule"
       label="CALENDAR.allday"
       [value]="range().isAllDay"
-      (toggledValue)="change({ isAllDay: $event })"
+      (toggledValue)="set(withAllDay(range(), $event))"
     />
     <div class="moment">
       <kavo-date-picker
@@ -37,7 +44,7 @@ import { endsAfterStart, suggestTimeRange, withEndTime, withStartDate, withStart
         <kavo-time-picker
           label="FORM.starttime.label"
           [time]="range().startTime"
-          (timeChange)="set(withStartTime(range(), $event))"
+          (timeChange)="set(withStartTime(range(), $event, initial))"
           (timeReseted)="change({ startTime: initial.startTime })"
         />
       }
@@ -57,7 +64,7 @@ import { endsAfterStart, suggestTimeRange, withEndTime, withStartDate, withStart
           [time]="range().endTime"
           [valid]="isValid()"
           (timeChange)="set(withEndTime(range(), $event))"
-          (timeReseted)="change({ endTime: initial.endTime })"
+          (timeReseted)="set(withEndTime(range(), initial.endTime))"
         />
       }
     </div>
@@ -108,6 +115,7 @@ export class CalendarTimeRangeComponent implements OnInit {
   /** What a reset brings back. */
   protected initial = this.range();
 
+  protected readonly withAllDay = withAllDay;
   protected readonly withEndTime = withEndTime;
   protected readonly withStartDate = withStartDate;
   protected readonly withStartTime = withStartTime;

@@ -1,5 +1,12 @@
 import { type CalendarTimeRange } from '@kavo/model/calendar/calendar-event';
-import { endsAfterStart, suggestTimeRange, withEndTime, withStartDate, withStartTime } from './time-range';
+import {
+  endsAfterStart,
+  suggestTimeRange,
+  withAllDay,
+  withEndTime,
+  withStartDate,
+  withStartTime,
+} from './time-range';
 
 const day = (date: number) => new Date(2024, 2, date);
 const range = (startTime: string, endTime: string, days = [10, 10]): CalendarTimeRange => ({
@@ -51,6 +58,21 @@ describe('when an appointment takes place', () => {
       withEndTime(range('14:00', '12:00', [10, 11]), '16:00'),
       '10. 14:00 - 11. 16:00',
     ],
+    [
+      'a night that was an evening',
+      withStartTime(range('23:00', '11:00', [10, 11]), '10:00', range('23:00', '00:00', [10, 11])),
+      '10. 10:00 - 10. 11:00',
+    ],
+    ['no last day', withStartTime(range('14:00', '12:00', [10, 11]), '11:00'), '10. 11:00 - 11. 12:00'],
+    ['an evening on to midnight', withEndTime(range('20:00', '21:00'), '00:00'), '10. 20:00 - 11. 00:00'],
+    ['no midnight', withEndTime(range('20:00', '00:00', [10, 12]), '00:00'), '10. 20:00 - 12. 00:00'],
+    [
+      'an evening to one whole day',
+      withAllDay(range('23:00', '00:00', [10, 11]), true),
+      '10. 23:00 - 10. 00:00',
+    ],
+    ['it back', withAllDay({ ...range('23:00', '00:00'), isAllDay: true }, false), '10. 23:00 - 11. 00:00'],
+    ['a night to two', withAllDay(range('22:00', '06:00', [10, 11]), true), '10. 22:00 - 11. 06:00'],
     ['no end of two whole days', withStartDate(wholeDays, day(8)), '8. 22:00 - 11. 06:00'],
     ['no later day', withStartDate(range('10:00', '11:00', [10, 14]), day(12)), '12. 10:00 - 14. 11:00'],
   ])('moves %s', (_, moved, expected) => expect(written(moved)).toBe(expected));

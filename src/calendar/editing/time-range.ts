@@ -1,6 +1,14 @@
 import { type CalendarTimeRange } from '@kavo/model/calendar/calendar-event';
 import { combineDateAndTime, formatHoursMinutes, formatNextFullHour } from '@kavo/platform/time/local-time';
-import { addDays, differenceInCalendarDays, max, startOfDay, startOfTomorrow, subDays } from 'date-fns';
+import {
+  addDays,
+  differenceInCalendarDays,
+  isSameDay,
+  max,
+  startOfDay,
+  startOfTomorrow,
+  subDays,
+} from 'date-fns';
 
 /** The next full hour, which may lie in tomorrow, or the same time on a later day. */
 export function suggestTimeRange(day = new Date()): CalendarTimeRange {
@@ -36,22 +44,42 @@ export function withStartDate(range: CalendarTimeRange, startDate: Date): Calend
   };
 }
 
-/** An end that would not come after it moves on to the next full hour. */
-export function withStartTime(range: CalendarTimeRange, startTime: string): CalendarTimeRange {
+/**
+ * An end that would not come after it moves on to the next full hour. Of the suggested 23:00 to 0:00, which is `initial`, people
+ * may first make 23:00 to 11:00 and then 10:00 to 11:00: they mean one hour, not 25.
+ */
+export function withStartTime(
+  range: CalendarTimeRange,
+  startTime: string,
+  initial = range,
+): CalendarTimeRange {
   const changed = { ...range, startTime };
-  return endsAfterStart(changed)
-    ? changed
-    : { ...changed, endTime: formatNextFullHour(combineDateAndTime(range.startDate, startTime)) };
+  if (!endsAfterStart(changed)) {
+    return { ...changed, endTime: formatNextFullHour(combineDateAndTime(range.startDate, startTime)) };
+  }
+  const onOneDay = { ...changed, endDate: range.startDate };
+  const isLastDayChosen = initial.endTime !== '00:00' || !isSameDay(initial.endDate, range.endDate);
+  return isLastDayChosen || !endsAfterStart(onOneDay) ? changed : onOneDay;
 }
 
 /**
  * People take midnight for the end of the evening: whoever makes 10:00 to 11:00 of the suggested 23:00 to 0:00 does not mean
- * 11:00 on the next day.
+ * 11:00 on the next day, and whoever has a party of 20:00 end at 0:00 means that night.
  */
 export function withEndTime(range: CalendarTimeRange, endTime: string): CalendarTimeRange {
   const changed = { ...range, endTime };
   const onSameEvening = { ...changed, endDate: subDays(range.endDate, 1) };
+  if (endTime === '00:00') {
+    return endsAfterStart(changed) ? changed : { ...changed, endDate: addDays(range.endDate, 1) };
+  }
   return range.endTime === '00:00' && endsAfterStart(onSameEvening) ? onSameEvening : changed;
+}
+
+/** The evening from 23:00 to 0:00 lies on one day, not on two; back from whole days the last one ends at midnight. */
+export function withAllDay(range: CalendarTimeRange, isAllDay: boolean): CalendarTimeRange {
+  const changed = { ...range, isAllDay };
+  const moved = { ...changed, endDate: addDays(range.endDate, isAllDay ? -1 : 1) };
+  return range.endTime === '00:00' && endsAfterStart(moved) ? moved : changed;
 }
 
 const nextFullHour = (date: Date) => combineDateAndTime(date, formatNextFullHour(date));

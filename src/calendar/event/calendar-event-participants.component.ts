@@ -30,6 +30,7 @@ import {
   of,
   pairwise,
   reduce,
+  type Subscription,
   switchMap,
   tap,
 } from 'rxjs';
@@ -116,6 +117,7 @@ export class CalendarEventParticipantsComponent {
   protected readonly actor = toSignal(this.users.getUserById(this.actorId));
   protected readonly organizer = toSignal(this.users.getUserMergedFromStoreAndApi$(this.data.authorId));
   protected readonly optionsOf = () => OPTIONS;
+  private adding?: Subscription;
 
   constructor() {
     const { eventId } = this.data;
@@ -139,7 +141,9 @@ export class CalendarEventParticipantsComponent {
 
   protected openAddParticipantsDialog(): void {
     this.pages.updateSearchTerm('');
-    this.getParticipantIds()
+    // It may take a while to find them: whoever asks again gets one picker.
+    this.adding?.unsubscribe();
+    this.adding = this.getParticipantIds()
       .pipe(
         takeUntilDestroyed(this.destroyRef),
         switchMap((known) =>

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { CalendarsApiService } from '@kavo/core-api/calendars/calendars-api.service';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { isGone, statusOf } from '@kavo/core/http/error-status';
+import { untilAnswered } from '@kavo/core/http/load-patiently';
 import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
@@ -59,6 +60,8 @@ export class CalendarChangesEffects {
                 toCalendarEventParticipantUpdateDto(request.params),
               )
               .pipe(
+                // Somebody may have picked many people.
+                untilAnswered({ retryLimit: 5 }),
                 map((dto) =>
                   CalendarActions.participantListOfEventUpdated({ event: fromCalendarEventDetailsDto(dto) }),
                 ),

@@ -239,6 +239,7 @@ describe('the calendar', () => {
     facade.updateParticipantListOfEvent(removal);
     // No other appointment waits for this one.
     facade.updateParticipantListOfEvent({ ...removal, eventId: 'b' });
+    (await request('PATCH', '/b/participants')).flush(...refusal(502));
     (await request('PATCH', '/b/participants')).flush(dto('b'));
     (await request('PATCH', '/a/participants')).flush(...refusal(403));
     expect(invitations()).toEqual(removal);

@@ -3,7 +3,6 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
-  effect,
   inject,
   viewChild,
 } from '@angular/core';
@@ -21,7 +20,6 @@ import { type TaskCreationRequest } from '@kavo/model/tasks/task';
 import { toTaskAttachment } from '@kavo/model/tasks/task-files';
 import { generateUuid } from '@kavo/platform/text/uuid';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
-import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { emptyTaskDraft, type TaskDraft, taskDraftIdentity } from '@kavo/store/tasks/task-draft';
 import { TaskFacade } from '@kavo/store/tasks/task.facade';
 import { L10nNumberPipe } from '@kavo/translations/l10n-number.pipe';
@@ -30,6 +28,7 @@ import { askBeforeLeaving, discardFiles } from '@kavo/ui/dialogs/ask-before-leav
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
 import { editedRecord } from '@kavo/ui/inputs/edited-record';
+import { followLedGroups } from '@kavo/users/pickers/led-groups';
 import { Pickers } from '@kavo/users/pickers/pickers.service';
 import { type CreateTaskDialogData } from './task-dialog-data';
 import { type DueDateSelection, hasPassedToday } from './due-date-selection';
@@ -95,7 +94,6 @@ import { TaskSettingsComponent } from './task-settings.component';
 export class TasksCreateComponent {
   private readonly data = inject<CreateTaskDialogData>(DIALOG_DATA);
   private readonly pickers = inject(Pickers);
-  private readonly groups = inject(GroupsFacade);
   private readonly snackbars = inject(SnackbarService);
   private readonly tasks = inject(TaskFacade);
   private readonly uploads = inject(UploadListService);
@@ -126,12 +124,9 @@ export class TasksCreateComponent {
     const { selectedUserIds, selectedGroupIds } = this.task();
     return selectedUserIds.length + selectedGroupIds.length > 0;
   });
-  private readonly knownGroups = toSignal(this.groups.getAllGroups());
-  /** Of the groups that the user leads, once they are known. */
-  protected readonly ownGroupIds = computed(() =>
-    this.knownGroups()
-      ?.filter(({ actor }) => actor?.role === 'admin')
-      .map(({ id }) => id),
+  protected readonly ownGroupIds = followLedGroups(
+    () => this.task().selectedGroupIds,
+    (selectedGroupIds) => this.write({ selectedGroupIds }),
   );
 
   private readonly hasFiles = toSignal(this.uploads.uploadAvailable$);
@@ -142,24 +137,8 @@ export class TasksCreateComponent {
         question: { ...discardFiles, contentText: 'UPLOAD.confirmUnfinishedMessage' },
       });
 
-  /** What is known of an earlier visit may be nothing. */
-  private readonly hasServerToldGroups = toSignal(this.groups.isFresh());
-
   constructor() {
     afterNextRender(() => this.editor().nativeUploadPhotos(this.data.photosToRestore ?? []));
-    // A group of the draft that the user does not lead any more could not be taken back.
-    effect(() => {
-      const { selectedGroupIds } = this.task();
-      const lostIds = selectedGroupIds.filter((id) => !this.ownGroupIds()?.includes(id));
-      if (this.hasServerToldGroups() && lostIds.length) {
-        this.write({ selectedGroupIds: selectedGroupIds.filter((id) => !lostIds.includes(id)) });
-        // Without a word, the task might become one of the user's own.
-        const isMember = this.knownGroups()?.some(({ id }) => lostIds.includes(id));
-        this.snackbars.dispatchError(isMember ? 'TASKS.RECIPIENTS.error.403' : 'GROUP.memberNoLonger', {
-          withTranslation: true,
-        });
-      }
-    });
   }
 
   protected leave(): void {

@@ -105,6 +105,9 @@ test('what was being written is there again, but for its pictures', async ({ pag
   await expect(second.title).toHaveValue('Safety week');
   await expect(second.choices.first()).toHaveValue('Small');
   await expect(second.pictures).toHaveCount(0);
+  // Without a word it would be out at once.
+  await expect(second.button('Schedule')).toBeDisabled();
+  await second.button('Remove: Schedule').click();
   await expect(second.button('Create')).toBeEnabled();
   await expect(page.getByRole('button', { name: 'Schedule' })).toBeHidden();
 

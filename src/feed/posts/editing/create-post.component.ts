@@ -69,10 +69,10 @@ import { withoutBlanks, WrittenPost } from './written-post';
       (closeModal)="leave()"
     >
       <div content-area>
-        @if (canSchedule()) {
+        @if (canSchedule() || post.content().scheduledAt) {
           <kavo-scheduled-post-button
             [scheduledAt]="post.content().scheduledAt"
-            [isValidDate]="post.isScheduleValid()"
+            [isValidDate]="isScheduleValid()"
             (scheduledAtChange)="post.write({ scheduledAt: $event ?? undefined })"
           />
         }
@@ -129,8 +129,8 @@ export class CreatePostComponent {
       const begun = this.draft.initial();
       return {
         ...{ summary: title, body: body.text, formattedBody: body.ops, surveyChoices, sent: this.sent() },
+        scheduledAt,
         // What only another group allows stays for that one, which may be open in another tab.
-        scheduledAt: this.canSchedule() ? scheduledAt : begun?.scheduledAt,
         highlightedUntil: this.post.canHighlight() ? highlightedUntil : begun?.highlightedUntil,
       } satisfies EveryFieldOf<Omit<PostDraft, 'attachments'>>;
     },
@@ -146,10 +146,7 @@ export class CreatePostComponent {
     inject(DestroyRef).onDestroy(() => this.requests.leave(this.clientContentId()));
     // What the draft of another group or of earlier days brings along could neither be seen nor taken back.
     effect(() => {
-      const { scheduledAt, highlightedUntil } = this.post.content();
-      if (scheduledAt && this.post.group() && !this.canSchedule()) {
-        this.post.write({ scheduledAt: undefined });
-      }
+      const { highlightedUntil } = this.post.content();
       if (highlightedUntil && this.post.group() && !this.post.canHighlight()) {
         this.post.write({ highlightedUntil: undefined });
       }
@@ -157,7 +154,16 @@ export class CreatePostComponent {
   }
 
   protected isValid(): boolean {
-    return this.post.isScheduleValid() && this.post.isHighlightValid();
+    return this.isScheduleValid() && this.post.isHighlightValid();
+  }
+
+  /**
+   * "New prices" was planned for New Year in a group that one leads, and is now to go to another one: without its time it would be
+   * out at once. So that stays until somebody takes it away.
+   */
+  protected isScheduleValid(): boolean {
+    const isAllowed = this.canSchedule() || !this.post.group() || !this.post.content().scheduledAt;
+    return isAllowed && this.post.isScheduleValid();
   }
 
   protected continue(): void {

@@ -100,6 +100,16 @@ test('emoji can be searched on a phone that lies on its side', async ({ page }) 
 
 const fieldOn = (tab: Page) => tab.getByRole('combobox', { name: 'Write something' });
 
+test('many lines leave the button in sight above the keyboard of a phone that lies on its side', async ({
+  page,
+}) => {
+  await signIn(page, 'ada', '/messages');
+  await page.getByRole('link', { name: 'Ben Okafor' }).click();
+  await page.setViewportSize({ width: 740, height: 180 });
+  await page.getByRole('combobox', { name: 'Write something' }).fill('Gate\n'.repeat(9));
+  await expect(page.getByRole('button', { name: 'Send' })).toBeInViewport({ ratio: 1 });
+});
+
 test('a draft that two tabs show is sent once', async ({ page }) => {
   await signIn(page, 'ada', `/messages/${gatesChat}`);
   await fieldOn(page).fill('Gate 4');

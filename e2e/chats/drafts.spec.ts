@@ -125,6 +125,32 @@ test('two windows of one person hold the same draft, wherever it is changed, lef
   await expect(there).toHaveText('');
 });
 
+test('an Enter key that comes while another chat opens sends nothing to that one', async ({ page }) => {
+  await signIn(page, 'ada', '/messages');
+  const field = await openChat(page);
+  await field.fill('For you alone');
+  await field.evaluate((editor) => {
+    const { transaction } = IDBDatabase.prototype;
+    const former = location.pathname;
+    // When its drafts are looked for, the next chat has been opened, but no frame has been drawn.
+    IDBDatabase.prototype.transaction = function (...tables) {
+      if (location.pathname !== former) {
+        IDBDatabase.prototype.transaction = transaction;
+        editor.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true }));
+        editor.dataset['pressed'] = 'true';
+      }
+      return transaction.apply(this, tables);
+    };
+  });
+  await openChat(page, 'Early shift');
+  await expect(field).toHaveAttribute('data-pressed');
+  await expect(field).toHaveText('');
+  await expect(page.locator('kavo-chat-message').last()).toBeVisible();
+  await expect(page.locator('kavo-chat-feed')).not.toContainText('For you alone');
+  await openChat(page);
+  await expect(field).toHaveText('For you alone');
+});
+
 test('a text that two windows send at the same moment arrives once', async ({ page }) => {
   await signIn(page, 'ada', '/messages');
   const field = await openChat(page);

@@ -3,6 +3,7 @@ import { draftsTable } from '@kavo/core/databases/drafts-table';
 import { DraftsService } from '@kavo/core/drafts/drafts.service';
 import { fromMessageDto } from '@kavo/model/chats/chat-message.mapper';
 import { CHAT, ChatServer, startChats } from '@kavo/store/chats/chat-server.fixture';
+import { firstValueFrom } from 'rxjs';
 import { AnsweredMessage } from './answered-message';
 
 it('whoever goes on with an answer sees that the message was deleted meanwhile, however old it is', async () => {
@@ -32,4 +33,22 @@ it('what one chat answers is not shown in the next, however late the device tell
   const next = answered.open('another');
   await Promise.all([first, next]);
   expect(answered.chosen()).toBeUndefined();
+});
+
+it('a message that is refused while somebody answers it is not answered any more', async () => {
+  const { request, chats } = startChats();
+  (await request('GET', '/chats')).flush([new ChatServer(1).overview()]);
+  const answered = TestBed.runInInjectionContext(() => new AnsweredMessage());
+  await answered.open(CHAT);
+  chats.sendMessage({ chatId: CHAT, body: 'Gate 4', files: [], mentions: [] });
+  const chat = await firstValueFrom(chats.getChatById(CHAT));
+  answered.choose(chat!.latestMessage!);
+  TestBed.tick();
+  expect(answered.current()).toMatchObject({ body: 'Gate 4', pending: true });
+
+  (await request('POST', '/messages')).flush({}, { status: 400, statusText: 'Refused' });
+  await vi.waitFor(() => {
+    TestBed.tick();
+    expect(answered.current()).toBeUndefined();
+  });
 });

@@ -30,7 +30,8 @@ export class AnsweredMessage {
   /** As it is now: the server may have taken it since, and given it an id, or its author may have deleted it. */
   readonly current = computed(() => {
     const chosen = this.chosen();
-    return chosen && (this.find(chosen.id) ?? chosen);
+    // One that the server has refused stands in the field again, and nobody can answer it.
+    return chosen && (this.find(chosen.id) ?? (chosen.pending ? undefined : chosen));
   });
 
   constructor() {
@@ -76,7 +77,7 @@ export class AnsweredMessage {
   /** For an answer that could not be sent. */
   chooseAgain(messageId: string | undefined): void {
     const message = messageId && this.find(messageId);
-    if (message && !this.chosen()) {
+    if (message && !this.current()) {
       this.choose(message);
     }
   }

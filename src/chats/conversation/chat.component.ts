@@ -2,6 +2,7 @@ import { Location } from '@angular/common';
 import {
   afterRenderEffect,
   ChangeDetectionStrategy,
+  ChangeDetectorRef,
   Component,
   computed,
   DestroyRef,
@@ -101,6 +102,7 @@ export class ChatComponent {
   private readonly location = inject(Location);
   private readonly exit = inject(GroupChatExitService);
   private readonly snackbars = inject(SnackbarService);
+  private readonly changes = inject(ChangeDetectorRef);
   protected readonly feed = inject(ChatFeedFacade);
   protected readonly answered = inject(AnsweredMessage);
   protected readonly mode = ContentAction.ChatMessage;
@@ -239,7 +241,8 @@ export class ChatComponent {
   private open({ params, queryParamMap }: ActivatedRouteSnapshot): void {
     const chatId = params['id'] as string;
     const index = queryParamMap.get('index') ?? '';
-    if (this.chatId()) {
+    const isNext = !!this.chatId();
+    if (isNext) {
       this.close();
       this.messages()?.reset();
     }
@@ -253,6 +256,10 @@ export class ChatComponent {
     this.unread.set(undefined);
     void this.answered.open(chatId);
     this.feed.open(chatId, this.index());
+    if (isNext) {
+      // An Enter key may come before the next frame: it must not send the text of the former chat to this one.
+      this.changes.detectChanges();
+    }
   }
 
   private clearQuery(): void {

@@ -9,6 +9,7 @@ import { initEnvironment } from '@kavo/core/start-up/init-environment';
 import { fetchCodeAnew, isMissingCode } from '@kavo/core/start-up/missing-code';
 import { showStartError } from '@kavo/core/start-up/show-start-error';
 import { waitForLogin } from '@kavo/core/start-up/wait-for-login';
+import { endpoints } from '@kavo/platform/environment/endpoints';
 import { isStorageAllowed } from '@kavo/platform/environment/storage-access';
 import { isPageLeaving } from '@kavo/platform/page/page-leaving';
 import { loadLocaleData } from '@kavo/translations/load-locale-data';
@@ -19,7 +20,8 @@ async function start(): Promise<void> {
     addEventListener('pageshow', ({ persisted }) => persisted && location.reload());
     return;
   }
-  if (earlyStart()?.isLoginUnreachable) {
+  // The background worker has put the start page in the place of the login, which could not be reached.
+  if (location.href.startsWith(`${endpoints.auth}/`)) {
     return waitForLogin();
   }
   if (!isStorageAllowed()) {

@@ -261,12 +261,22 @@ test('while the identity server restarts the app says so, and goes on by itself'
   page,
   tenant,
 }) => {
+  const reload = async () => {
+    await tenant.control({ fail: { path: '/auth', status: 502 } });
+    await page.reload();
+    await expect(page.getByRole('alert')).toContainText('System temporarily unavailable');
+    await expect(page.getByRole('main')).toBeVisible();
+  };
   await signIn(page, 'ada');
   await workerInCharge(page);
-  await tenant.control({ fail: { path: '/auth', status: 502 } });
-  await page.reload();
-  await expect(page.getByRole('alert')).toContainText('System temporarily unavailable');
-  await expect(page.getByRole('main')).toBeVisible();
+  await reload();
+  // The start page's own script may be refused there, as by the security policy of another build.
+  await page.addInitScript(() => {
+    if (location.pathname.startsWith('/auth/')) {
+      Object.defineProperty(window, 'earlyStart', { set: () => undefined });
+    }
+  });
+  await reload();
 });
 
 test('a page is under its worker again though that was to be removed as it loaded', async ({

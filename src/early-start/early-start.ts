@@ -22,10 +22,8 @@ declare const FILES_OF_AREA: Partial<Record<string, string[]>>;
  */
 function startEarly(): EarlyStart {
   document.documentElement.classList.toggle('dark-theme', cookieDarkModeEnabled);
-  if (location.href.startsWith(`${endpoints.auth}/`)) {
-    return { isLoginUnreachable: true };
-  }
-  if (!isStorageAllowed() || isNativeApp || !cookieTenant) {
+  const isAtLogin = location.href.startsWith(`${endpoints.auth}/`);
+  if (isAtLogin || !isStorageAllowed() || isNativeApp || !cookieTenant) {
     return {};
   }
   const config = signInConfig();

@@ -6,8 +6,6 @@ import { type TokenAnswer } from './token-answer';
 export interface EarlyStart {
   /** The page is on its way to the login, and the app need not start. */
   isLeaving?: boolean;
-  /** The background worker has put the start page in the place of the login, which could not be reached. */
-  isLoginUnreachable?: boolean;
   /** Read already; an answer can be read only once. */
   answer?: LoginAnswer;
   tokens?: Promise<TokenAnswer>;

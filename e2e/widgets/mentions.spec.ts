@@ -103,6 +103,14 @@ test('text is kept to the letter, however it comes', async ({ page, context }) =
   await paste('the plan', '<p>the <a href="https://a.example/x"><b>plan</b></a></p>');
   await expect.poll(lines).toEqual(['the https://a.example/x']);
   await page.keyboard.press('Control+A');
+  // A mail program marks where an answer begins, and what was copied before.
+  await paste('See gate 7, map', '<p>See <a name="x">gate 7</a>, <a href="https://a.example/x">map</a></p>');
+  await expect.poll(lines).toEqual(['See gate 7, https://a.example/x']);
+  await page.keyboard.press('Control+A');
+  // A message that is passed on from one chat to another.
+  await paste('Mon  5:00\na.example', '<p>Mon  5:00\n<a href="http://a.example">a.example</a></p>');
+  await expect.poll(lines).toEqual(['Mon  5:00', 'a.example']);
+  await page.keyboard.press('Control+A');
   await paste('Ada\t\tlate', '<table><tr><td>Ada</td><td></td><td>late</td></tr></table>');
   await expect.poll(lines).toEqual(['Ada |  | late']);
 

@@ -27,6 +27,9 @@ class MentionBlot extends Inline {
   }
 }
 
+/** Word and mail programs also mark parts of a text with elements that lead nowhere, or only up and down in it. */
+const LINK = 'a[href]:not([href^="#"])';
+
 const registry = new Parchment.Registry();
 registry.register(Block, Break, Container, Cursor, Inline, Scroll, Text, MentionBlot);
 
@@ -39,7 +42,7 @@ export function createPlainTextEditor(container: HTMLElement, placeholder: strin
     registry,
     placeholder,
     modules: {
-      clipboard: { matchers: [['a', withAddress]] },
+      clipboard: { matchers: [[LINK, withAddress]] },
       keyboard: {
         bindings: {
           // Tab leaves the editor, as it does every field.
@@ -75,7 +78,7 @@ function paste(editor: Quill, event: ClipboardEvent): void {
   event.preventDefault();
   const html = event.clipboardData?.getData('text/html') ?? '';
   const isTable = text.includes('\t') && /<td[\s>]/i.test(html);
-  const hasMore = html.includes(MENTION_CLASS) || (/<a\s/i.test(html) && !isMobileDevice() && !isNativeApp);
+  const hasMore = html.includes(MENTION_CLASS) || (!isMobileDevice() && !isNativeApp && hidesAddress(html));
   // With tabs a short name would shift the columns, so that somebody reads the wrong day.
   const words = isTable ? text.replaceAll('\t', ' | ') : text;
   const pasted = hasMore && !isTable ? editor.clipboard.convert({ html }) : new Delta().insert(words);
@@ -84,6 +87,15 @@ function paste(editor: Quill, event: ClipboardEvent): void {
   editor.updateContents(new Delta().retain(index).delete(length).concat(pasted));
   // The host may have cut what was pasted.
   editor.setSelection(editor.getLength() - rest, 'user');
+}
+
+/** Whether a link leads elsewhere than its words say. Where none does, the plain text has everything, and its lines and spaces. */
+function hidesAddress(html: string): boolean {
+  const links = new DOMParser().parseFromString(html, 'text/html').querySelectorAll(LINK);
+  return Array.from(links).some((link) => {
+    const words = link.textContent.trim();
+    return !!words && !(/[.@]/.test(words) && link.getAttribute('href')?.includes(words));
+  });
 }
 
 /** Plain text would lose where a link leads. */

@@ -146,6 +146,11 @@ test('an appointment that was begun for a group is still for it while no group i
   await page.keyboard.type('Team lunch');
   await button('Invite groups').click();
   await page.getByRole('checkbox', { name: /Forklift licence/ }).click();
+  // Who has been picked is not lost unasked.
+  await page.keyboard.press('Escape');
+  const question = page.getByRole('dialog', { name: 'Discard changes?' });
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await expect(question).toBeHidden();
   await button('Done').click();
   await expect(button('1 Group')).toBeVisible();
   await button('Close').click();

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { type User } from '@kavo/model/users/user';
 import { UsersFacade } from '@kavo/store/users/users.facade';
+import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { PeoplePages } from '@kavo/users/pickers/people-pages';
 import { PickerComponent } from '@kavo/users/pickers/picker.component';
@@ -35,6 +36,8 @@ export class CreateGroupChatComponent {
   private readonly chat = inject(GroupChatCreation);
 
   constructor() {
+    // Once the chat is there, all dialogs are left for it.
+    askBeforeLeaving(() => this.picked().length > 0, { isBeingSaved: () => this.chat.isRunning() });
     const users = inject(UsersFacade);
     this.pages.list((query) => users.getShortProfilesFromApi$({ ...query, restriction: 'CHAT' }));
   }

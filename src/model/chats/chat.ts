@@ -57,8 +57,9 @@ export function isGroupChat(chat: Chat | null | undefined): boolean {
   return chat?.isPrivate === false;
 }
 
+/** Whoever has left the company looks after nothing any more. */
 export function chatAdmins({ members }: Pick<Chat, 'members'>): ChatMember[] {
-  return members.filter(({ role }) => role === 'admin');
+  return members.filter(({ role, deleted }) => role === 'admin' && !deleted);
 }
 
 /** The other one in a private chat, as seen by a user. */

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { DatePickerComponent } from '@kavo/ui/inputs/date/date-picker.component';
@@ -61,6 +62,11 @@ export class TasksDueDateDialogComponent {
   protected readonly minDate = new Date();
   protected readonly date = signal(this.before.date ?? null);
   protected readonly time = signal(this.before.time ?? '');
+
+  constructor() {
+    const [date, time] = [this.date(), this.time()];
+    askBeforeLeaving(() => this.date() !== date || this.time() !== time);
+  }
 
   /** To be asked again whenever it matters: the time goes on. */
   protected hasPassed(): boolean {

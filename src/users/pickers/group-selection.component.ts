@@ -3,8 +3,10 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { type Group } from '@kavo/model/groups/group';
 import { sortGroupsByName } from '@kavo/model/groups/group-order';
 import { plainLetters } from '@kavo/platform/text/plain-letters';
+import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { type TextKey } from '@kavo/translations/text-key';
+import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { LastInput } from '@kavo/ui/dialogs/last-input';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
@@ -89,6 +91,7 @@ export class GroupSelectionComponent {
 
   constructor() {
     tellResults(this.searchTerm, () => this.shown().length);
+    askBeforeLeaving(() => !deepEqual(this.selected(), this.data.groups));
   }
 
   protected onSelectionChange({ id }: Group): void {

@@ -1,7 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { UsersFacade } from '@kavo/store/users/users.facade';
+import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { type TextKey } from '@kavo/translations/text-key';
+import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { PeoplePages } from './people-pages';
 import { PickerComponent } from './picker.component';
@@ -53,6 +55,8 @@ export class RecipientSelectionComponent {
   );
 
   constructor() {
+    const before = this.selected();
+    askBeforeLeaving(() => !deepEqual(this.selected(), before));
     const users = inject(UsersFacade);
     // Whoever was chosen before may stand far down in the list.
     users.requestUsers(this.data.users);

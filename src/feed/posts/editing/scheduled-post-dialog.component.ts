@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { combineDateAndTime, formatHoursMinutes, hoursFromNow } from '@kavo/platform/time/local-time';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { DatePickerComponent } from '@kavo/ui/inputs/date/date-picker.component';
@@ -76,6 +77,13 @@ export class ScheduledPostDialogComponent {
   });
   protected readonly isTimeValid = computed(() => !this.isDateValid() || this.chosen() > new Date());
   protected readonly isInvalid = computed(() => !this.isDateValid() || !this.isTimeValid());
+
+  constructor() {
+    // Whoever clicks beside the dialog in place of "Done" would publish the post at once.
+    askBeforeLeaving(
+      () => this.date() !== this.suggested || this.time() !== formatHoursMinutes(this.suggested),
+    );
+  }
 
   protected defaultTime(): string {
     return formatHoursMinutes(hoursFromNow(1));

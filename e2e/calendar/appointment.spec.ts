@@ -148,7 +148,7 @@ test('an appointment that was begun for a group is still for it while no group i
   await page.getByRole('checkbox', { name: /Forklift licence/ }).click();
   // Who has been picked is not lost unasked.
   await page.keyboard.press('Escape');
-  const question = page.getByRole('dialog', { name: 'Discard changes?' });
+  const question = page.getByRole('dialog', { name: 'All changes will be lost' });
   await question.getByRole('button', { name: 'Cancel' }).click();
   await expect(question).toBeHidden();
   await button('Done').click();

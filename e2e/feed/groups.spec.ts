@@ -146,7 +146,9 @@ test('a refused mute turns the switch back, and two groups are muted at once', a
   await page.getByRole('button', { name: 'Group info' }).click();
   const mute = page.getByRole('switch', { name: 'Mute group' });
   await tenant.control({ fail: { path: settings, status: 403, delay: 500 } });
-  await mute.check();
+  // On a slow machine the refusal may be there before one could see the switch turned.
+  await mute.click();
+  await expect(page.getByText('You are not authorized to perform the requested action')).toBeVisible();
   await expect(mute).not.toBeChecked();
 
   await tenant.control({ fail: { path: settings, delay: 2000 } });

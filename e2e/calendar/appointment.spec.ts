@@ -3,7 +3,7 @@ import { type CalendarEventDetailsDTO } from '../../src/core-api/calendars/calen
 import { forkliftLicence } from '../../tenant-server/company/groups/groups.demo';
 import { ada } from '../../tenant-server/company/users/users.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
-import { makeAppointment, openSecondBrowser } from '../support/company';
+import { makeAppointment, openSecondBrowser, request } from '../support/company';
 import { editorOf } from '../support/editors';
 import { forgetGroups } from '../support/forget-groups';
 import { expect, signIn, test } from '../support/tenant';
@@ -204,6 +204,16 @@ test('what the server refuses of an appointment is there again', async ({ page, 
   await button('Remove').click();
   await expect(participant).toBeHidden();
   await expect(participant).toBeVisible();
+  await button('Back').click();
+
+  await choose(page, 'Edit appointment');
+  await text.click();
+  await page.keyboard.type('Out of the building. ');
+  await request(page, `${path}${ada.user_id}/${page.url().split('/').at(-1)}`, { method: 'DELETE' });
+  await expect(page.locator('kavo-calendar-event-detail')).not.toContainText('Fire drill');
+  await button('Save').click();
+  await expect(page.getByText('no longer available')).toBeVisible();
+  await expect(text).toHaveText(/Out of the building/);
 });
 
 test('after a trip an appointment has its day of there', async ({ page, tenant }) => {

@@ -58,10 +58,11 @@ export class CalendarEditEventComponent {
 
   private readonly editor = viewChild.required(EditItemComponent);
 
-  private readonly newest = toSignal(
-    this.calendar.getCalendarEventById$(this.data.event.id).pipe(filter((event) => event !== undefined)),
-    { initialValue: this.data.event },
-  );
+  private readonly held$ = this.calendar.getCalendarEventById$(this.data.event.id);
+  private readonly held = toSignal(this.held$);
+  private readonly newest = toSignal(this.held$.pipe(filter((event) => event !== undefined)), {
+    initialValue: this.data.event,
+  });
   protected readonly changes = new ItemChanges(
     this.newest,
     computed(() => contentOfEvent(this.newest())),
@@ -86,6 +87,11 @@ export class CalendarEditEventComponent {
   }
 
   protected updateEvent(files: readonly AttachmentFile[]): void {
+    if (!this.held()) {
+      // It was deleted on another device. What has been written can still be copied.
+      this.snackbars.dispatchError('ACTIVITIES.deletedContent', { withTranslation: true });
+      return;
+    }
     const content = this.changes.finish(files);
     if (!eventTitleText(changeTitle('', content.title)).trim()) {
       this.snackbars.dispatchError('kavoWeb.calendar.invalidTitle', { withTranslation: true });

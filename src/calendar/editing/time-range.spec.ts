@@ -63,6 +63,12 @@ describe('when an appointment takes place', () => {
       withStartTime(range('23:00', '11:00', [10, 11]), '10:00', range('23:00', '00:00', [10, 11])),
       '10. 10:00 - 10. 11:00',
     ],
+    [
+      'an evening to the next day, then to its morning',
+      withStartTime(range('23:00', '11:00', [11, 12]), '10:00', range('23:00', '00:00', [10, 11])),
+      '11. 10:00 - 11. 11:00',
+    ],
+    ['no chosen last day', withEndTime(range('09:00', '00:00', [10, 12]), '17:00'), '10. 09:00 - 12. 17:00'],
     ['no last day', withStartTime(range('14:00', '12:00', [10, 11]), '11:00'), '10. 11:00 - 11. 12:00'],
     ['an evening on to midnight', withEndTime(range('20:00', '21:00'), '00:00'), '10. 20:00 - 11. 00:00'],
     ['no midnight', withEndTime(range('20:00', '00:00', [10, 12]), '00:00'), '10. 20:00 - 12. 00:00'],

@@ -1,14 +1,6 @@
 import { type CalendarTimeRange } from '@kavo/model/calendar/calendar-event';
 import { combineDateAndTime, formatHoursMinutes, formatNextFullHour } from '@kavo/platform/time/local-time';
-import {
-  addDays,
-  differenceInCalendarDays,
-  isSameDay,
-  max,
-  startOfDay,
-  startOfTomorrow,
-  subDays,
-} from 'date-fns';
+import { addDays, differenceInCalendarDays, max, startOfDay, startOfTomorrow } from 'date-fns';
 
 /** The next full hour, which may lie in tomorrow, or the same time on a later day. */
 export function suggestTimeRange(day = new Date()): CalendarTimeRange {
@@ -35,7 +27,7 @@ export function endsAfterStart(range: CalendarTimeRange): boolean {
 
 /** What lasts a day at most moves as a whole. Otherwise the last day stays, unless it is overtaken. */
 export function withStartDate(range: CalendarTimeRange, startDate: Date): CalendarTimeRange {
-  const nights = differenceInCalendarDays(range.endDate, range.startDate);
+  const nights = nightsOf(range);
   const isShort = nights === 0 || (nights === 1 && !range.isAllDay && range.endTime <= range.startTime);
   return {
     ...range,
@@ -58,8 +50,8 @@ export function withStartTime(
     return { ...changed, endTime: formatNextFullHour(combineDateAndTime(range.startDate, startTime)) };
   }
   const onOneDay = { ...changed, endDate: range.startDate };
-  const isLastDayChosen = initial.endTime !== '00:00' || !isSameDay(initial.endDate, range.endDate);
-  return isLastDayChosen || !endsAfterStart(onOneDay) ? changed : onOneDay;
+  const wasOneDay = endsAtMidnight(initial) && nightsOf(range) === 1;
+  return wasOneDay && endsAfterStart(onOneDay) ? onOneDay : changed;
 }
 
 /**
@@ -68,11 +60,11 @@ export function withStartTime(
  */
 export function withEndTime(range: CalendarTimeRange, endTime: string): CalendarTimeRange {
   const changed = { ...range, endTime };
-  const onSameEvening = { ...changed, endDate: subDays(range.endDate, 1) };
   if (endTime === '00:00') {
     return endsAfterStart(changed) ? changed : { ...changed, endDate: addDays(range.endDate, 1) };
   }
-  return range.endTime === '00:00' && endsAfterStart(onSameEvening) ? onSameEvening : changed;
+  const onOneDay = { ...changed, endDate: range.startDate };
+  return endsAtMidnight(range) && endsAfterStart(onOneDay) ? onOneDay : changed;
 }
 
 /** The evening from 23:00 to 0:00 lies on one day, not on two; back from whole days the last one ends at midnight. */
@@ -81,5 +73,10 @@ export function withAllDay(range: CalendarTimeRange, isAllDay: boolean): Calenda
   const moved = { ...changed, endDate: addDays(range.endDate, isAllDay ? -1 : 1) };
   return range.endTime === '00:00' && endsAfterStart(moved) ? moved : changed;
 }
+
+const nightsOf = ({ startDate, endDate }: CalendarTimeRange) => differenceInCalendarDays(endDate, startDate);
+
+/** Of its only day. */
+const endsAtMidnight = (range: CalendarTimeRange) => range.endTime === '00:00' && nightsOf(range) === 1;
 
 const nextFullHour = (date: Date) => combineDateAndTime(date, formatNextFullHour(date));

@@ -3,6 +3,7 @@ import { CalendarsApiService } from '@kavo/core-api/calendars/calendars-api.serv
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { isGone, statusOf } from '@kavo/core/http/error-status';
 import { untilAnswered } from '@kavo/core/http/load-patiently';
+import { holdPage } from '@kavo/core/navigation/hold-page';
 import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
@@ -20,6 +21,7 @@ import {
   catchError,
   concatMap,
   filter,
+  finalize,
   groupBy,
   map,
   mergeMap,
@@ -52,7 +54,9 @@ export class CalendarChangesEffects {
       groupBy(({ params }) => params.eventId),
       mergeMap((ofEvent) =>
         ofEvent.pipe(
-          concatMap((request) =>
+          // The queue of pending writes does not have it.
+          map((request) => ({ request, letGo: holdPage() })),
+          concatMap(({ request, letGo }) =>
             this.api
               .updateParticipants(
                 currentActor.id ?? '',
@@ -66,6 +70,7 @@ export class CalendarChangesEffects {
                   CalendarActions.participantListOfEventUpdated({ event: fromCalendarEventDetailsDto(dto) }),
                 ),
                 catchError((error: unknown) => this.giveUp(request, error)),
+                finalize(letGo),
               ),
           ),
         ),

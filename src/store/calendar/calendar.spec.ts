@@ -113,6 +113,9 @@ describe('the appointments around a date', () => {
   });
 });
 
+/** Whether the browser leaves the page without a question. */
+const canLeave = () => dispatchEvent(new Event('beforeunload', { cancelable: true }));
+
 describe('the calendar', () => {
   function start(config = { calendarEnabled: true }) {
     currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: 'ada' });
@@ -239,11 +242,13 @@ describe('the calendar', () => {
     facade.updateParticipantListOfEvent(removal);
     // No other appointment waits for this one.
     facade.updateParticipantListOfEvent({ ...removal, eventId: 'b' });
+    expect(canLeave()).toBe(false);
     (await request('PATCH', '/b/participants')).flush(...refusal(502));
     (await request('PATCH', '/b/participants')).flush(dto('b'));
     (await request('PATCH', '/a/participants')).flush(...refusal(403));
     expect(invitations()).toEqual(removal);
     (await request('PATCH', '/a/participants')).flush({ ...dto('a'), participants: 0 });
+    expect(canLeave()).toBe(true);
 
     facade.deleteCalendarEvent('a');
     expect(ids()).toEqual(['b']);

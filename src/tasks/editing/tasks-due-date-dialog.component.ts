@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
@@ -64,8 +65,8 @@ export class TasksDueDateDialogComponent {
   protected readonly time = signal(this.before.time ?? '');
 
   constructor() {
-    const [date, time] = [this.date(), this.time()];
-    askBeforeLeaving(() => this.date() !== date || this.time() !== time);
+    const before = [this.date(), this.time()];
+    askBeforeLeaving(() => !deepEqual([this.date(), this.time()], before));
   }
 
   /** To be asked again whenever it matters: the time goes on. */

@@ -91,7 +91,7 @@ export class GroupSelectionComponent {
 
   constructor() {
     tellResults(this.searchTerm, () => this.shown().length);
-    askBeforeLeaving(() => !deepEqual(this.selected(), this.data.groups));
+    askBeforeLeaving(() => !deepEqual(this.selected().toSorted(), this.data.groups.toSorted()));
   }
 
   protected onSelectionChange({ id }: Group): void {

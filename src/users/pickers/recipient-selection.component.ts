@@ -55,8 +55,8 @@ export class RecipientSelectionComponent {
   );
 
   constructor() {
-    const before = this.selected();
-    askBeforeLeaving(() => !deepEqual(this.selected(), before));
+    const before = this.selected().toSorted();
+    askBeforeLeaving(() => !deepEqual(this.selected().toSorted(), before));
     const users = inject(UsersFacade);
     // Whoever was chosen before may stand far down in the list.
     users.requestUsers(this.data.users);

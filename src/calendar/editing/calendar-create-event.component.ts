@@ -75,6 +75,8 @@ import { endsAfterStart, suggestTimeRange } from './time-range';
       </div>
     </kavo-create-item>
   `,
+  // All that follows the text is in view on a laptop.
+  styles: ':host { --least-text-height: 72px; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CalendarCreateEventComponent {

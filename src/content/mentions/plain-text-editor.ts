@@ -27,8 +27,11 @@ class MentionBlot extends Inline {
   }
 }
 
-/** Word and mail programs also mark parts of a text with elements that lead nowhere, or only up and down in it. */
-const LINK = 'a[href]:not([href^="#"])';
+/**
+ * Word and mail programs also mark parts of a text with elements that lead nowhere, or only up and down in it; phones
+ * mark dates and numbers.
+ */
+const LINK = ['http', 'mailto:', 'file:'].map((start) => `a[href^="${start}" i]`).join();
 
 const registry = new Parchment.Registry();
 registry.register(Block, Break, Container, Cursor, Inline, Scroll, Text, MentionBlot);
@@ -42,7 +45,6 @@ export function createPlainTextEditor(container: HTMLElement, placeholder: strin
     registry,
     placeholder,
     modules: {
-      clipboard: { matchers: [[LINK, withAddress]] },
       keyboard: {
         bindings: {
           // Tab leaves the editor, as it does every field.
@@ -78,10 +80,12 @@ function paste(editor: Quill, event: ClipboardEvent): void {
   event.preventDefault();
   const html = event.clipboardData?.getData('text/html') ?? '';
   const isTable = text.includes('\t') && /<td[\s>]/i.test(html);
-  const hasMore = html.includes(MENTION_CLASS) || (!isMobileDevice() && !isNativeApp && hidesAddress(html));
-  // With tabs a short name would shift the columns, so that somebody reads the wrong day.
-  const words = isTable ? text.replaceAll('\t', ' | ') : text;
-  const pasted = hasMore && !isTable ? editor.clipboard.convert({ html }) : new Delta().insert(words);
+  const words = isMobileDevice() || isNativeApp ? text : withAddresses(text, html);
+  const pasted =
+    html.includes(MENTION_CLASS) && !isTable
+      ? editor.clipboard.convert({ html })
+      : // With tabs a short name would shift the columns, so that somebody reads the wrong day.
+        new Delta().insert(isTable ? words.replaceAll('\t', ' | ') : words);
   const { index, length } = range;
   const rest = editor.getLength() - index - length;
   editor.updateContents(new Delta().retain(index).delete(length).concat(pasted));
@@ -89,15 +93,47 @@ function paste(editor: Quill, event: ClipboardEvent): void {
   editor.setSelection(editor.getLength() - rest, 'user');
 }
 
-/** Whether a link leads elsewhere than its words say. Where none does, the plain text has everything, and its lines and spaces. */
-function hidesAddress(html: string): boolean {
-  const links = new DOMParser().parseFromString(html, 'text/html').querySelectorAll(LINK);
-  return Array.from(links).some((link) => {
-    const words = link.textContent.trim();
-    return !!words && !(/[.@]/.test(words) && link.getAttribute('href')?.includes(words));
-  });
+/**
+ * The plain text has all lines, spaces and numbers of a list, but not where its links lead: an address takes the place of
+ * words that don't say it. They are found behind whatever comes before them in `html`.
+ */
+function withAddresses(text: string, html: string): string {
+  const { body } = new DOMParser().parseFromString(html, 'text/html');
+  const links = Array.from(body.querySelectorAll<HTMLAnchorElement>(LINK)).filter(hidesAddress);
+  // Some browsers name an address that is copied by the title of its page.
+  if (!links.length || links.some(({ href }) => href === text)) {
+    return text;
+  }
+  links.forEach((link) => link.replaceChildren(link.textContent));
+  const letters = lettersOf(text);
+  const places = Array.from(text.matchAll(/\S/g), ({ index }) => index);
+  const parts: string[] = [];
+  let read = 0;
+  let written = 0;
+  const nodes = document.createTreeWalker(body, NodeFilter.SHOW_TEXT);
+  while (nodes.nextNode()) {
+    const { parentElement, textContent } = nodes.currentNode;
+    const words = lettersOf(textContent ?? '');
+    const start = letters.indexOf(words, read);
+    if (words && start >= 0) {
+      read = start + words.length;
+      const link = links.find((each) => each === parentElement);
+      if (link) {
+        // Where words are not parted by spaces, they would become part of the address.
+        const before = text.slice(written, places[start]).replace(/[\p{L}\p{N}]$/u, '$& ');
+        written = (places[read - 1] ?? 0) + 1;
+        parts.push(before, link.href, /[\p{L}\p{N}]/u.test(text.charAt(written)) ? ' ' : '');
+      }
+    }
+  }
+  return parts.join('') + text.slice(written);
 }
 
-/** Plain text would lose where a link leads. */
-const withAddress = (link: HTMLAnchorElement, words: Delta) =>
-  words.length() ? new Delta().insert(link.href) : words;
+function hidesAddress(link: HTMLAnchorElement): boolean {
+  const words = link.textContent.trim();
+  return !!words && !(/[.@]/.test(words) && link.getAttribute('href')?.includes(words));
+}
+
+/** Programs break lines in their own ways, and what a page shows in capitals may be written in small letters. */
+const lettersOf = (text: string) =>
+  text.replace(/\s/g, '').replace(/[^]/g, (letter) => letter.toLowerCase().charAt(0));

@@ -60,6 +60,10 @@ describe('the files that are added to a text', () => {
       ['id of a', 1],
       ['id of c', 2],
     ]);
+    // A draft has kept the one that was done first.
+    const [, known] = list.listFinished([], (each) => each);
+    const kept = list.listFinished([known!], (each) => each);
+    expect(kept.map(({ id }) => id)).toEqual(['id of a', 'id of c']);
 
     begin('b').event({ type: 1, loaded: 1, total: 2 });
     await settle();

@@ -141,18 +141,22 @@ export class UploadListService implements OnDestroy {
   }
 
   /**
-   * What is uploaded, the `known` files first and unchanged: otherwise two tabs with the same draft would each put their own
-   * list in place of the other's for ever. The others go through `toKept`.
+   * What is uploaded, the `known` files unchanged and in their order: otherwise two tabs with the same draft would each put
+   * their own list in place of the other's for ever. Each of the others goes through `toKept`, and behind the one before it.
    */
   listFinished(
     known: readonly AttachmentFile[] = [],
     toKept: (file: AttachmentFile) => AttachmentFile,
   ): AttachmentFile[] {
     const files = toAttachmentFiles(this.list());
-    return [
-      ...known.filter(({ id }) => isIn(files, id)),
-      ...files.filter(({ id }) => !isIn(known, id)).map(toKept),
-    ];
+    const kept = known.filter(({ id }) => isIn(files, id));
+    files.forEach((file, index) => {
+      if (!isIn(known, file.id)) {
+        const before = kept.findIndex(({ id }) => id === files[index - 1]?.id);
+        kept.splice(before + 1, 0, toKept(file));
+      }
+    });
+    return kept;
   }
 
   /** New files are numbered behind those that the content has already; `last` is their highest number. */

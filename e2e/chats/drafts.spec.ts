@@ -217,6 +217,21 @@ test('a text that is refused before the device has told of the draft is there af
   await expect(field).toHaveText('Gate 4 is open');
 });
 
+test('a refused text that finds something else in its field returns once that is empty', async ({ page }) => {
+  await signIn(page, 'ada', '/messages');
+  const field = await openChat(page);
+  const sent = holdNext(page, '**/messages');
+  await field.fill('Gate 4 is open');
+  await field.press('Enter');
+  const message = await sent;
+  await field.fill('And gate 5');
+  await message.fulfill({ status: 403, json: {} });
+  await expect(page.locator('kavo-chat-feed').getByText('Gate 4 is open')).toHaveCount(0);
+  await expect(field).toHaveText('And gate 5');
+  await field.fill('');
+  await expect(field).toHaveText('Gate 4 is open');
+});
+
 test('files wait with their text in all windows, also after a look at the news and a reload, and are sent once', async ({
   page,
 }) => {

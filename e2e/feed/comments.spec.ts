@@ -89,6 +89,8 @@ test.describe('on a phone', () => {
     for (const text of ['I am late', 'Gate 4?', 'Or 5?']) {
       await comment(deniz, text);
       await expect(said(text)).toBeAttached();
+      // Her phone puts its keyboard away, and what is typed in that moment goes nowhere.
+      await expect(composer(deniz)).not.toBeFocused();
     }
     await expect(said('At the gate').locator('time')).toBeInViewport({ ratio: 1 });
   });

@@ -3,6 +3,7 @@ import {
   afterRenderEffect,
   ChangeDetectionStrategy,
   Component,
+  computed,
   DestroyRef,
   effect,
   type ElementRef,
@@ -127,9 +128,9 @@ export class CommentedPageComponent {
     });
 
     // What could not be sent returns to the field, unless something else stands there.
-    toObservable(this.composer)
+    toObservable(computed(() => ({ composer: this.composer(), tries: this.composer()?.timesEmptied() })))
       .pipe(
-        switchMap((composer) => (composer ? this.comments.getRejectedComments() : [])),
+        switchMap(({ composer }) => (composer ? this.comments.getRejectedComments() : [])),
         takeUntilDestroyed(),
       )
       .subscribe((rejected) =>
@@ -163,7 +164,7 @@ export class CommentedPageComponent {
     setTimeout(() => this.composer()?.releaseKeyboard(), KEYBOARD_DELAY);
   }
 
-  /** What finds no room stays where it is, and tries again once another comment was sent or the page is opened anew. */
+  /** What finds no room stays where it is, and tries again once the field is empty or the page is opened anew. */
   private async takeBack({ parentId, body: text, attachments }: Comment): Promise<boolean> {
     const files = attachments.map(({ file }) => file);
     return (await this.composer()?.giveBack(parentId, { text, attachments: files })) ?? false;

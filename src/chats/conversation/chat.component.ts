@@ -177,9 +177,9 @@ export class ChatComponent {
     });
 
     // What could not be sent returns to the field, unless something else stands there.
-    toObservable(this.chatId)
+    toObservable(computed(() => ({ chatId: this.chatId(), tries: this.composer().timesEmptied() })))
       .pipe(
-        switchMap((chatId) => this.feed.getRejectedMessages(chatId)),
+        switchMap(({ chatId }) => this.feed.getRejectedMessages(chatId)),
         takeUntilDestroyed(),
       )
       .subscribe((rejected) =>
@@ -280,7 +280,7 @@ export class ChatComponent {
     this.feed.close();
   }
 
-  /** What finds no room stays where it is, and tries again once another message was sent or the chat is opened anew. */
+  /** What finds no room stays where it is, and tries again once the field is empty or the chat is opened anew. */
   private async takeBack(message: SubmittedMessage): Promise<boolean> {
     const { chatId, body: text, mentions, attachments } = message;
     const isBack = await this.composer().giveBack(chatId, { text, mentions, attachments });

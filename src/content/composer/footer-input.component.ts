@@ -32,7 +32,7 @@ import { getFilesFromEvent } from '@kavo/platform/page/files-from-event';
 import { NativeCameraService } from '../camera/native-camera.service';
 import { type Text } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
-import { filter, firstValueFrom } from 'rxjs';
+import { debounceTime, filter, firstValueFrom, scan } from 'rxjs';
 import { askBeforeLeavingPage, discardFiles } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { Layers } from '@kavo/ui/dialogs/layers';
@@ -65,6 +65,8 @@ export interface ComposedMessage extends MentionText {
 /** What the page has to leave room for, besides the text, in px. */
 const SPACING = { touch: 16, desktop: 25 };
 const ACTION_SHEET_HEIGHT = 94;
+/** In milliseconds. */
+const TYPING_PAUSE = 1000;
 
 /**
  * Writes messages and comments, at the foot of a page. What is being written is kept for each conversation; a host
@@ -153,8 +155,16 @@ export class FooterInputComponent implements OnDestroy {
   private readonly uploadInProgress = toSignal(this.uploads.uploadInProgress$, { requireSync: true });
   private readonly uploadAvailable = toSignal(this.uploads.uploadAvailable$, { requireSync: true });
   private readonly finishedFiles = toSignal(this.uploads.finished$, { requireSync: true });
-  protected readonly sendButtonEnabled = computed(
-    () => !this.uploadInProgress() && (this.uploadAvailable() || !!this.texts()?.text().trim()),
+  private readonly isEmpty = computed(() => !this.uploadAvailable() && !this.texts()?.text().trim());
+  protected readonly sendButtonEnabled = computed(() => !this.uploadInProgress() && !this.isEmpty());
+  /** Counts how often there was room again for what could not be sent: whoever empties the field may go on typing. */
+  readonly timesEmptied = toSignal(
+    toObservable(this.isEmpty).pipe(
+      debounceTime(TYPING_PAUSE),
+      filter(Boolean),
+      scan((count) => count + 1, 0),
+    ),
+    { initialValue: 0 },
   );
 
   private readonly identity = computed<DraftIdentity>(() => ({

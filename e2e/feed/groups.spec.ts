@@ -53,6 +53,22 @@ test('an open group is joined and left, also while the live channel is lost', as
   await page.mouse.up({ clickCount: 2 });
   await tenant.control({ live: 'accept' });
   await expect(rowOf(other, 'Cycling to work')).toContainText('16 Members');
+
+  // Nor does whoever clicks once more leave again, just as a slow server answers.
+  const sent: string[] = [];
+  page.on('request', (each) => each.method() === 'POST' && sent.push(each.url().split('/').at(-1) ?? ''));
+  await tenant.control({ fail: { method: 'POST', path: '/api/v1/groups', delay: 700 } });
+  await page.getByRole('button', { name: 'My groups' }).click();
+  await page.getByRole('button', { name: 'Open groups' }).click();
+  const join = cycling.getByRole('button', { name: 'Join' });
+  await join.evaluate((button: HTMLElement) =>
+    new MutationObserver(() => button.click()).observe(button, { characterData: true, subtree: true }),
+  );
+  await join.click();
+  await expect(cycling.getByRole('button', { name: 'Leave' })).toBeVisible();
+  await expect(rowOf(other, 'Cycling to work')).toContainText('17 Members');
+  expect(sent).toContain('join');
+  expect(sent).not.toContain('leave');
 });
 
 test('members are added, given rights and removed, which they notice at once', async ({

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { RouterLink, RouterLinkActive } from '@angular/router';
 import { SearchResultService } from '@kavo/core/search-results/search-result.service';
 import { type Group } from '@kavo/model/groups/group';
@@ -14,6 +14,7 @@ import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { SearchHitsComponent } from '@kavo/ui/inputs/search/search-hits.component';
 import { GroupAvatarComponent } from '@kavo/ui/people/group-avatar.component';
 import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
+import { filter } from 'rxjs';
 import { SecondClicks } from 'vorno-design-system/layers/second-clicks';
 
 /** A group of the user's, which can be muted. */
@@ -135,6 +136,9 @@ export class GroupListItemComponent {
   }
 }
 
+/** In milliseconds: sooner nobody clicks on what has just come. */
+const TIME_TO_SEE = 500;
+
 /** A group that everybody may join. */
 @Component({
   selector: 'kavo-open-group-list-item',
@@ -191,13 +195,29 @@ export class OpenGroupListItemComponent {
   /** The group as its members know it. */
   protected readonly held = computed(() => this.own()[this.group().id]);
   private readonly clicks = new SecondClicks();
+  /** The button was clicked, and says the same as before. */
+  private isAwaited = false;
+  private turnedAt = -Infinity;
 
-  /** Whoever double-clicks on "Join" does not want to leave. */
+  constructor() {
+    toObservable(computed(() => !!this.held()))
+      .pipe(
+        filter(() => this.isAwaited),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => {
+        this.isAwaited = false;
+        this.turnedAt = performance.now();
+      });
+  }
+
+  /** Whoever double-clicks on "Join" does not want to leave; nor does whoever clicks once more, just as a slow server answers. */
   protected toggle(click: MouseEvent): void {
     stopEvent(click);
-    if (this.clicks.isSecond(click)) {
+    if (this.clicks.isSecond(click) || click.timeStamp - this.turnedAt < TIME_TO_SEE) {
       return;
     }
+    this.isAwaited = true;
     if (this.held()) {
       this.groups.leaveOpenGroup(this.group());
     } else {

@@ -75,6 +75,7 @@ test('an appointment reaches those who are invited, changes with its organizer a
   await button('2 Participants').click();
   await button('Add participants').click();
   await expect(page.getByRole('heading', { name: 'Invite' })).toBeVisible();
+  await expect(page.getByRole('option', { name: /Ben Okafor/ })).toBeDisabled();
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Options: Ben Okafor' }).click();
   await page.getByRole('menuitem', { name: 'Remove participant' }).click();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, DestroyRef, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { isRefused } from '@kavo/core/http/error-status';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
@@ -24,14 +24,11 @@ import {
   EMPTY,
   expand,
   filter,
+  finalize,
   map,
   merge,
   type Observable,
-  of,
   pairwise,
-  reduce,
-  type Subscription,
-  switchMap,
   tap,
 } from 'rxjs';
 
@@ -117,7 +114,6 @@ export class CalendarEventParticipantsComponent {
   protected readonly actor = toSignal(this.users.getUserById(this.actorId));
   protected readonly organizer = toSignal(this.users.getUserMergedFromStoreAndApi$(this.data.authorId));
   protected readonly optionsOf = () => OPTIONS;
-  private adding?: Subscription;
 
   constructor() {
     const { eventId } = this.data;
@@ -141,23 +137,28 @@ export class CalendarEventParticipantsComponent {
 
   protected openAddParticipantsDialog(): void {
     this.pages.updateSearchTerm('');
-    // It may take a while to find them: whoever asks again gets one picker.
-    this.adding?.unsubscribe();
-    this.adding = this.getParticipantIds()
+    // With thousands it takes a while to find them all: nobody waits for that.
+    const known = signal<readonly string[]>([]);
+    const loading = this.getParticipantIds().subscribe((ids) =>
+      known.update((others) => [...others, ...ids]),
+    );
+    this.pickers
+      .pickPeople({
+        isCurrentUserShown: false,
+        titleTranslationKey: 'CALENDAR.EVENT.invite',
+        users: [],
+        options: { showActorBubble: false, showBubbles: false, fixed: known },
+      })
       .pipe(
         takeUntilDestroyed(this.destroyRef),
-        switchMap((known) =>
-          this.pickers
-            .pickPeople({
-              isCurrentUserShown: false,
-              titleTranslationKey: 'CALENDAR.EVENT.invite',
-              users: known,
-              options: { showActorBubble: false, showBubbles: false, enableOriginalRecipientsSelect: false },
-            })
-            .pipe(map((userIds) => userIds.filter((id) => !known.includes(id)))),
-        ),
+        finalize(() => loading.unsubscribe()),
       )
-      .subscribe((userIds) => this.update('ADD', userIds));
+      .subscribe((userIds) =>
+        this.update(
+          'ADD',
+          userIds.filter((id) => !known().includes(id)),
+        ),
+      );
   }
 
   protected removeUserFromEvent({ id }: Member): void {
@@ -185,12 +186,12 @@ export class CalendarEventParticipantsComponent {
     );
   }
 
-  /** Of all of them, also those further down in the list. If they cannot be loaded, nobody is marked: the server knows them. */
+  /** Of all of them, page by page, also those further down in the list. Who cannot be loaded isn't marked: the server knows them. */
   private getParticipantIds(): Observable<string[]> {
     return this.getPage(LARGE_PAGE_SIZE).pipe(
       expand(({ cursor }) => (cursor.has_more ? this.getPage(LARGE_PAGE_SIZE, cursor.after) : EMPTY)),
-      reduce((ids, { users }) => [...ids, ...users.map(({ id }) => id)], [] as string[]),
-      catchError(() => of([])),
+      map(({ users }) => users.map(({ id }) => id)),
+      catchError(() => EMPTY),
     );
   }
 

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, type Signal, signal } from '@angular/core';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { UsersFacade } from '@kavo/store/users/users.facade';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
@@ -18,8 +18,8 @@ export interface RecipientSelectionDialogData {
     /** The signed-in user is always chosen. */
     showActorBubble?: boolean;
     showBubbles?: boolean;
-    /** Whether those who were chosen before can be left out. */
-    enableOriginalRecipientsSelect?: boolean;
+    /** The ids of others who can't be left out, as far as they are known by now. */
+    fixed?: Signal<readonly string[]>;
   };
 }
 
@@ -34,7 +34,7 @@ export interface RecipientSelectionDialogData {
       action="TASK.done"
       [title]="data.titleTranslationKey ?? 'TASK.assignTo'"
       [source]="pages"
-      [fixed]="options.enableOriginalRecipientsSelect === false ? data.users : []"
+      [fixed]="options.fixed?.() ?? []"
       [showsBubbles]="options.showBubbles !== false"
       [isCurrentUserShown]="data.isCurrentUserShown"
       [(picked)]="selected"

@@ -148,6 +148,12 @@ test('what cannot be saved is told and stays in its field, and a failure that pa
   await page.reload();
   await expect(name).toHaveValue('Late shift');
   await expect(page.getByRole('switch', { name: 'Open group' })).toBeChecked();
+
+  const description = page.getByLabel('Description');
+  await description.fill('a'.repeat(201));
+  await page.getByRole('link', { name: 'Members' }).click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(description).toHaveValue(/^a{201}$/);
 });
 
 test('whoever signs out at once after a change does not lose it', async ({ page, tenant }) => {

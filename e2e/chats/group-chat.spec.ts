@@ -124,6 +124,8 @@ test('a new picture leaves the name that somebody else has given meanwhile', asy
   const picture = await edit(page);
   const name = await edit(other);
   await name.getByRole('textbox').fill('Very early shift');
+  await other.keyboard.press('Escape');
+  await other.getByRole('button', { name: 'Cancel' }).click();
   await name.getByRole('button', { name: 'Save' }).click();
   await expect(picture.getByRole('textbox')).toHaveValue('Very early shift');
   await picture.locator('input[type=file]').setInputFiles(PICTURE);

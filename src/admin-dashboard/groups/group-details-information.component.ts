@@ -1,7 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, input, type OnDestroy, output } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { Validators } from '@angular/forms';
 import { type Group } from '@kavo/model/groups/group';
 import { firstCharacter } from '@kavo/platform/text/characters';
+import { askBeforeLeavingPage } from '@kavo/ui/dialogs/ask-before-leaving';
+import { map, merge } from 'rxjs';
 import { CardComponent } from '../frame/card.component';
 import { RecordPictureComponent } from '../frame/record-picture.component';
 import { SavedText } from '../frame/saved-text';
@@ -61,6 +64,15 @@ export class GroupDetailsInformationComponent implements OnDestroy {
     [Validators.maxLength(200)],
     (description) => this.infoChanged.emit({ description }),
   );
+
+  constructor() {
+    const controls = [this.name.control, this.description.control];
+    const isUnfit = () => controls.some(({ dirty, invalid }) => dirty && invalid);
+    // A text that is too long is not saved, however one leaves its field.
+    askBeforeLeavingPage(
+      toSignal(merge(...controls.map(({ events }) => events)).pipe(map(isUnfit)), { initialValue: false }),
+    );
+  }
 
   ngOnDestroy(): void {
     // Going back by a key leaves the page, but not the field.

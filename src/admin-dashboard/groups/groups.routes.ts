@@ -1,5 +1,6 @@
 import { inject, provideEnvironmentInitializer } from '@angular/core';
 import { type Routes } from '@angular/router';
+import { mayLeavePage } from '@kavo/ui/dialogs/ask-before-leaving';
 import { GroupDetailsConfigurationComponent } from './group-details-configuration.component';
 import { GroupDetailsComponent } from './group-details.component';
 import { AdminGroupListComponent } from './group-list.component';
@@ -17,7 +18,11 @@ export const groupsRoutes: Routes = [
         path: ':groupId',
         component: GroupDetailsComponent,
         children: [
-          { path: 'configuration', component: GroupDetailsConfigurationComponent },
+          {
+            path: 'configuration',
+            component: GroupDetailsConfigurationComponent,
+            canDeactivate: [mayLeavePage],
+          },
           { path: 'members', component: GroupDetailsMembersComponent },
           { path: '**', redirectTo: 'configuration' },
         ],

@@ -7,6 +7,7 @@ import { changesOf } from '@kavo/model/changes';
 import { type Chat } from '@kavo/model/chats/chat';
 import { refusalText } from '@kavo/store/chats/refusal-text';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
+import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { editedRecord } from '@kavo/ui/inputs/edited-record';
@@ -64,6 +65,12 @@ export class EditGroupChatInfoComponent {
       !this.avatarUploadInProgress() &&
       !this.isSaving(),
   );
+
+  constructor() {
+    askBeforeLeaving(() => this.avatarUploadInProgress() || Object.keys(this.changes()).length > 0, {
+      isBeingSaved: this.isSaving,
+    });
+  }
 
   /** Goes on when the dialog is closed meanwhile. */
   protected save(): void {

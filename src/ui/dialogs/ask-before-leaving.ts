@@ -49,7 +49,7 @@ export function askBeforeLeaving(
  * For a field that stands on a page: every way to another page asks while the signal `isChanged` is true. The route of the page
  * needs the guard `mayLeavePage`.
  */
-export function askBeforeLeavingPage(isChanged: () => boolean, question: ConfirmDialogData): void {
+export function askBeforeLeavingPage(isChanged: () => boolean, question = discardChanges): void {
   const history = inject(AppHistory);
   const dialogs = inject(DialogService);
   const destroyRef = inject(DestroyRef);

@@ -159,6 +159,27 @@ test('a picture that is deleted from a text is not sent, and one step brings it 
   await expect(shown).toHaveCount(1);
 });
 
+test('words keep the link whose address was typed and never saved', async ({ page }) => {
+  await signIn(page, 'ada', '/newsfeed');
+  const { title, text, button } = await beginPost(page, 'Warehouse North');
+  await title.fill('Shifts');
+  await text.fill('See the plan');
+  await text.press('ControlOrMeta+a');
+  await button('Link').click();
+  const address = page.getByRole('textbox', { name: 'Link address' });
+  await expect(address).toBeFocused();
+  // Somebody fetches it from another window.
+  await address.evaluate((field) => {
+    document.hasFocus = () => false;
+    field.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
+    document.hasFocus = () => true;
+  });
+  await page.keyboard.type('kavo.app/plan');
+  await button('Create').click();
+  const link = page.getByRole('article', { name: 'Shifts' }).getByRole('link', { name: 'See the plan' });
+  await expect(link).toHaveAttribute('href', 'http://kavo.app/plan');
+});
+
 test('a post whose dialog is left while it is on its way is neither lost nor posted twice', async ({
   page,
 }) => {

@@ -16,7 +16,8 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
   selector: 'kavo-address-prompt',
   imports: [TranslatePipe],
   template: `
-    <form (submit)="save($event)">
+    <!-- In Safari buttons take no focus: the prompt would be left, and gone before the click. -->
+    <form (submit)="save($event)" (mousedown)="$event.target === field || $event.preventDefault()">
       <input
         #field
         type="text"
@@ -106,6 +107,11 @@ export class AddressPromptComponent {
 
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
 
+  /** As it stands in the field now. */
+  get written(): string {
+    return this.field().nativeElement.value.trim();
+  }
+
   constructor() {
     afterNextRender(() => {
       if (this.takesFocus()) {
@@ -116,6 +122,6 @@ export class AddressPromptComponent {
 
   protected save(event: Event): void {
     stopEvent(event);
-    this.saved.emit(this.field().nativeElement.value.trim());
+    this.saved.emit(this.written);
   }
 }

@@ -12,10 +12,15 @@ export function cleanPaste(pasted: Delta): Delta {
 }
 
 /** Documents have no tables: a row is a line, whose columns can be counted. With tabs a short name would shift them. */
-export function pasteCell(node: Node, { ops }: Delta): Delta {
+export function pasteCell(node: Node, pasted: Delta): Delta {
   const cell = node as HTMLTableCellElement;
   const before = cell.previousElementSibling;
   const bars = ' | '.repeat(columnOf(cell) - (before ? columnOf(before) : 0));
+  if (!bars && !cell.nextElementSibling) {
+    // Mails put all of their text into one cell.
+    return pasted;
+  }
+  const { ops } = pasted;
   const words = ops.flatMap((op, index): Op[] => {
     if (typeof op.insert !== 'string' || !op.insert.includes('\n')) {
       return [op];

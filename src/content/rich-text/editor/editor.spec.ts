@@ -101,6 +101,11 @@ describe('the editor of documents', () => {
       ],
     },
     {
+      from: 'a mail',
+      html: '<table><tr><td><p>Hello,</p><ul><li>gate 4</li></ul></td></tr><tr><td>Ben</td></tr></table><p>Acme</p>',
+      ops: [insertOp('Hello,\ngate 4'), insertOp('\n', bullet), insertOp('Ben\nAcme')],
+    },
+    {
       from: 'a plain text',
       html: '',
       text: 'see kavo.app now',

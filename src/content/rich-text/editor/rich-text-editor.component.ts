@@ -64,6 +64,7 @@ interface Prompt {
     <div #area class="kavo-rich-text-writer notranslate"></div>
     @if (prompt(); as prompt) {
       <kavo-address-prompt
+        #field
         [style.top.px]="prompt.top"
         [style.left]="'clamp(0px, ' + prompt.left + 'px, 100% - min(400px, 100%))'"
         [label]="prompt.kind === 'link' ? 'EDITOR.linkAddress' : 'EDITOR.videoAddress'"
@@ -73,6 +74,7 @@ interface Prompt {
         [takesFocus]="!prompt.address"
         (saved)="saveAddress(prompt, $event)"
         (removed)="saveAddress(prompt, '')"
+        (focusout)="leaveAddress(prompt, field.written, $event)"
       />
     }
   `,
@@ -180,6 +182,9 @@ export class RichTextEditorComponent {
   }
 
   trackFocus({ type, target, relatedTarget }: FocusEvent): void {
+    if (isWindowLeft(type)) {
+      return;
+    }
     const focused = (type === 'focusin' ? target : relatedTarget) as Node | null;
     this.hasFocus.set(this.host.contains(focused) || !!this.toolbar()?.contains(focused));
     if (!this.hasFocus()) {
@@ -202,20 +207,26 @@ export class RichTextEditorComponent {
     }
   }
 
-  protected saveAddress({ kind, range, ...prompt }: Prompt, address: string): void {
-    const quill = this.quill();
-    const isKnown = kind === 'video' ? videoPlayerUrl(address) : !address || this.toLinkAddress?.(address);
-    if (!isKnown) {
-      this.prompt.set({ ...prompt, kind, range, isRefused: true });
+  protected saveAddress(prompt: Prompt, address: string): void {
+    if (!this.putAddress(prompt, address)) {
+      this.prompt.set({ ...prompt, isRefused: true });
       return;
     }
-    if (kind === 'video') {
-      quill?.insertEmbed(range.index, 'video', address, 'user');
-      quill?.setSelection(range.index + 1, 'silent');
-    } else {
-      quill?.formatText(range.index, range.length, 'link', address || false, 'user');
+    if (prompt.kind === 'video') {
+      this.quill()?.setSelection(prompt.range.index + 1, 'silent');
     }
     this.focus();
+  }
+
+  /** Somebody types an address and goes on, or sends all of it: the words must not be without their link then. */
+  protected leaveAddress(prompt: Prompt, address: string, event: FocusEvent): void {
+    const { type, currentTarget, relatedTarget } = event;
+    const isStillThere = (currentTarget as Node).contains(relatedTarget as Node | null);
+    // Given up with the Escape key, the prompt is gone before its field is left.
+    const isOpen = this.prompt() === prompt && !isStillThere && !isWindowLeft(type);
+    if (isOpen && address && address !== prompt.address) {
+      this.putAddress(prompt, address);
+    }
   }
 
   /** When it has failed, the next click tries again. */
@@ -225,6 +236,18 @@ export class RichTextEditorComponent {
       this.errorHandler.handleError(error);
       this.snackbars.dispatchError('ERROR.offlineMessage', { withTranslation: true });
     });
+  }
+
+  /** False for an address that cannot be used. */
+  private putAddress({ kind, range }: Prompt, address: string): boolean {
+    const quill = this.quill();
+    const isKnown = kind === 'video' ? videoPlayerUrl(address) : !address || this.toLinkAddress?.(address);
+    if (isKnown && kind === 'video') {
+      quill?.insertEmbed(range.index, 'video', address, 'user');
+    } else if (isKnown) {
+      quill?.formatText(range.index, range.length, 'link', address || false, 'user');
+    }
+    return !!isKnown;
   }
 
   private async create(): Promise<void> {
@@ -281,3 +304,6 @@ export class RichTextEditorComponent {
     this.prompt.set({ kind, range, address, isRefused: false, top: bottom + 8, left });
   }
 }
+
+/** Somebody looks at another window, perhaps to copy an address from there. The field has the focus again afterwards. */
+const isWindowLeft = (type: string) => type === 'focusout' && !document.hasFocus();

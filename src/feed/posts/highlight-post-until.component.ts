@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { DatePickerComponent } from '@kavo/ui/inputs/date/date-picker.component';
@@ -57,6 +58,11 @@ export class HighlightPostUntilComponent {
     const date = this.date();
     return !!date && date >= startOfDay(new Date());
   });
+
+  constructor() {
+    const before = this.date();
+    askBeforeLeaving(() => this.date() !== before);
+  }
 
   protected submit(): void {
     this.dialog.close(endOfDay(this.date() ?? this.minDate));

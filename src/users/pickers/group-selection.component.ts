@@ -91,6 +91,7 @@ export class GroupSelectionComponent {
 
   constructor() {
     tellResults(this.searchTerm, () => this.shown().length);
+    // One that is taken out and picked again stands last.
     askBeforeLeaving(() => !deepEqual(this.selected().toSorted(), this.data.groups.toSorted()));
   }
 

@@ -55,6 +55,7 @@ export class RecipientSelectionComponent {
   );
 
   constructor() {
+    // Whoever is taken out and picked again stands last.
     const before = this.selected().toSorted();
     askBeforeLeaving(() => !deepEqual(this.selected().toSorted(), before));
     const users = inject(UsersFacade);

@@ -15,7 +15,7 @@ export default defineConfig({
     locale: 'en-US',
     // Only the background worker's own tests want one between the page and its server.
     serviceWorkers: 'block',
-    // Pictures would take a fifth of the processor; what stood on the page can be looked at without them.
-    trace: { mode: 'retain-on-failure', screenshots: false },
+    // Pictures and copies of the page would take a third of the processor. `--trace on` makes them for a single test.
+    trace: { mode: 'retain-on-failure', screenshots: false, snapshots: false },
   },
 });

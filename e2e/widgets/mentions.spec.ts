@@ -105,13 +105,19 @@ test('text is kept to the letter, however it comes', async ({ page, context }) =
   await page.keyboard.press('Control+A');
   // A mail program marks where an answer begins, and what was copied before.
   await paste(
-    'See gate 7:\n\n1.\tLock it\n2.\tRead the map\nUntil 5',
-    `<p>See <a name="x">gate 7</a>:</p><p>Lock it</p><p>Read the <a href="https://a.example/x">map</a></p>
+    'See gate 7:\n\n1.\tLock it\n2.\tRead the map/plan\nUntil 5',
+    `<p>See <a name="x">gate 7</a>:</p><p>Lock it</p><p>Read the <a href="https://a.example/x">map</a>/<a href="https://a.example/y">plan</a></p>
     <p>Until <a href="calendar:5">5</a></p>`,
   );
   await expect
     .poll(lines)
-    .toEqual(['See gate 7:', '', '1.\tLock it', '2.\tRead the https://a.example/x', 'Until 5']);
+    .toEqual([
+      'See gate 7:',
+      '',
+      '1.\tLock it',
+      '2.\tRead the https://a.example/x /https://a.example/y',
+      'Until 5',
+    ]);
   await page.keyboard.press('Control+A');
   // A message that is passed on from one chat to another.
   await paste('Mon  5:00\na.example', '<p>Mon  5:00\n<a href="http://a.example">a.example</a></p>');

@@ -274,7 +274,9 @@ export class FooterInputComponent implements OnDestroy {
   /** Takes back a message that could not be sent, for its conversation; answers whether there was room for it. */
   async giveBack(draftID: string, message: ReturnedText): Promise<boolean> {
     const texts = await firstValueFrom(this.textsAtHand$, { defaultValue: undefined });
-    return !!texts && texts.giveBack({ ...this.identity(), ID: draftID }, message);
+    // No draft knows yet of a file on its way, which belongs to another text.
+    const isTaken = draftID === this.draftID() && this.uploadInProgress();
+    return !!texts && !isTaken && texts.giveBack({ ...this.identity(), ID: draftID }, message);
   }
 
   protected start(editor: Quill): void {

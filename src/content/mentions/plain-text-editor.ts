@@ -33,6 +33,9 @@ class MentionBlot extends Inline {
  */
 const LINK = ['http', 'mailto:', 'file:'].map((start) => `a[href^="${start}" i]`).join();
 
+/** A word, also behind a sign: of "Plan/Menu" two links would become one address. */
+const GOES_ON = /^[!-/:-@[-`{-~]*[\p{L}\p{N}\p{S}]/u;
+
 const registry = new Parchment.Registry();
 registry.register(Block, Break, Container, Cursor, Inline, Scroll, Text, MentionBlot);
 
@@ -120,9 +123,9 @@ function withAddresses(text: string, html: string): string {
       const link = links.find((each) => each === parentElement);
       if (link) {
         // Where words are not parted by spaces, they would become part of the address.
-        const before = text.slice(written, places[start]).replace(/[\p{L}\p{N}]$/u, '$& ');
+        const before = text.slice(written, places[start]).replace(/[\p{L}\p{N}\p{S}]$/u, '$& ');
         written = (places[read - 1] ?? 0) + 1;
-        parts.push(before, link.href, /[\p{L}\p{N}]/u.test(text.charAt(written)) ? ' ' : '');
+        parts.push(before, link.href, GOES_ON.test(text.slice(written)) ? ' ' : '');
       }
     }
   }

@@ -146,7 +146,7 @@ export class CalendarEventParticipantsComponent {
       .pickPeople({
         isCurrentUserShown: false,
         titleTranslationKey: 'CALENDAR.EVENT.invite',
-        users: [],
+        users: this.calendar.takeUninvited(this.data.eventId),
         options: { showActorBubble: false, showBubbles: false, fixed: known },
       })
       .pipe(

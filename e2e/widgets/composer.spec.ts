@@ -124,6 +124,25 @@ test('a message is written by keys alone', async ({ page, tenant }) => {
   await expect.poll(lines).toEqual(['']);
 });
 
+test('Enter right behind a name waits until it is clear who is meant', async ({ page }) => {
+  const { field, sent } = await openComposer(page);
+  await expect(field).toBeFocused();
+  await page.keyboard.type('Ask @');
+  // Deniz is not among the first of many.
+  await expect(page.getByRole('option', { name: 'Amara Diallo' })).toBeVisible();
+  await page.keyboard.type('deniz');
+  await page.keyboard.press('Enter');
+  await expect(field).toHaveText('Ask @Deniz Öztürk');
+  await expect(sent).toHaveCount(0);
+  await page.keyboard.type('at the @');
+  await expect(page.getByRole('option', { name: 'Amara Diallo' })).toBeVisible();
+  await page.keyboard.type('gate');
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('Now');
+  await expect(sent).toContainText('at the @gate');
+  await expect(field).toHaveText('Now');
+});
+
 test('where nobody can be mentioned, a pasted mention is the name that one reads', async ({ page }) => {
   const { field, sent } = await openComposer(page);
   await expect(field).toBeFocused();

@@ -23,6 +23,8 @@ export class MentionCandidates {
 
   readonly isLoading = toSignal(this.store.loading$, { requireSync: true });
   readonly hasMore = toSignal(this.store.hasMore$, { requireSync: true });
+  /** Somebody may still be found. */
+  readonly isAwaited = computed(() => this.answeredTerm() !== this.term() && !!this.hasMore());
   readonly users = computed(() =>
     this.answeredTerm() === this.term()
       ? this.results()

@@ -27,6 +27,8 @@ import { roomAround } from './room-around';
 const ROW_HEIGHT = 76;
 const MAX_HEIGHT = 180;
 const DISTANCE = 8;
+/** How long the Enter key waits for an answer, in milliseconds. */
+const LONGEST_WAIT = 1500;
 
 /**
  * The people who can be mentioned, floating at the field that searches them. The focus stays in the field: this list
@@ -123,6 +125,8 @@ export class UserListMentionsComponent {
   readonly additionalHeight = input(0);
   readonly userSelected = output<User>();
   readonly dismissed = output();
+  /** The Enter key was pressed while somebody was looked for, and nobody was found. */
+  readonly nobodyFound = output();
 
   protected readonly candidates = inject(MentionCandidates);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -140,6 +144,8 @@ export class UserListMentionsComponent {
   protected readonly activeUser = computed(
     () => this.candidates.users().find(({ id }) => id === this.activeId()) ?? this.candidates.users()[0],
   );
+
+  private readonly isEnterHeld = signal(false);
 
   private readonly room = signal({ above: MAX_HEIGHT, below: 0 });
   private readonly isBelow = computed(
@@ -164,6 +170,13 @@ export class UserListMentionsComponent {
     effect(() => {
       this.candidates.search(this.searchString());
       this.list().nativeElement.scrollTop = 0;
+    });
+    effect((onCleanup) => {
+      if (this.isEnterHeld()) {
+        const isDecided = !this.isOpen() || !this.candidates.isAwaited();
+        const timer = setTimeout(() => this.endEnter(), isDecided ? 0 : LONGEST_WAIT);
+        onCleanup(() => clearTimeout(timer));
+      }
     });
     effect((onCleanup) => {
       const listening = new AbortController();
@@ -200,6 +213,14 @@ export class UserListMentionsComponent {
   }
 
   private onKey(event: KeyboardEvent): void {
+    const isEnter = event.key === 'Enter' && !event.shiftKey && !event.isComposing && !this.isTouched;
+    if (isEnter && this.isOpen() && !this.isShown() && this.candidates.isAwaited()) {
+      stopEvent(event);
+      this.isEnterHeld.set(true);
+      return;
+    }
+    // Whoever types on has meant to be done.
+    this.endEnter();
     const user = this.activeUser();
     const actions: Partial<Record<string, () => void>> = {
       ArrowDown: () => this.move(1),
@@ -212,6 +233,20 @@ export class UserListMentionsComponent {
     if (action && this.isShown() && !event.isComposing) {
       stopEvent(event);
       action();
+    }
+  }
+
+  /** Sent at once, "@den" would reach everybody but Deniz, who is still being looked for. */
+  private endEnter(): void {
+    if (!this.isEnterHeld()) {
+      return;
+    }
+    this.isEnterHeld.set(false);
+    const user = this.isShown() ? this.activeUser() : undefined;
+    if (user) {
+      this.userSelected.emit(user);
+    } else {
+      this.nobodyFound.emit();
     }
   }
 

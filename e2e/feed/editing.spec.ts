@@ -42,7 +42,8 @@ test('a post with pictures and a survey reaches colleagues at once, also after a
   await addSurvey.click();
   await expect(choices.first()).toBeFocused();
   await page.keyboard.type('Small');
-  await choices.nth(1).fill('Large');
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('Large');
   await page.getByRole('button', { name: 'Add', exact: true }).click();
   await expect(pictures).toHaveCount(3);
   await expect(button('Create')).toBeEnabled();
@@ -159,25 +160,50 @@ test('a picture that is deleted from a text is not sent, and one step brings it 
   await expect(shown).toHaveCount(1);
 });
 
-test('words keep the link whose address was typed and never saved', async ({ page }) => {
+test('words get their link, whatever comes between, and however its address is saved', async ({ page }) => {
   await signIn(page, 'ada', '/newsfeed');
-  const { title, text, button } = await beginPost(page, 'Warehouse North');
+  const { title, text, pictures, button } = await beginPost(page, 'Warehouse North');
   await title.fill('Shifts');
-  await text.fill('See the plan');
-  await text.press('ControlOrMeta+a');
-  await button('Link').click();
+  await text.fill('Plan, map');
+  const upload = holdNext(page, '**/media/uploads/**');
+  const chooser = page.waitForEvent('filechooser');
+  await button('Image').click();
+  await (await chooser).setFiles(await picture('red.png', 'red'));
+  const uploading = text.locator('[data-uploading=yes]');
+  await expect(uploading).toBeVisible();
+
+  await text.press('Control+Home');
+  await text.press('Control+Shift+ArrowRight');
+  await button('Link').dblclick();
   const address = page.getByRole('textbox', { name: 'Link address' });
   await expect(address).toBeFocused();
-  // Somebody fetches it from another window.
+  await page.keyboard.type('kavo.app');
+  await (await upload).continue();
+  await expect(uploading).toHaveCount(0);
+  // Somebody fetches the rest from another window.
   await address.evaluate((field) => {
     document.hasFocus = () => false;
     field.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
     document.hasFocus = () => true;
   });
-  await page.keyboard.type('kavo.app/plan');
-  await button('Create').click();
-  const link = page.getByRole('article', { name: 'Shifts' }).getByRole('link', { name: 'See the plan' });
-  await expect(link).toHaveAttribute('href', 'http://kavo.app/plan');
+  await page.keyboard.type('/plan');
+  await button('Link').click();
+  await expect(address).toBeHidden();
+
+  await text.press('Control+Home');
+  await text.press('End');
+  await text.press('Control+Shift+ArrowLeft');
+  await button('Link').click();
+  await expect(address).toBeFocused();
+  await page.keyboard.type('kavo.app/map');
+  await expect(pictures).toHaveCount(1);
+  await expect(button('Create')).toBeEnabled();
+  await page.keyboard.press('Control+Enter');
+  const post = page.getByRole('article', { name: 'Shifts' });
+  for (const word of ['Plan', 'map']) {
+    const link = post.getByRole('link', { name: word, exact: true });
+    await expect(link).toHaveAttribute('href', `http://kavo.app/${word.toLowerCase()}`);
+  }
 });
 
 test('a post whose dialog is left while it is on its way is neither lost nor posted twice', async ({

@@ -62,11 +62,16 @@ export class BodyImageUploads {
   }
 
   private place(id: string, url: string | undefined): void {
+    const focused = document.activeElement;
     const { index } = this.quill.getSelection(true);
     this.quill.history.cutoff();
     this.quill.insertEmbed(index, 'image', { id, url, uploading: 'yes' }, 'user');
     const [next] = this.quill.getLeaf(index + 1);
     this.quill.setSelection(index + (next instanceof BodyImageEmbed ? 2 : 1), 'silent');
+    // A photo takes a moment to be redrawn. Somebody may be writing the title by now.
+    if (focused instanceof HTMLTextAreaElement) {
+      focused.focus();
+    }
   }
 
   private settle(): void {

@@ -165,7 +165,10 @@ describe('the editor of documents', () => {
         .filter(Boolean);
     const loading: UploadState = { status: 'Loading', progress: 1 };
 
+    const title = document.body.appendChild(document.createElement('textarea'));
+    title.focus();
     images.sync([upload(0, { status: 'NotAsked' }), upload(1, loading)]);
+    expect(document.activeElement).toBe(title);
     images.sync([upload(0, loading), upload(1, loading)]);
     expect(shown()).toEqual([
       { id: '0', url: 'blob:0', uploading: 'yes' },

@@ -62,7 +62,8 @@ interface Prompt {
   },
   template: `
     <div #area class="kavo-rich-text-writer notranslate"></div>
-    @if (prompt(); as prompt) {
+    <!-- Asked for anew, by a double click for instance, it takes the focus again: otherwise the address would go into the text. -->
+    @for (prompt of prompts(); track prompt.address || prompt.range) {
       <kavo-address-prompt
         #field
         [style.top.px]="prompt.top"
@@ -75,6 +76,7 @@ interface Prompt {
         (saved)="saveAddress(prompt, $event)"
         (removed)="saveAddress(prompt, '')"
         (focusout)="leaveAddress(prompt, field.written, $event)"
+        (keydown.control.enter)="saveAddress(prompt, field.written) || $event.stopPropagation()"
       />
     }
   `,
@@ -119,7 +121,8 @@ export class RichTextEditorComponent {
   private readonly snackbars = inject(SnackbarService);
   private loading?: Promise<void>;
   private toLinkAddress?: (value: string) => string | undefined;
-  protected readonly prompt = signal<Prompt | undefined>(undefined);
+  private readonly prompt = signal<Prompt | undefined>(undefined);
+  protected readonly prompts = computed(() => [this.prompt() ?? []].flat());
 
   constructor() {
     afterNextRender(() => this.load());
@@ -166,8 +169,11 @@ export class RichTextEditorComponent {
   /** What a click on a button of the toolbar does. */
   use(tool: EditorTool): void {
     const quill = this.quill();
+    const prompt = this.prompt();
     const range = quill?.getSelection(true);
-    if (!quill?.isEnabled() || !range) {
+    // Clicked once more to save the address. That was done as its field lost the focus.
+    const isSaved = prompt?.kind === tool.format && !this.prompt();
+    if (!quill?.isEnabled() || !range || isSaved) {
       return;
     }
     if (tool.format === 'image') {
@@ -207,15 +213,17 @@ export class RichTextEditorComponent {
     }
   }
 
-  protected saveAddress(prompt: Prompt, address: string): void {
+  /** False for an address that cannot be used. */
+  protected saveAddress(prompt: Prompt, address: string): boolean {
     if (!this.putAddress(prompt, address)) {
       this.prompt.set({ ...prompt, isRefused: true });
-      return;
+      return false;
     }
     if (prompt.kind === 'video') {
       this.quill()?.setSelection(prompt.range.index + 1, 'silent');
     }
     this.focus();
+    return true;
   }
 
   /** Somebody types an address and goes on, or sends all of it: the words must not be without their link then. */
@@ -224,8 +232,8 @@ export class RichTextEditorComponent {
     const isStillThere = (currentTarget as Node).contains(relatedTarget as Node | null);
     // Given up with the Escape key, the prompt is gone before its field is left.
     const isOpen = this.prompt() === prompt && !isStillThere && !isWindowLeft(type);
-    if (isOpen && address && address !== prompt.address) {
-      this.putAddress(prompt, address);
+    if (isOpen && address && address !== prompt.address && !this.putAddress(prompt, address)) {
+      this.snackbars.dispatchError('EDITOR.addressRefused', { withTranslation: true });
     }
   }
 
@@ -259,8 +267,12 @@ export class RichTextEditorComponent {
     quill.root.role = 'textbox';
     quill.root.ariaMultiLine = 'true';
     quill.root.setAttribute('aria-keyshortcuts', 'Alt+F10');
-    quill.on('text-change', () => {
-      this.prompt.set(undefined);
+    quill.on('text-change', (change, _before, source) => {
+      const { index = 0, length = 0 } = this.prompt()?.range ?? {};
+      // A picture whose upload ends changes the text, too, while somebody types an address.
+      if (source === 'user' || change.transformPosition(index + length) !== index + length) {
+        this.prompt.set(undefined);
+      }
       this.contentChanged.emit({
         text: quill.getText().trim(),
         ops: quill.getContents().ops as FormattedBody,

@@ -120,8 +120,11 @@ test('text is kept to the letter, however it comes', async ({ page, context }) =
     ]);
   await page.keyboard.press('Control+A');
   // A message that is passed on from one chat to another.
-  await paste('Mon  5:00\na.example', '<p>Mon  5:00\n<a href="http://a.example">a.example</a></p>');
-  await expect.poll(lines).toEqual(['Mon  5:00', 'a.example']);
+  await paste(
+    'Mon  5:00\na.example\nMon.pdf',
+    '<p>Mon  5:00\n<a href="http://a.example">a.example</a>\n<a href="http://a.example/Mon.pdf">Mon.pdf</a></p>',
+  );
+  await expect.poll(lines).toEqual(['Mon  5:00', 'a.example', 'http://a.example/Mon.pdf']);
   await page.keyboard.press('Control+A');
   await paste('Ada\t\tlate', '<table><tr><td>Ada</td><td></td><td>late</td></tr></table>');
   await expect.poll(lines).toEqual(['Ada |  | late']);

@@ -1,8 +1,9 @@
 import { LinkifyIt, type Match } from 'linkify-it';
 import tlds from 'tlds';
 
-/** What people put right behind an address: "The plan is at a.example/plan: read it", or an emoji from the picker. */
-const BEHIND_ADDRESS = /[:\p{Extended_Pictographic}\p{Emoji_Modifier}\p{Regional_Indicator}\u200D\uFE0F]+$/u;
+/** What people put right behind an address: "The plan is at a.example/plan: read it", "a.example/plan!👍". */
+const BEHIND_ADDRESS =
+  /[!,.:;?\p{Extended_Pictographic}\p{Emoji_Modifier}\p{Regional_Indicator}\u200D\uFE0F]+$/u;
 
 class Linkifier extends LinkifyIt {
   override normalize(match: Match): void {

@@ -16,7 +16,7 @@ describe('linkifyText', () => {
       `it&apos;s on ${link('http://kavo.app/?a=1&amp;b=2', 'kavo.app/?a=1&amp;b=2')}.`,
     ],
     ['at kavo.app/x: now', `at ${link('http://kavo.app/x', 'kavo.app/x')}: now`],
-    ['https://kavo.app/x👍🏽', `${link('https://kavo.app/x')}👍🏽`],
+    ['https://kavo.app/x!👍🏽', `${link('https://kavo.app/x')}!👍🏽`],
     ['ask\tada@kavo.app', `ask  ${link('mailto:ada@kavo.app', 'ada@kavo.app')}`],
     ['10.30 at gate.four, e.g. notes.txt', '10.30 at gate.four, e.g. notes.txt'],
   ])('shows %s', async (text, markup) => {

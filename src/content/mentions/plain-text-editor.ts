@@ -102,9 +102,12 @@ function paste(editor: Quill, event: ClipboardEvent): void {
  */
 function withAddresses(text: string, html: string): string {
   const { body } = new DOMParser().parseFromString(html, 'text/html');
-  const links = Array.from(body.querySelectorAll<HTMLAnchorElement>(LINK)).filter(hidesAddress);
-  // Some browsers name an address that is copied by the title of its page.
-  if (!links.length || links.some(({ href }) => href === text)) {
+  // Some browsers name an address that is copied by the title of its page, and Outlook puts each behind its words.
+  const known = new Set(text.split(/[\s<>]+/));
+  const links = Array.from(body.querySelectorAll<HTMLAnchorElement>(LINK)).filter(
+    (link) => hidesAddress(link) && !known.has(link.href),
+  );
+  if (!links.length) {
     return text;
   }
   links.forEach((link) => link.replaceChildren(link.textContent));
@@ -132,10 +135,15 @@ function withAddresses(text: string, html: string): string {
   return parts.join('') + text.slice(written);
 }
 
+/** "Plan.pdf" does, though its address may end so. */
 function hidesAddress(link: HTMLAnchorElement): boolean {
-  const words = link.textContent.trim();
-  return !!words && !(/[.@]/.test(words) && link.getAttribute('href')?.includes(words));
+  const words = withoutFrame(link.textContent.trim());
+  const address = link.protocol === 'mailto:' ? link.pathname : (link.getAttribute('href') ?? '');
+  return !!words && words !== withoutFrame(address);
 }
+
+/** What people write of an address. */
+const withoutFrame = (address: string) => address.toLowerCase().replace(/^(https?:\/\/)?(www\.)?|\/$/g, '');
 
 /** Programs break lines in their own ways, and what a page shows in capitals may be written in small letters. */
 const lettersOf = (text: string) =>

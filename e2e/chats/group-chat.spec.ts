@@ -253,6 +253,7 @@ test('whoever is removed from a group chat is told, and reads once what could no
   await signIn(page, 'ada', `/messages/${earlyShiftChat}`);
   const field = page.getByRole('combobox', { name: 'Write something' });
   await expect(page.locator('kavo-chat-message').last()).toBeVisible();
+  await expect(field).toBeVisible();
   await page.context().setOffline(true);
   const texts = ['Gate 4 is shut', 'I take gate 5'];
   for (const text of texts) {

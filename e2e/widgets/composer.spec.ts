@@ -125,12 +125,16 @@ test('a message is written by keys alone', async ({ page, tenant }) => {
 });
 
 test('Enter right behind a name waits until it is clear who is meant', async ({ page }) => {
-  const { field, sent } = await openComposer(page);
+  const { field, sent, show } = await openComposer(page);
   await expect(field).toBeFocused();
   await page.keyboard.type('Ask @');
   // Deniz is not among the first of many.
   await expect(page.getByRole('option', { name: 'Amara Diallo' })).toBeVisible();
-  await page.keyboard.type('deniz');
+  const nobody = page.waitForResponse(/=dx/);
+  await page.keyboard.type('dx');
+  await nobody;
+  await page.keyboard.press('Backspace');
+  await page.keyboard.type('eniz');
   await page.keyboard.press('Enter');
   await expect(field).toHaveText('Ask @Deniz Öztürk');
   await expect(sent).toHaveCount(0);
@@ -141,6 +145,18 @@ test('Enter right behind a name waits until it is clear who is meant', async ({ 
   await page.keyboard.type('Now');
   await expect(sent).toContainText('at the @gate');
   await expect(field).toHaveText('Now');
+
+  await show('Canteen');
+  await page.keyboard.type('Soup is');
+  await show('Early shift');
+  await page.keyboard.type(' @');
+  await expect(page.getByRole('option', { name: 'Amara Diallo' })).toBeVisible();
+  await page.keyboard.type('gate');
+  await page.keyboard.press('Enter');
+  await show('Canteen');
+  await expect(field).toHaveText('Soup is');
+  await show('Early shift');
+  await expect(sent).toContainText(['at the @gate', 'Early shift: Now @gate']);
 });
 
 test('where nobody can be mentioned, a pasted mention is the name that one reads', async ({ page }) => {

@@ -18,13 +18,17 @@ export class MentionCandidates {
 
   private readonly term = signal('');
   /** Whose results there are: until the next ones have come, those that still fit are shown. */
-  private readonly answeredTerm = signal('');
+  private readonly answeredTerm = signal<string | undefined>(undefined);
   private readonly results = toSignal(this.store.results$, { requireSync: true });
 
   readonly isLoading = toSignal(this.store.loading$, { requireSync: true });
   readonly hasMore = toSignal(this.store.hasMore$, { requireSync: true });
-  /** Somebody may still be found. */
-  readonly isAwaited = computed(() => this.answeredTerm() !== this.term() && !!this.hasMore());
+  /** Somebody may still be found: not all who fit are among those of a shorter term. */
+  readonly isAwaited = computed(() => {
+    const answered = this.answeredTerm();
+    const isPartOf = answered !== undefined && this.term().startsWith(answered);
+    return this.term() !== answered && (this.hasMore() || !isPartOf);
+  });
   readonly users = computed(() =>
     this.answeredTerm() === this.term()
       ? this.results()
@@ -33,6 +37,7 @@ export class MentionCandidates {
 
   /** Starts anew among the members of a chat or group. */
   connect(parentId: string | undefined): void {
+    this.answeredTerm.set(undefined);
     this.store.connect({
       onSearch: ({ searchTerm, cursor }) =>
         this.facade

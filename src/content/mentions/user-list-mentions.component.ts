@@ -145,7 +145,8 @@ export class UserListMentionsComponent {
     () => this.candidates.users().find(({ id }) => id === this.activeId()) ?? this.candidates.users()[0],
   );
 
-  private readonly isEnterHeld = signal(false);
+  /** What stood in the field when the Enter key was pressed, as long as that waits for somebody to be found. */
+  private readonly entered = signal<string | null | undefined>(undefined);
 
   private readonly room = signal({ above: MAX_HEIGHT, below: 0 });
   private readonly isBelow = computed(
@@ -172,7 +173,7 @@ export class UserListMentionsComponent {
       this.list().nativeElement.scrollTop = 0;
     });
     effect((onCleanup) => {
-      if (this.isEnterHeld()) {
+      if (this.entered() !== undefined) {
         const isDecided = !this.isOpen() || !this.candidates.isAwaited();
         const timer = setTimeout(() => this.endEnter(), isDecided ? 0 : LONGEST_WAIT);
         onCleanup(() => clearTimeout(timer));
@@ -180,11 +181,11 @@ export class UserListMentionsComponent {
     });
     effect((onCleanup) => {
       const listening = new AbortController();
-      this.field()?.addEventListener('keydown', (event) => this.onKey(event), {
-        // This list takes the keys before the editor does.
-        capture: true,
-        signal: listening.signal,
-      });
+      // This list takes the keys before the editor does.
+      const options = { capture: true, signal: listening.signal };
+      this.field()?.addEventListener('keydown', (event) => this.onKey(event), options);
+      // A click may lead to the next conversation.
+      this.field()?.addEventListener('blur', () => this.endEnter(), options);
       onCleanup(() => listening.abort());
     });
     effect(() => {
@@ -213,10 +214,12 @@ export class UserListMentionsComponent {
   }
 
   private onKey(event: KeyboardEvent): void {
-    const isEnter = event.key === 'Enter' && !event.shiftKey && !event.isComposing && !this.isTouched;
+    // In Safari the word has ended already when the Enter key that ended it comes, with this code.
+    const isComposing = event.isComposing || event.keyCode === 229;
+    const isEnter = event.key === 'Enter' && !event.shiftKey && !isComposing && !this.isTouched;
     if (isEnter && this.isOpen() && !this.isShown() && this.candidates.isAwaited()) {
       stopEvent(event);
-      this.isEnterHeld.set(true);
+      this.entered.set(this.field()?.textContent);
       return;
     }
     // Whoever types on has meant to be done.
@@ -230,7 +233,7 @@ export class UserListMentionsComponent {
     };
     const action = actions[event.key];
     // While an input method shows words to choose from, the keys are its own.
-    if (action && this.isShown() && !event.isComposing) {
+    if (action && this.isShown() && !isComposing) {
       stopEvent(event);
       action();
     }
@@ -238,10 +241,12 @@ export class UserListMentionsComponent {
 
   /** Sent at once, "@den" would reach everybody but Deniz, who is still being looked for. */
   private endEnter(): void {
-    if (!this.isEnterHeld()) {
+    const entered = this.entered();
+    this.entered.set(undefined);
+    // It may show another conversation by now.
+    if (entered === undefined || entered !== this.field()?.textContent) {
       return;
     }
-    this.isEnterHeld.set(false);
     const user = this.isShown() ? this.activeUser() : undefined;
     if (user) {
       this.userSelected.emit(user);

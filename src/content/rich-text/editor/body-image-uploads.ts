@@ -6,6 +6,9 @@ import type Quill from 'quill/core';
 import { type Delta } from 'quill/core';
 import { BodyImageEmbed } from './body-embeds';
 
+/** Its own fields ask for addresses. They close as the text changes. */
+const EDITOR = 'kavo-rich-text-editor';
+
 /**
  * Keeps the pictures inside a text in step with their uploads. Pictures of other documents, which would not be sent
  * along, are taken out at once.
@@ -68,8 +71,10 @@ export class BodyImageUploads {
     this.quill.insertEmbed(index, 'image', { id, url, uploading: 'yes' }, 'user');
     const [next] = this.quill.getLeaf(index + 1);
     this.quill.setSelection(index + (next instanceof BodyImageEmbed ? 2 : 1), 'silent');
-    // A photo takes a moment to be redrawn. Somebody may be writing the title by now.
-    if (focused instanceof HTMLTextAreaElement) {
+    // A photo takes a moment to be redrawn. Somebody may be writing the title by now, or looking for people in a dialog.
+    if (focused instanceof HTMLElement && focused.matches('input, textarea') && !focused.closest(EDITOR)) {
+      // The text below a dialog takes only the caret: a field that has the focus already would not get it back.
+      focused.blur();
       focused.focus();
     }
   }

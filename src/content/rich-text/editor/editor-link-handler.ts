@@ -16,7 +16,9 @@ export class EditorLinkHandler extends Module {
   private registerPasteListener(): void {
     const { clipboard } = this.quill;
     const convert = clipboard.convert.bind(clipboard);
-    clipboard.convert = (content, formats) => cleanPaste(convert(content, formats));
+    clipboard.convert = ({ html, text }, formats) =>
+      // Windows ends lines with two characters, and the caret would be put too far behind them.
+      cleanPaste(convert({ html, text: text?.replace(/\r\n?/g, '\n') }, formats));
   }
 
   /** An address is complete when a space or a line break follows it. */

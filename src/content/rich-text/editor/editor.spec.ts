@@ -115,6 +115,10 @@ describe('the editor of documents', () => {
     expect(written(open().clipboard.convert({ html, text }).ops)).toEqual(written(ops));
   });
 
+  it('counts pasted lines of Windows as it writes them: the caret goes behind them', () => {
+    expect(open().clipboard.convert({ text: 'one\r\ntwo\r\n' }).length()).toBe('one\ntwo\n'.length);
+  });
+
   it('gives back every document as it was', () => {
     const image = { id: '7f', url: '/media/7f?width=500', uploading: 'no' as const };
     const body: FormattedBody = [

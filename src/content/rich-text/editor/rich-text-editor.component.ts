@@ -63,7 +63,7 @@ interface Prompt {
   template: `
     <div #area class="kavo-rich-text-writer notranslate"></div>
     <!-- Asked for anew, by a double click for instance, it takes the focus again: otherwise the address would go into the text. -->
-    @for (prompt of prompts(); track prompt.address || prompt.range) {
+    @for (prompt of prompts(); track prompt.address ? prompt.range.index : prompt.range) {
       <kavo-address-prompt
         #field
         [style.top.px]="prompt.top"
@@ -269,8 +269,8 @@ export class RichTextEditorComponent {
     quill.root.setAttribute('aria-keyshortcuts', 'Alt+F10');
     quill.on('text-change', (change, _before, source) => {
       const { index = 0, length = 0 } = this.prompt()?.range ?? {};
-      // A picture whose upload ends changes the text, too, while somebody types an address.
-      if (source === 'user' || change.transformPosition(index + length) !== index + length) {
+      // A picture whose upload ends changes the text, too, while somebody types an address, perhaps for the line before it.
+      if (source === 'user' || change.transformPosition(index + length, true) !== index + length) {
         this.prompt.set(undefined);
       }
       this.contentChanged.emit({

@@ -154,10 +154,6 @@ test('what cannot be saved is told and stays in its field, and a failure that pa
   await page.getByRole('link', { name: 'Members' }).click();
   await page.getByRole('button', { name: 'Cancel' }).click();
   await expect(description).toHaveValue(/^a{201}$/);
-  // With its group it is gone without another question.
-  await page.getByRole('button', { name: 'Delete group' }).click();
-  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
-  await expect(page.getByRole('heading', { name: 'Groups' })).toBeVisible();
 });
 
 test('whoever signs out at once after a change does not lose it', async ({ page, tenant }) => {

@@ -108,8 +108,7 @@ test('a begun appointment comes back at the time that somebody has chosen, until
   await expect(title).toHaveValue('Team lunch');
   await expect(start).toHaveValue('3/15/2024');
   await day(15, 11);
-  // Nobody has left the window.
-  await page.clock.runFor('01:00');
+  await page.evaluate(() => ['blur', 'focus'].forEach((type) => window.dispatchEvent(new Event(type))));
   await expect(page.getByRole('combobox', { name: 'Start time' })).toHaveValue('12:00');
   await start.click();
   await page.getByRole('button', { name: /March 20/ }).click();

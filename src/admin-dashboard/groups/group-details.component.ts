@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { AppHistory } from '@kavo/core/navigation/app-history';
 import { type Group } from '@kavo/model/groups/group';
 import { GroupAvatarComponent } from '@kavo/ui/people/group-avatar.component';
 import { goOnTo } from '../frame/go-on-to';
@@ -39,7 +38,6 @@ export class GroupDetailsComponent {
 
   private readonly groups = inject(GroupService);
   private readonly deletion = inject(GroupDeletionService);
-  private readonly history = inject(AppHistory);
   private readonly goOnTo = goOnTo();
 
   /** Not the one that was open before. */
@@ -51,10 +49,6 @@ export class GroupDetailsComponent {
   protected readonly tabs = tabs;
 
   protected delete(group: Group): void {
-    this.deletion.delete([group]).subscribe(() => {
-      // Nobody can save any more what its fields would not take.
-      this.history.setQuestion();
-      this.goOnTo('/admin-dashboard/groups');
-    });
+    this.deletion.delete([group]).subscribe(() => this.goOnTo('/admin-dashboard/groups'));
   }
 }

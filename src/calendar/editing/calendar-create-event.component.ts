@@ -13,7 +13,6 @@ import { eventTitleText } from '@kavo/model/calendar/event-title';
 import { readHere, withTimeSlot } from '@kavo/model/calendar/time-slot';
 import { type FormattedText, hasBodyContent } from '@kavo/model/rich-text/formatted-body';
 import { pageFocus$ } from '@kavo/platform/page/page-focus';
-import { minute$ } from '@kavo/platform/time/today';
 import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 import { CalendarFacade } from '@kavo/store/calendar/calendar.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
@@ -23,7 +22,7 @@ import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
 import { followLedGroups } from '@kavo/users/pickers/led-groups';
 import { Pickers } from '@kavo/users/pickers/pickers.service';
 import { startOfToday } from 'date-fns';
-import { distinctUntilChanged, map, merge } from 'rxjs';
+import { distinctUntilChanged, map } from 'rxjs';
 import { CalendarTimeRangeComponent } from './calendar-time-range.component';
 import { changeTitle } from './change-title';
 import { type EventDraft, eventDraftIdentity, type EventSettings } from './event-draft';
@@ -127,9 +126,9 @@ export class CalendarCreateEventComponent {
       timeRangeData: range && momentsOf(range).end > startOfToday() ? range : undefined,
     } satisfies EveryFieldOf<EventSettings>;
   });
-  /** The dialog may stay open until the suggested time is over, also while the computer sleeps. */
+  /** The dialog may stay open until the suggested time is over. */
   private readonly suggestedRange = toSignal(
-    merge(pageFocus$, minute$).pipe(
+    pageFocus$.pipe(
       map(() => suggestTimeRange(this.calendarDate ?? undefined)),
       distinctUntilChanged((shown) => shown.endDate > new Date()),
     ),

@@ -158,7 +158,7 @@ export class CalendarEventDetailComponent {
       .pickPeople({
         isCurrentUserShown: true,
         titleTranslationKey: 'CALENDAR.EVENT.invite',
-        users: this.calendar.takeUninvited(eventId),
+        users: [],
         options: { showActorBubble: true },
       })
       .subscribe((userIds) =>

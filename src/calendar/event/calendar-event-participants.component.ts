@@ -146,7 +146,7 @@ export class CalendarEventParticipantsComponent {
       .pickPeople({
         isCurrentUserShown: false,
         titleTranslationKey: 'CALENDAR.EVENT.invite',
-        users: this.calendar.takeUninvited(this.data.eventId),
+        users: [],
         options: { showActorBubble: false, showBubbles: false, fixed: known },
       })
       .pipe(

@@ -62,15 +62,8 @@ export class CalendarFacade {
     map(({ params }) => params),
   );
 
-  /** Who could not be invited, by appointment. */
-  private readonly uninvited = new Map<string, ReadonlySet<string>>();
-
   constructor() {
     registerLate(provideCalendarStore());
-    this.refusedParticipantUpdates$.subscribe(({ eventId, participantUpdates }) => {
-      const ids = Object.keys(participantUpdates).filter((id) => participantUpdates[id] === 'ADD');
-      this.uninvited.set(eventId, new Set([...this.takeUninvited(eventId), ...ids]));
-    });
   }
 
   /** The appointments of the last visit have been read. */
@@ -193,13 +186,6 @@ export class CalendarFacade {
           cursor,
         })),
       );
-  }
-
-  /** For the picker that opens next: whoever tries again need not pick them again. */
-  takeUninvited(eventId: string): string[] {
-    const ids = this.uninvited.get(eventId) ?? [];
-    this.uninvited.delete(eventId);
-    return [...ids];
   }
 
   updateParticipantListOfEvent(params: CalendarParticipantUpdate): void {

@@ -237,17 +237,16 @@ describe('the calendar', () => {
     });
     expect(givenBack).toBe('Fair');
 
-    const update = { eventId: 'a', participantUpdates: { ben: 'REMOVE', carla: 'ADD' } } as const;
-    facade.updateParticipantListOfEvent(update);
-    facade.updateParticipantListOfEvent(update);
+    const removal = { eventId: 'a', participantUpdates: { ben: 'REMOVE' } } as const;
+    facade.updateParticipantListOfEvent(removal);
+    facade.updateParticipantListOfEvent(removal);
     // No other appointment waits for this one.
-    facade.updateParticipantListOfEvent({ ...update, eventId: 'b' });
+    facade.updateParticipantListOfEvent({ ...removal, eventId: 'b' });
     expect(canLeave()).toBe(false);
     (await request('PATCH', '/b/participants')).flush(...refusal(502));
     (await request('PATCH', '/b/participants')).flush(dto('b'));
     (await request('PATCH', '/a/participants')).flush(...refusal(403));
-    expect(invitations()).toEqual(update);
-    expect(facade.takeUninvited('a')).toEqual(['carla']);
+    expect(invitations()).toEqual(removal);
     (await request('PATCH', '/a/participants')).flush({ ...dto('a'), participants: 0 });
     expect(canLeave()).toBe(true);
 

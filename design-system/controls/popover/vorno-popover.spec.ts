@@ -130,15 +130,21 @@ it('opens by the button of a list item, and searches no page for it when somethi
   await expect.poll(isOpen).toBe(true);
 });
 
-it('says which buttons open a menu, also in a long list that comes later, and looks for them all at once', async () => {
+it('says which buttons open a menu, also in a long list that comes later, and looks for them once for each new element', async () => {
   const ids = Array.from({ length: 20 }, (_, index) => `more-${index}`);
   const list = await render<HTMLElement>(
     `<div></div>${ids.map((id) => `<vorno-popover trigger="${id}"></vorno-popover>`).join('')}`,
   );
   const searches = vi.spyOn(Document.prototype, 'querySelectorAll').mock.calls;
-  list.append('Another change');
+  for (const id of ids) {
+    list.className = id;
+    list.textContent = id;
+    await new Promise((resolve) => setTimeout(resolve));
+  }
+  list.append(document.createElement('hr'));
   await expect.poll(() => searches.length).toBeGreaterThan(0);
-  expect(searches.length).toBeLessThan(ids.length);
+  // One at the start, one for the new element.
+  expect(searches.length).toBeLessThan(3);
   list.innerHTML = ids
     .map((id) => `<vorno-resource-list-item menu-trigger-id="${id}"></vorno-resource-list-item>`)
     .join('');

@@ -340,13 +340,15 @@ export class VornoPopover {
       await (trigger as Partial<HTMLVornoButtonElement>).componentOnReady?.();
       this.describeTrigger(trigger);
     } else if (this.host.isConnected) {
-      this.triggerObserver = new MutationObserver(() => {
-        this.triggerObserver?.disconnect();
-        void this.awaitTrigger();
+      this.triggerObserver = new MutationObserver((changes) => {
+        if (changes.some(bringsElements)) {
+          this.triggerObserver?.disconnect();
+          void this.awaitTrigger();
+        }
       });
-      // The class of an element of the kit changes once it has drawn what lies in it.
       this.triggerObserver.observe(this.host.getRootNode(), {
         attributeFilter: ['class'],
+        attributeOldValue: true,
         childList: true,
         subtree: true,
       });
@@ -362,6 +364,12 @@ export class VornoPopover {
     trigger?.setAttribute('aria-haspopup', 'dialog');
   }
 }
+
+/** Either new ones, or what an element of the kit has drawn: it gets this class then. No other change is worth a search of the page. */
+const bringsElements = ({ addedNodes, oldValue, target, type }: MutationRecord) =>
+  type === 'childList'
+    ? [...addedNodes].some((node) => node instanceof HTMLElement)
+    : (target as HTMLElement).matches('.hydrated') && !oldValue?.includes('hydrated');
 
 const idSelector = (id: string) => `#${CSS.escape(id)}`;
 

@@ -23,6 +23,10 @@ const changes: Record<string, Change> = {
     host.insertAdjacentHTML('afterbegin', make('y').outerHTML + make('z').outerHTML);
     host.innerHTML += make('w').outerHTML;
   },
+  'exchanged for markup': (host, _, make) => {
+    host.setHTMLUnsafe(make('x').outerHTML);
+    host.append(make('y'));
+  },
   'copied before it has rendered': (host, _, make) => {
     const original = host.cloneNode() as HTMLElement;
     original.append(make('x'), make('y'));
@@ -159,4 +163,14 @@ it.each<[string, (form: HTMLElement, another: HTMLElement) => void]>([
   await allReady(form);
   await expect.poll(sent).toEqual([...before, 'name=']);
   expect(form.querySelectorAll('input:not([readonly])')).toHaveLength(3);
+});
+
+it('texts keep their blocks when the page around them writes its own markup again', async () => {
+  const texts = ['<p>First</p><p>Second</p>', 'Bring: <ul><li>gloves</li></ul> and more'];
+  document.body.innerHTML = `<main>${texts.map((text) => `<vorno-text>${text}</vorno-text>`).join('')}</main>`;
+  const main = document.querySelector('main')!;
+  await allReady(main);
+  main.innerHTML += '<hr>';
+  await allReady(main);
+  expect([...main.querySelectorAll('vorno-text')].map(({ innerHTML }) => innerHTML)).toEqual(texts);
 });

@@ -5,9 +5,10 @@ const followed = new WeakSet<object>();
 /** What a page asks of such an element, or does to it, is about its own nodes. */
 const MEMBERS = [
   ...['childElementCount', 'childNodes', 'children', 'firstChild', 'firstElementChild', 'hasChildNodes'],
-  ...['innerHTML', 'innerText', 'lastChild', 'lastElementChild', 'textContent'],
+  ...['getHTML', 'innerHTML', 'innerText', 'lastChild', 'lastElementChild', 'textContent'],
   ...['append', 'appendChild', 'insertBefore', 'moveBefore', 'prepend', 'removeChild', 'replaceChild'],
-  ...['insertAdjacentElement', 'insertAdjacentHTML', 'insertAdjacentText', 'replaceChildren'],
+  ...['insertAdjacentElement', 'insertAdjacentHTML', 'insertAdjacentText'],
+  ...['replaceChildren', 'setHTML', 'setHTMLUnsafe'],
 ];
 
 /** For the `ref` of the element that is to hold them. It may become another one, with another tag. */
@@ -87,7 +88,7 @@ export function dropRendered(host: Element): void {
 }
 
 function contentOf(host: Element): ChildNode[] {
-  return [...host.childNodes].flatMap((node) => {
+  return renderedNodes(host).flatMap((node) => {
     if (!hasRendered(host, node)) {
       return node;
     }
@@ -95,4 +96,11 @@ function contentOf(host: Element): ChildNode[] {
     const holder = drawn.matches(placeIn(host)) ? drawn : drawn.querySelector(placeIn(host));
     return holder ? contentOf(holder) : [];
   });
+}
+
+/** A parser ends a drawn `<p>` before the first block in it: the rest lies beside it then, and the end tag becomes an empty `<p>`. */
+function renderedNodes(host: Element): ChildNode[] {
+  const nodes = [...(descriptorOf(Node.prototype, 'childNodes').get!.call(host) as NodeListOf<ChildNode>)];
+  const hasLeftOver = hasRendered(host, nodes[0]) && nodes.at(-1)!.isEqualNode(document.createElement('p'));
+  return hasLeftOver ? nodes.slice(0, -1) : nodes;
 }

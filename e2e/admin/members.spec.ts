@@ -27,12 +27,11 @@ test('members get a role and lose it, are removed and added', async ({ page }) =
   await rowOf(page, 'Deniz').getByRole('checkbox').check();
   await expect(confirm).toHaveAccessibleDescription('2 selected');
   await page.getByRole('searchbox').fill('');
-  await rowOf(page, 'Ben').getByRole('checkbox').uncheck();
-  await rowOf(page, 'Deniz').getByRole('checkbox').uncheck();
-
   await rowOf(page, 'Deniz').getByRole('button', { name: 'Select action' }).press('Enter');
   await page.getByRole('menuitem', { name: 'Remove from group' }).press('Enter');
   await expect(rowOf(page, 'Deniz')).toHaveCount(0);
+  // The menu has left the other one alone.
+  await expect(rowOf(page, 'Ben').getByRole('checkbox')).toBeChecked();
 
   await page.getByRole('button', { name: 'Add member' }).press('Enter');
   const dialog = page.getByRole('dialog');

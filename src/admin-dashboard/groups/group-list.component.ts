@@ -143,7 +143,7 @@ export class AdminGroupListComponent {
         tap((deletedId) => {
           this.groups.value.update((list) => list?.filter(({ id }) => id !== deletedId));
           this.actions()?.reset();
-          this.table()?.resetSelectionModel();
+          this.table()?.resetSelectionModel(groups);
         }),
         count(),
       )

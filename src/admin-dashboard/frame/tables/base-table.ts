@@ -95,13 +95,13 @@ export abstract class BaseTableComponent<Row extends { id: string }, Action exte
 
   /** Selects all that the search has found, or none of them; what it hides stays as it was. */
   masterToggle(): void {
-    const selection = new Map(this.selection());
     if (this.isAllSelected()) {
-      this.shownRows().forEach(({ id }) => selection.delete(id));
+      this.resetSelectionModel(this.shownRows());
     } else {
+      const selection = new Map(this.selection());
       this.shownRows().forEach((row) => selection.set(row.id, row));
+      this.select(selection);
     }
-    this.select(selection);
   }
 
   /** For screen readers, which read the row beside it. */
@@ -120,8 +120,13 @@ export abstract class BaseTableComponent<Row extends { id: string }, Action exte
     this.select(selection);
   }
 
-  resetSelectionModel(): void {
-    this.select(new Map());
+  /** Of these rows alone, if some are named: what was chosen in a row's menu leaves the other ticks alone. */
+  resetSelectionModel(rows: Iterable<Row> = this.selection().values()): void {
+    const selection = new Map(this.selection());
+    for (const { id } of rows) {
+      selection.delete(id);
+    }
+    this.select(selection);
   }
 
   /** To be called where nothing came of what was chosen in a row's menu. */

@@ -158,8 +158,9 @@ export class GroupDetailsMembersComponent {
   }
 
   protected run(action: MemberAction): void {
-    this.changes.change(this.groupId, this.selection(), action);
-    this.table().resetSelectionModel();
+    const people = this.selection();
+    this.changes.change(this.groupId, people, action);
+    this.table().resetSelectionModel(people);
     this.selectionActions().reset();
   }
 

@@ -100,9 +100,10 @@ test('a new entry waits for a link that can be reached, and opens with the quest
   for (const [typed, fault] of [
     ['  ', 'A URL must be stored'],
     ['javascript:alert(1)', 'Linktype is prohibited'],
+    ['\\\\server\\plans', 'Linktype is prohibited'],
     ['nowhere', 'This URL is invalid'],
     ['nowhere.example/x', 'URL is invalid or only accessible via an internal network.'],
-    ['http://intranet.example', 'URL cannot be checked'],
+    ['http://intranet', 'URL cannot be checked'],
   ] as const) {
     await test.step(typed, async () => {
       await link.fill(typed);

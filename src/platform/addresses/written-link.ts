@@ -1,5 +1,5 @@
-/** What such a link holds would run in the page that opens it. */
-const PROHIBITED = /^(javascript|vbscript|data):/i;
+/** What such a link holds would run in the page that opens it, or lies on a drive, where browsers open nothing for a page. */
+const PROHIBITED = /^(?:(?:javascript|vbscript|data|file):|\\\\|[a-z]:[\\/])/i;
 /** "intranet:8080/wiki" begins with a host and its port, not with a scheme; numbers to call look the same. */
 const SCHEME = /^(?:(?:tel|sms):|(?![^/:]+:\d{1,5}(?:[/?#]|$))[a-z][a-z\d+.-]*:)/i;
 

@@ -1,4 +1,5 @@
-import { isMailAddress } from './link-checks';
+import { FormControl } from '@angular/forms';
+import { isMailAddress, urlIsReachableValidator } from './link-checks';
 
 it.each([
   ['damage@acme.example', true],
@@ -9,4 +10,9 @@ it.each([
   ['acme.example?to=ben@acme.example', false],
 ])('tells the address of a mailbox from one on the web: %s', (link, isMail) => {
   expect(isMailAddress(link)).toBe(isMail);
+});
+
+it('lets a telephone be, where no request could reach it', async () => {
+  const link = new FormControl('tel:+493415550102', { nonNullable: true });
+  expect(await urlIsReachableValidator(link)).toBeNull();
 });

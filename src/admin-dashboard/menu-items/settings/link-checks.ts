@@ -15,8 +15,14 @@ export function isMailAddress(link: string): boolean {
 export const noScriptValidator: ValidatorFn = ({ value }) =>
   isProhibitedLink(value as string) ? { script: true } : null;
 
+const CALL = /^(tel|sms):.*\d/i;
+/** A host in the company's own network may have no dot. */
+const WHOLE_ADDRESS = /^https?:\/\/\w/i;
+
 const patternValidator = ({ value }: AbstractControl<string>) =>
-  EMAIL_REGEX.test(value) || URL_REGEX.test(value) ? null : { pattern: true };
+  [EMAIL_REGEX, URL_REGEX, CALL, WHOLE_ADDRESS].some((pattern) => pattern.test(value))
+    ? null
+    : { pattern: true };
 
 /**
  * Whether it looks like an address, and whether anything answers there; what it answers, no browser would tell. Every
@@ -26,7 +32,7 @@ export function urlIsReachableValidator(
   link: AbstractControl<string>,
 ): Observable<ValidationErrors | null> | Promise<ValidationErrors | null> {
   const fault = patternValidator(link);
-  if (!fault && isMailAddress(link.value)) {
+  if (!fault && (isMailAddress(link.value) || CALL.test(link.value))) {
     return Promise.resolve(null);
   }
   const address = completeLink(link.value);

@@ -27,6 +27,7 @@ import { MESSAGES_ROUTE_NAME, NavigationService } from '@kavo/core/navigation/na
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { toChatAttachment } from '@kavo/model/chats/chat-files';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { callLink } from '@kavo/platform/addresses/call-link';
 import { pageFocus$ } from '@kavo/platform/page/page-focus';
 import { ChatFeedFacade } from '@kavo/store/chats/chat-feed.facade';
 import { type ChatFeedItem } from '@kavo/store/chats/chat-feed-items';
@@ -123,9 +124,10 @@ export class ChatComponent {
       switchMap((id) => this.users.getUserById(id)),
     ),
   );
-  protected readonly phoneNumber = computed(() => {
+  protected readonly callAddress = computed(() => {
     const reference = this.reference();
-    return reference?.kind === 'private' ? reference.phoneNumber || reference.mobileNumber : undefined;
+    const number = reference?.kind === 'private' && (reference.phoneNumber || reference.mobileNumber);
+    return number ? callLink(number) : undefined;
   });
   protected readonly unread = signal<UnreadMessages | undefined>(undefined);
 

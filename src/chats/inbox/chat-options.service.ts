@@ -4,6 +4,7 @@ import { MESSAGES_ROUTE_NAME } from '@kavo/core/navigation/navigation.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { chatAdmins } from '@kavo/model/chats/chat';
 import { type NormalUser, type User, isNormalUser } from '@kavo/model/users/user';
+import { callLink } from '@kavo/platform/addresses/call-link';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
 import { type BottomSheetButton } from '@kavo/ui/dialogs/bottom-sheet-data';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
@@ -50,7 +51,7 @@ export class ChatOptionsService {
   performAction(action: ChatAction, item: InboxItem, partner: User | undefined): void {
     const actions: Record<ChatAction, () => void> = {
       profile: () => item.info.kind === 'private' && this.profiles.open(item.info.userId ?? ''),
-      call: () => location.assign(`tel:${phoneOf(partner)}`),
+      call: () => location.assign(callLink(phoneOf(partner) ?? '')),
       mute: () => this.chats.muteGroupChat(item.id, !item.notificationOff),
       archive: () => this.archiveChat(item.id),
       edit: () => this.editChat(item),

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
 import { LinkHandlerDirective } from '@kavo/content/links/link-handler.directive';
 import { LinkifyContentDirective } from '@kavo/content/links/linkify-content.directive';
 import { type UserProfile } from '@kavo/model/users/user';
+import { callLink } from '@kavo/platform/addresses/call-link';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { profileFields } from './profile-fields';
 
@@ -17,7 +18,7 @@ import { profileFields } from './profile-fields';
           <dd>
             @switch (fact.kind) {
               @case ('tel') {
-                <a [href]="'tel:' + fact.value"
+                <a [href]="callLink(fact.value ?? '')"
                   ><bdi>{{ fact.value }}</bdi></a
                 >
               }
@@ -75,6 +76,7 @@ import { profileFields } from './profile-fields';
 export class ProfileFactsComponent {
   readonly profile = input.required<UserProfile>();
 
+  protected readonly callLink = callLink;
   protected readonly facts = computed(() =>
     profileFields
       .map((field) => ({ ...field, value: this.profile()[field.name] }))

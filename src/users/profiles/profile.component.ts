@@ -4,6 +4,7 @@ import { MESSAGES_ROUTE_NAME } from '@kavo/core/navigation/navigation.service';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { isNormalUser, type NormalUser } from '@kavo/model/users/user';
+import { callLink } from '@kavo/platform/addresses/call-link';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
 import { refusalText } from '@kavo/store/chats/refusal-text';
 import { UsersFacade } from '@kavo/store/users/users.facade';
@@ -62,7 +63,7 @@ export interface ProfileData {
           @if (normalUser(); as person) {
             <div class="reach">
               @if (person.profile.phoneNumber; as number) {
-                <a class="disc" [href]="'tel:' + number" [attr.aria-label]="'PROFILE.call' | translate">
+                <a class="disc" [href]="callLink(number)" [attr.aria-label]="'PROFILE.call' | translate">
                   <kavo-icon name="call" />
                 </a>
               }
@@ -114,6 +115,7 @@ export class ProfileComponent {
   private readonly texts = inject(TextService);
   protected readonly gallery = inject(MediaGalleryService);
 
+  protected readonly callLink = callLink;
   protected readonly isChatEnabled = inject(RuntimeConfigService).chatEnabled;
   protected readonly users = inject(UsersFacade);
   protected readonly user = toSignal(this.users.getUserById(this.data.userId));

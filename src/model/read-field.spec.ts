@@ -27,5 +27,6 @@ describe('a text of the server', () => {
     const title = '👨‍👩‍👧‍👦'.repeat(200);
     expect(readOptionalText(title, readName)).toBe(title);
     expect(readName('A-'.repeat(100_000)).length).toBeLessThan(5000);
+    expect(readName('\u00a0Ole ')).toBe('Ole');
   });
 });

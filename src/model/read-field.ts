@@ -69,9 +69,9 @@ function inFewDirections(text: string): string {
     : text;
 }
 
-/** A title or a name, which may stand in each row of a list. */
+/** A title or a name, which may stand in each row of a list. Some come with a blank in front, which would pass for the initial. */
 export function readName(value: unknown): string {
-  return readText(value).slice(0, LONGEST_NAME);
+  return readText(value).slice(0, LONGEST_NAME).trim();
 }
 
 /** Keeps apart what is null and what was left out. */

@@ -30,7 +30,7 @@ export function fromGroupDto(dto: GroupDTO, muted?: boolean): Group {
   return {
     id: readId(dto.group_id),
     name: readName(dto.name),
-    description: readName(dto.description).trim(),
+    description: readName(dto.description),
     avatar: groupAvatarSrcSet(dto.avatar_id),
     memberCount: readCount(dto.member_count),
     memberCanPublish: dto.roles?.member?.includes('PUBLISH') ?? false,

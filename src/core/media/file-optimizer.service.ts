@@ -5,13 +5,12 @@ import { type SrcSetKey } from '@kavo/model/attachments/src-set';
 const steps: [minWidth: number, key: SrcSetKey][] = [
   [1440, 'x1920'],
   [1280, 'x1440'],
-  [840, 'x1280'],
-  [500, 'x800'],
 ];
 
 @Injectable({ providedIn: 'root' })
 export class FileOptimizerService {
   optimalFileOption(): SrcSetKey {
-    return steps.find(([minWidth]) => matchMedia(`(min-width: ${minWidth}px)`).matches)?.[1] ?? 'x500';
+    // Phones get no smaller one: there people enlarge a picture to read what is in it.
+    return steps.find(([minWidth]) => matchMedia(`(min-width: ${minWidth}px)`).matches)?.[1] ?? 'x1280';
   }
 }

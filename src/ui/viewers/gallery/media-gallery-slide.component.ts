@@ -67,17 +67,21 @@ import { ZoomedPicture } from './zoomed-picture';
     :host {
       position: absolute;
       inset: 0;
-      display: grid;
-      place-items: center;
       overflow: hidden;
     }
 
+    /* Rows of a given height: one that grows with its picture would cut off what is taller than the window. */
+    :host,
     .frame {
       display: grid;
+      grid-template: 100% / 100%;
       place-items: center;
+    }
+
+    .frame,
+    video {
       width: 100%;
       height: 100%;
-      min-height: 0;
     }
 
     img {
@@ -85,12 +89,6 @@ import { ZoomedPicture } from './zoomed-picture';
       max-height: 100%;
       object-fit: contain;
       user-select: none;
-    }
-
-    video {
-      width: 100%;
-      height: 100%;
-      min-height: 0;
     }
   `,
   host: { class: 'slide' },

@@ -16,6 +16,7 @@ import {
   filter,
   fromEvent,
   map,
+  merge,
   Observable,
   withLatestFrom,
 } from 'rxjs';
@@ -23,6 +24,8 @@ import {
 const QUIET = 250;
 /** A list this near to its end counts as being at the end. */
 const REST_DISTANCE = 5;
+/** Whoever writes below a list, and is no further from its end, has what is said there before them. */
+const NEAR_END = 300;
 
 /** Of an empty composer: one line, which grows with the reader's text size, and what surrounds it. */
 function emptyComposerHeight(): number {
@@ -72,19 +75,31 @@ export class ContentComponent implements OnInit {
 
   private readonly scroll$ = fromEvent(this.element, 'scroll', { passive: true }).pipe(takeUntilDestroyed());
   private footerHeight = emptyComposerHeight();
+  /** One writes below what is read. */
+  private hasComposer = false;
 
   constructor() {
-    const isAtEnd$ = this.scroll$.pipe(
-      debounceTime(QUIET),
-      map(() => ContentComponent.bottomDistance(this.element) < REST_DISTANCE),
+    const isWithin = (distance: number) => ContentComponent.bottomDistance(this.element) < distance;
+    const isAtEnd$ = merge(
+      this.scroll$.pipe(
+        debounceTime(QUIET),
+        map(() => isWithin(REST_DISTANCE)),
+      ),
+      // The keyboard of a phone is about to open, over what one answers.
+      fromEvent<FocusEvent>(document, 'focusin').pipe(
+        filter(({ target }) => this.hasComposer && (target as Element).matches('[contenteditable=true]')),
+        map(() => isWithin(NEAR_END)),
+      ),
     );
     inject(WindowResizeService)
       .resize$.pipe(
         withLatestFrom(isAtEnd$),
-        filter(([, isAtEnd]) => isAtEnd),
+        // A field in what is read has to stay in sight itself.
+        filter(([, isAtEnd]) => isAtEnd && !this.element.contains(document.activeElement)),
         takeUntilDestroyed(),
       )
-      .subscribe(() => this.scrollBottom());
+      // The lists in it take their new place first, in the next frame.
+      .subscribe(() => requestAnimationFrame(() => setTimeout(() => this.scrollBottom())));
   }
 
   static bottomDistance({ clientHeight, scrollTop, scrollHeight }: HTMLElement): number {
@@ -111,7 +126,7 @@ export class ContentComponent implements OnInit {
     this.element.scrollBy({ top: delta, behavior: 'smooth' });
   }
 
-  scrollAccordingFooterHeight(delta: number, threshold = 300): void {
+  scrollAccordingFooterHeight(delta: number, threshold = NEAR_END): void {
     const distance = ContentComponent.bottomDistance(this.element);
     if (this.autoScrollToBottom() && distance <= threshold) {
       this.scrollBottom();
@@ -125,6 +140,7 @@ export class ContentComponent implements OnInit {
   footerInputElementChanged(height: number): void {
     const growth = height - this.footerHeight;
     this.footerHeight = height;
+    this.hasComposer = true;
     // The composer takes its new height first.
     setTimeout(() => this.scrollAccordingFooterHeight(growth));
   }

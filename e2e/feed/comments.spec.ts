@@ -2,7 +2,7 @@ import { devices, type Page } from '@playwright/test';
 import { demoAttachments } from '../../tenant-server/company/files/files.demo';
 import { warehouse } from '../../tenant-server/company/groups/groups.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
-import { openSecondBrowser, publish } from '../support/company';
+import { openSecondBrowser, publish, request } from '../support/company';
 import { picture } from '../support/picture';
 import { expect, signIn, test } from '../support/tenant';
 
@@ -94,6 +94,51 @@ test.describe('on a phone', () => {
     }
     await expect(said('At the gate').locator('time')).toBeInViewport({ ratio: 1 });
   });
+});
+
+test('a long thread opens at its end, follows what comes in there, and leaves in place what one reads', async ({
+  page,
+  browser,
+  tenant,
+}) => {
+  const deniz = await openSecondBrowser(browser, tenant);
+  await signIn(deniz, 'deniz');
+  const post = await publish(deniz, warehouse.group_id, { title: 'Farewell' });
+  const say = (text: string) => {
+    const body = {
+      client_content_id: crypto.randomUUID(),
+      body: text,
+      attachments: [],
+      device_language: 'EN',
+    };
+    return request(deniz, `/api/v1${postPage(post).replace('/post/', '/posts/')}/comments`, {
+      method: 'POST',
+      body: JSON.stringify(body),
+    });
+  };
+  for (let place = 1; place <= 60; place++) {
+    await say(`Number ${place}.${' All the best!'.repeat((place * 7) % 30)}`);
+  }
+  const said = (text: string) => page.locator('kavo-comment', { hasText: text });
+  await signIn(page, 'ben', `${postPage(post)}/comments`);
+  await expect(said('Number 60.').locator('time')).toBeInViewport({ ratio: 1 });
+  await expect(said('Number 1.')).toHaveCount(0);
+  await say('I am late');
+  await expect(said('I am late').locator('time')).toBeInViewport({ ratio: 1 });
+
+  await said('I am late').hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, -400);
+    await expect(said('Number 40.')).toBeInViewport({ ratio: 1, timeout: 500 });
+  }).toPass();
+  await expect(said('I am late')).toHaveCount(0);
+  const place = await said('Number 40.').boundingBox();
+  await say('Me too');
+  await expect(page.getByRole('button', { name: '62 Comments' })).toBeAttached();
+  expect(await said('Number 40.').boundingBox()).toEqual(place);
+
+  await page.getByRole('button', { name: 'To the top' }).click();
+  await expect(page.getByRole('heading', { name: 'Farewell' })).toBeInViewport({ ratio: 1 });
 });
 
 test('a comment that is refused returns to its field, also for somebody who has gone on', async ({

@@ -111,8 +111,9 @@ export class CommentedPageComponent {
     });
 
     afterRenderEffect(() => {
-      if (this.awaitsEnd() && this.feed() && !this.isLoading()) {
-        this.content().scrollBottom();
+      const feed = this.feed();
+      if (this.awaitsEnd() && feed && !this.isLoading()) {
+        untracked(() => feed.scrollToEnd());
         this.awaitsEnd.set(false);
       }
     });
@@ -123,7 +124,8 @@ export class CommentedPageComponent {
       deferLoad.init(this.content().element);
       const column = this.column().nativeElement;
       const sizes = new ResizeObserver(() => this.width.set(column.clientWidth));
-      sizes.observe(column);
+      // Not the column itself: its height changes with every comment that is drawn.
+      sizes.observe(this.content().element);
       destroyRef.onDestroy(() => sizes.disconnect());
     });
 
@@ -151,10 +153,6 @@ export class CommentedPageComponent {
   protected onDistanceToTopChange(distance: number): void {
     const feed = this.feed()?.element;
     this.showScrollTop.set(!!feed && this.isFarDown()(distance, feed));
-  }
-
-  protected scrollTop(): void {
-    this.content().element.scrollTo({ top: 0, behavior: 'smooth' });
   }
 
   protected submit({ clientMessageId, text, attachments }: ComposedMessage): void {

@@ -6,25 +6,29 @@ import {
   ElementRef,
   inject,
   input,
+  linkedSignal,
   untracked,
+  viewChild,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { messageHeight } from '@kavo/content/messages/message-height';
 import { tellArrivals } from '@kavo/content/messages/tell-arrivals';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { type ThreadComment } from '@kavo/model/comments/comment-thread';
 import { CommentsFacade } from '@kavo/store/comments/comments.facade';
 import { RelativeDatePipe } from '@kavo/translations/relative-date.pipe';
 import { type TextKey } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
-import { ContentComponent } from '@kavo/ui/frame/content.component';
+import { type ContentComponent } from '@kavo/ui/frame/content.component';
+import { VirtualListComponent } from '@kavo/ui/lists/virtual-list.component';
 import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-placeholder-container.component';
 import { CommentComponent } from './comment.component';
 
-/** Whoever is no further from the end follows what is added there. */
-const NEAR_END = 300;
-/** So near to the end whoever reads gets the next page. */
-const LEAD = 200;
+/** In px: what the author's name adds to a message, and their picture takes from it. */
+const NAME = 18;
+const PICTURE = 48;
 
 /** The comments on a post or a task, the latest at the end. */
 @Component({
@@ -36,23 +40,32 @@ const LEAD = 200;
     SpinnerComponent,
     SvgPlaceholderContainerComponent,
     TranslatePipe,
+    VirtualListComponent,
   ],
   template: `
-    <div [attr.role]="thread().length ? 'list' : null">
-      @for (comment of thread(); track comment.clientMessageId ?? comment.id) {
-        <div role="listitem">
-          @if (comment.hasSeparator || $first) {
-            <p class="day">{{ comment.createdAt | relativeDate: 'longDay' }}</p>
-          }
-          <kavo-comment
-            [class.fresh]="comment.fresh"
-            [comment]="comment"
-            [isAdmin]="isAdmin()"
-            [isTranslationEnabled]="isTranslationEnabled()"
-          />
-        </div>
-      }
-    </div>
+    <kavo-virtual-list
+      [items]="thread()"
+      [key]="keyOf"
+      [estimate]="heightOf"
+      [gap]="12"
+      [opensUpwards]="true"
+      [scroller]="scrollerComponent().element"
+      (endReached)="loadMore()"
+      (lastIndexChange)="lastInView = $event"
+    >
+      <ng-template let-comment let-index="index">
+        @if (comment.hasSeparator || index === 0) {
+          <p class="day">{{ comment.createdAt | relativeDate: 'longDay' }}</p>
+        }
+        <kavo-comment
+          [class.arriving]="keyOf(comment) === arriving()"
+          [comment]="comment"
+          [isAdmin]="isAdmin()"
+          [isTranslationEnabled]="isTranslationEnabled()"
+          (animationend)="arriving.set(undefined)"
+        />
+      </ng-template>
+    </kavo-virtual-list>
     @if (isLoading()) {
       <kavo-spinner [diameter]="36" [strokeWidth]="4" />
     } @else if (hasFailed()) {
@@ -65,17 +78,12 @@ const LEAD = 200;
     :host {
       display: flex;
       flex-direction: column;
-      gap: 12px;
       padding: 0 16px 24px;
     }
 
-    div {
-      display: contents;
-    }
-
     .day {
-      align-self: center;
-      margin: 16px 0 4px;
+      width: fit-content;
+      margin: 16px auto;
       padding: 4px 12px;
       border-radius: var(--radius-pill);
       background: var(--surface);
@@ -84,7 +92,7 @@ const LEAD = 200;
       font: var(--font-caption);
     }
 
-    .fresh {
+    .arriving {
       animation: arrive 150ms ease-out;
     }
 
@@ -95,7 +103,7 @@ const LEAD = 200;
     }
 
     @media (prefers-reduced-motion: reduce) {
-      .fresh {
+      .arriving {
         animation: none;
       }
     }
@@ -122,59 +130,72 @@ export class CommentsFeedComponent {
   protected readonly isLoading = toSignal(this.comments.getIsLoading(), { initialValue: true });
   protected readonly hasFailed = toSignal(this.comments.getHasFailed());
   private readonly hasMore = toSignal(this.comments.getHasMore());
+  private readonly list = viewChild.required<VirtualListComponent<ThreadComment>>(VirtualListComponent);
+
+  protected readonly keyOf = ({ id, clientMessageId }: ThreadComment) => clientMessageId ?? id;
+  protected readonly heightOf = (comment: ThreadComment, width: number) =>
+    messageHeight(comment, width - PICTURE) + NAME;
+  protected lastInView = -1;
+  private readonly latest = computed(() => {
+    const last = this.thread().at(-1);
+    return last?.fresh ? this.keyOf(last) : undefined;
+  });
+  /** The latest comment, until one has seen it come in. What stood there before doesn't. */
+  protected readonly arriving = linkedSignal<string | undefined, string | undefined>({
+    source: this.latest,
+    computation: (latest, former) => former && latest,
+  });
 
   constructor() {
     tellArrivals(
       computed(() => this.thread().filter(({ fresh }) => fresh)),
       'SERVICE_WORKER.newComments.n',
     );
-    // A page may not fill the window.
+    let former: readonly ThreadComment[] = [];
     afterRenderEffect(() => {
-      this.thread();
-      if (this.hasMore() && !this.isLoading()) {
-        untracked(() => this.loadNearEnd());
-      }
-    });
-
-    const last = computed(() => this.thread().at(-1));
-    const justWritten = computed(() => {
-      const comment = last();
-      return comment?.pending && comment.authorId === currentActor.id ? comment.id : undefined;
-    });
-    const count = computed(() => this.thread().length);
-    let shown: string | undefined;
-    afterRenderEffect(() => {
-      // Until the server has it, those of others come in above it.
-      count();
-      const written = justWritten();
-      if (written && (written !== shown || untracked(() => this.isNearEnd()))) {
-        untracked(() => this.scrollerComponent().scrollBottom());
-      }
-      shown = written;
-    });
-
-    // The first reaction makes the last comment higher.
-    let former: { id?: string; hasReactions?: boolean } = {};
-    afterRenderEffect(() => {
-      const comment = last();
-      const hasReactions = !!comment?.reactions.length;
+      const thread = this.thread();
       untracked(() => {
-        if (comment?.id === former.id && hasReactions && !former.hasReactions && this.isNearEnd()) {
-          this.scrollerComponent().scrollBottom();
+        if (this.isFollowed(thread, former)) {
+          this.scrollToEnd();
         }
       });
-      former = { id: comment?.id, hasReactions };
+      former = thread;
     });
   }
 
-  loadNearEnd(): void {
-    const isNear = ContentComponent.bottomDistance(this.scrollerComponent().element) < LEAD;
-    if (isNear && this.hasMore() && !this.isLoading() && !this.hasFailed()) {
+  scrollToEnd(): void {
+    this.scrollerComponent().scrollBottom();
+    // Keeps the latest comment in view while those around it take their heights.
+    this.list().scrollToIndex(this.thread().length - 1);
+  }
+
+  scrollToTop(): void {
+    this.list().scrollToTop();
+  }
+
+  protected loadMore(): void {
+    if (this.hasMore() && !this.isLoading() && !this.hasFailed()) {
       this.comments.loadMore();
     }
   }
 
-  private isNearEnd(): boolean {
-    return ContentComponent.bottomDistance(this.scrollerComponent().element) <= NEAR_END;
+  /** Whether what has changed at the end is to be seen: always what one has written, the rest by those who read there. */
+  private isFollowed(thread: readonly ThreadComment[], former: readonly ThreadComment[]): boolean {
+    const [last, formerLast] = [thread.at(-1), former.at(-1)];
+    if (!last) {
+      return false;
+    }
+    const isSame = !!formerLast && this.keyOf(last) === this.keyOf(formerLast);
+    if (last.pending && !isSame && last.authorId === currentActor.id) {
+      return true;
+    }
+    // Until the server has one's own, those of others come in above it.
+    const hasArrived = last.fresh && thread.length > former.length;
+    const isReacted = isSame && last.reactions.length > 0 && formerLast.reactions.length === 0;
+    // Whoever has just opened the page reads from its top.
+    const isAtEnd =
+      this.lastInView >= former.length - 1 &&
+      (last.pending || this.scrollerComponent().element.scrollTop > 0);
+    return isAtEnd && (hasArrived || isReacted);
   }
 }

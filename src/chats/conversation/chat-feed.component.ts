@@ -14,6 +14,7 @@ import {
 } from '@angular/core';
 import { outputToObservable, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
+import { messageHeight } from '@kavo/content/messages/message-height';
 import { tellArrivals } from '@kavo/content/messages/tell-arrivals';
 import { MESSAGES_ROUTE_NAME } from '@kavo/core/navigation/navigation.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
@@ -36,7 +37,6 @@ import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-plac
 import { map, switchMap } from 'rxjs';
 import { slideUp } from './slide-up';
 import { ChatMessageComponent } from './chat-message.component';
-import { messageHeight } from './message-height';
 
 /** Whoever is no further from the end, in px, follows what comes in there. */
 const NEAR_END = 300;

@@ -65,8 +65,10 @@ interface Anchor {
         #row
         class="row-of-list"
         [attr.role]="role() === 'list' ? 'listitem' : null"
+        [attr.aria-posinset]="role() === 'list' ? row.position + 1 : null"
+        [attr.aria-setsize]="role() === 'list' ? items().length : null"
         [attr.data-position]="row.position"
-        [style.z-index]="readUpwards() ? row.position : items().length - row.position"
+        [style.z-index]="readUpwards() || opensUpwards() ? row.position : items().length - row.position"
       >
         <ng-container
           [ngTemplateOutlet]="template()"
@@ -109,6 +111,8 @@ export class VirtualListComponent<Item> {
   readonly role = input<'list' | 'feed' | null>('list');
   /** The latest rows stand at the end, and older ones come in above what is read. */
   readonly readUpwards = input(false);
+  /** What opens in a row lies over the rows before it, not over those that follow. */
+  readonly opensUpwards = input(false);
 
   /** The last row has come into view. */
   readonly endReached = output();

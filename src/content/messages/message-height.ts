@@ -1,5 +1,6 @@
 import { splitAttachments } from '@kavo/model/attachments/attachment';
-import { type ChatFeedItem } from '@kavo/store/chats/chat-feed-items';
+import { type ChatMessage } from '@kavo/model/chats/chat-message';
+import { type ThreadComment } from '@kavo/model/comments/comment-thread';
 
 const CHARACTER = 7.5;
 const LINE = 22;
@@ -9,8 +10,11 @@ const FILE = 72;
 const QUOTE = 70;
 const DAY = 44;
 
-/** Estimates how high a message will be that was never drawn. */
-export function messageHeight(message: ChatFeedItem, width: number): number {
+type Message = Pick<ThreadComment, 'body' | 'attachments' | 'reactions'> &
+  Partial<Pick<ChatMessage & ThreadComment, 'quotedMessage' | 'hasSeparator'>>;
+
+/** Estimates how high a message or comment will be that was never drawn. */
+export function messageHeight(message: Message, width: number): number {
   const { body, attachments, quotedMessage, hasSeparator, reactions } = message;
   const { media, pdfs, documents } = splitAttachments(attachments);
   const lines = Math.ceil((body.length * CHARACTER) / Math.max(200, 0.8 * width));

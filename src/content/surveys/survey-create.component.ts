@@ -41,6 +41,7 @@ const MOST_CHOICES = 5;
         (modelChange)="write($event, $index)"
         (textUpdated)="updateChoice.emit({ text: $event, index: $index })"
         (closeIcon)="removeChoice.emit($index)"
+        (keydown.enter)="goOn($event, $index)"
       />
     }
     @if (surveyChoices().length < mostChoices && !onlyDelete()) {
@@ -104,6 +105,19 @@ export class SurveyCreateComponent {
         .some((title) => title.trim()),
     );
     this.updateChoice.emit({ text, index });
+  }
+
+  /** As in a list: to the next choice, or to a new one. */
+  protected goOn(event: Event, index: number): void {
+    const { isComposing, keyCode } = event as KeyboardEvent;
+    const next = this.choices()[index + 1];
+    if (isComposing || keyCode === 229) {
+      // It only ends a word.
+    } else if (next) {
+      next.setFocus();
+    } else if (this.surveyChoices()[index]?.trim() && this.surveyChoices().length < MOST_CHOICES) {
+      this.newChoice.emit();
+    }
   }
 
   /** A new survey begins in its first field; later the last one is where people go on. */

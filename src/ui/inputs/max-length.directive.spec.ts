@@ -26,4 +26,16 @@ describe('a limited text', () => {
     expect([control.value, control.valid]).toEqual([kept, isValid]);
     expect((fixture.nativeElement as HTMLElement).querySelector('input')?.value).toBe(kept);
   });
+
+  it('loses what is typed into its midst, not its end', () => {
+    const fixture = TestBed.createComponent(Host);
+    document.body.append(fixture.nativeElement as Node);
+    fixture.detectChanges();
+    const field = (fixture.nativeElement as HTMLElement).querySelector('input') as HTMLInputElement;
+    fixture.componentInstance.control.setValue('gate4');
+    field.focus();
+    field.setRangeText('my ', 0, 0, 'end');
+    field.dispatchEvent(new Event('input'));
+    expect([field.value, field.selectionStart]).toEqual(['gate4', 0]);
+  });
 });

@@ -1,4 +1,4 @@
-import { Directive, forwardRef, input } from '@angular/core';
+import { Directive, ElementRef, forwardRef, inject, input } from '@angular/core';
 import { type AbstractControl, NG_VALIDATORS, type ValidationErrors, type Validator } from '@angular/forms';
 import { charactersOf } from '@kavo/platform/text/characters';
 
@@ -15,12 +15,28 @@ export class MaxLengthDirective implements Validator {
   /** The text is cut, and its length never reported. */
   readonly noValidate = input(false);
 
+  private readonly field =
+    inject<ElementRef<HTMLInputElement | HTMLTextAreaElement>>(ElementRef).nativeElement;
+
   validate(control: AbstractControl<string | null | undefined>): ValidationErrors | null {
-    const characters = charactersOf(control.value ?? '');
-    if (characters.length > this.kavoMaxLength()) {
-      // This validates once more, now at the limit.
-      control.setValue(characters.slice(0, this.kavoMaxLength()).join(''));
+    const text = control.value ?? '';
+    const { length } = charactersOf(text);
+    if (length > this.kavoMaxLength()) {
+      this.cut(control, text, length - this.kavoMaxLength());
     }
-    return characters.length >= this.kavoMaxLength() && !this.noValidate() ? { maxlength: true } : null;
+    return length >= this.kavoMaxLength() && !this.noValidate() ? { maxlength: true } : null;
+  }
+
+  /** A full text takes no more letters, wherever they are typed, but keeps its end. */
+  private cut(control: AbstractControl, text: string, excess: number): void {
+    const { field } = this;
+    const isTyped = document.activeElement === field && field.value === text;
+    const caret = (isTyped && field.selectionStart) || text.length;
+    const kept = charactersOf(text.slice(0, caret)).slice(0, -excess).join('');
+    // This validates once more, now at the limit.
+    control.setValue(kept + text.slice(caret));
+    if (isTyped) {
+      field.setSelectionRange(kept.length, kept.length);
+    }
   }
 }

@@ -206,6 +206,62 @@ test('words get their link, whatever comes between, and however its address is s
   }
 });
 
+test('colleagues read the numbers and links that somebody has written', async ({ page }) => {
+  await signIn(page, 'ada', '/newsfeed');
+  const { title, text, button } = await beginPost(page, 'Warehouse North');
+  const { keyboard } = page;
+  await title.fill('Holidays');
+  await text.click();
+  await keyboard.type('24. December: closed\n1. Register here');
+  await keyboard.press('Control+Shift+ArrowLeft');
+  await button('Link').click();
+  await expect(page.getByRole('textbox', { name: 'Link address' })).toBeFocused();
+  await keyboard.type('kavo.app/register');
+  // It saves the address, too.
+  await button('Link').click();
+  await expect(text).toBeFocused();
+  await keyboard.type(' by Friday\n2. See kavo.app/plna ');
+  for (const key of ['Backspace', 'Backspace', 'Backspace', 'a', 'n']) {
+    await keyboard.press(key);
+  }
+  await button('Create').click();
+
+  const post = page.getByRole('article', { name: 'Holidays' });
+  await expect(post.getByText('24. December: closed', { exact: true })).toBeVisible();
+  await expect(post.locator('ol > li')).toHaveText(['Register here by Friday', 'See kavo.app/plan']);
+  for (const [words, address] of [
+    ['here', 'http://kavo.app/register'],
+    ['kavo.app/plan', 'http://kavo.app/plan'],
+  ] as const) {
+    await expect(post.getByRole('link', { name: words, exact: true })).toHaveAttribute('href', address);
+  }
+});
+
+test('pasted files are kept: photos in the text, all others beside it', async ({ page }) => {
+  await signIn(page, 'ada', '/newsfeed');
+  const { text, pictures } = await beginPost(page, 'Warehouse North');
+  const photo = await picture('image.png', 'red');
+  const paste = (name: string, type: string, markup: string, plainText: string) =>
+    text.evaluate(
+      (field, { bytes, name, type, markup, plainText }) => {
+        const clipboardData = new DataTransfer();
+        clipboardData.items.add(new File([new Uint8Array(bytes)], name, { type }));
+        clipboardData.setData('text/html', markup);
+        clipboardData.setData('text/plain', plainText);
+        field.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+      },
+      { bytes: [...photo.buffer], name, type, markup, plainText },
+    );
+  // As word processors do it.
+  await paste('image.png', 'image/png', '<p><span><img src="file:///C:/Temp/1.png"></span></p>', '\r\n');
+  await expect(text.locator('img')).toHaveCount(1);
+  await expect(pictures).toHaveCount(1);
+  // As a Mac does it.
+  await paste('plan.dwg', '', '', 'plan.dwg');
+  await expect(page.locator('kavo-file-chip-upload')).toHaveText('plan.dwg');
+  await expect(text).toHaveText('');
+});
+
 test('a post whose dialog is left while it is on its way is neither lost nor posted twice', async ({
   page,
 }) => {

@@ -33,6 +33,7 @@ export interface EditEventDialogData {
       titleTranslationKey="CALENDAR.EVENT.edit"
       submitButtonTranslationKey="CALENDAR.EVENT.save"
       [titleMaxLength]="100"
+      [mediaInBodyEnabled]="false"
       [disableSubmit]="!isValid()"
       [item]="item()"
       [setAttachments]="changes.attachments()"

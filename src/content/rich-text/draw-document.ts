@@ -20,8 +20,8 @@ export function drawDocument(body: FormattedBody, options: DrawingOptions): Docu
   const lists = new NestedLists(drawing);
   for (const line of linesOf(body)) {
     if ('embed' in line) {
+      lists.end();
       if (options.withMedia) {
-        lists.end();
         drawing.append(drawEmbed(line.embed, options.imageText));
       }
       continue;
@@ -60,16 +60,24 @@ function drawEmbed({ image, video }: BodyEmbed, imageText: string): HTMLElement 
 /** Puts items into lists, and lists into the items above them, as their indents ask for. */
 class NestedLists {
   private open: { element: HTMLElement; indent: number }[] = [];
+  /** The last number of each depth: other items between them don't end the count. */
+  private numbers: number[] = [];
 
   constructor(private readonly root: Node) {}
 
   add(item: HTMLElement, tag: 'ol' | 'ul', indent: number): void {
+    this.numbers.length = indent + 1;
+    const number = (this.numbers[indent] ?? 0) + (tag === 'ol' ? 1 : 0);
+    this.numbers[indent] = number;
     this.open = this.open.filter(
       (list) => list.indent < indent || (list.indent === indent && list.element.localName === tag),
     );
     let list = this.open.at(-1);
     if (list?.indent !== indent) {
       const element = document.createElement(tag);
+      if (number > 1 && element instanceof HTMLOListElement) {
+        element.start = number;
+      }
       (list?.element.lastElementChild ?? this.root).appendChild(element);
       list = { element, indent };
       this.open.push(list);
@@ -79,5 +87,6 @@ class NestedLists {
 
   end(): void {
     this.open = [];
+    this.numbers = [];
   }
 }

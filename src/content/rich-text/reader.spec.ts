@@ -29,6 +29,28 @@ describe('a document that is read', () => {
     );
   });
 
+  it('numbers its items as the editor does, whatever stands between them', () => {
+    const host = draw([
+      ...item('1', 'ordered'),
+      ...item('a note', 'bullet'),
+      ...item('2', 'ordered'),
+      ...item('1', 'ordered', 1),
+      ...item('a note', 'bullet', 1),
+      ...item('2', 'ordered', 1),
+      ...item('3', 'ordered'),
+      insertOp('text\n'),
+      ...item('1', 'ordered'),
+    ]);
+    const numbers = Array.from(host.querySelectorAll('ol'), ({ start, children }) =>
+      Array.from(children, (_, index) => `${start + index}`),
+    );
+    const written = Array.from(host.querySelectorAll('ol'), ({ children }) =>
+      Array.from(children, ({ firstChild }) => firstChild?.textContent),
+    );
+
+    expect(numbers).toEqual(written);
+  });
+
   it('shows pictures and videos only where they are wanted', () => {
     const body: FormattedBody = [
       insertOp('before'),

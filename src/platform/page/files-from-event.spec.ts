@@ -1,16 +1,34 @@
-import { getFilesFromEvent } from './files-from-event';
+import { getFilesFromEvent, hasOnlyFiles } from './files-from-event';
+
+const file = new File(['x'], 'x.txt');
+const text = { kind: 'string', getAsFile: () => null };
+const item = (isDirectory: boolean) => ({
+  kind: 'file',
+  getAsFile: () => file,
+  webkitGetAsEntry: () => ({ isDirectory }),
+});
 
 describe('getFilesFromEvent', () => {
-  const file = new File(['x'], 'x.txt');
-  const text = { kind: 'string', getAsFile: () => null };
-
   it.each([
     ['a file input', { target: { files: [file] } }, [file]],
     ['a file input without a choice', { target: { files: null } }, []],
-    ['a drop', { target: document.body, dataTransfer: { files: [file] } }, [file]],
-    ['a paste', { clipboardData: { items: [text, { kind: 'file', getAsFile: () => file }] } }, [file]],
+    ['a drop with a folder', { dataTransfer: { items: [item(true), item(false)] } }, [file]],
+    ['a paste', { clipboardData: { items: [text, item(false)] } }, [file]],
     ['a paste of text', { clipboardData: { items: [text] } }, []],
   ])('reads %s', (_, event, files) => {
     expect(getFilesFromEvent(event as unknown as Event)).toEqual(files);
+  });
+});
+
+describe('hasOnlyFiles', () => {
+  it.each([
+    { items: [item(false)], plainText: '', isTrue: true },
+    { items: [item(false)], plainText: 'x.txt', isTrue: true },
+    { items: [item(false)], plainText: '\r\n ', isTrue: true },
+    { items: [item(false)], plainText: 'x.txt is the plan', isTrue: false },
+    { items: [text], plainText: '', isTrue: false },
+  ])('$items.0.kind with "$plainText": $isTrue', ({ items, plainText, isTrue }) => {
+    const event = { clipboardData: { items, getData: () => plainText } };
+    expect(hasOnlyFiles(event as unknown as ClipboardEvent)).toBe(isTrue);
   });
 });

@@ -58,8 +58,7 @@ export class DragAndDropOverlayComponent {
   protected onDrop(event: Event): void {
     stopEvent(event);
     this.isActive.set(false);
-    // Folders have no type.
-    const files = getFilesFromEvent(event).filter(({ type }) => type);
+    const files = getFilesFromEvent(event);
     if (files.length) {
       this.service.onDrop({ files });
     }

@@ -30,7 +30,12 @@ describe('files dragged onto a page', () => {
     const page = fixture.nativeElement as HTMLElement;
     const drag = (name: string, selector: string, files: File[] = []) => {
       const event = new Event(name, { bubbles: true, cancelable: true });
-      Object.assign(event, { dataTransfer: { types: ['Files'], files } });
+      const items = files.map((file) => ({
+        kind: 'file',
+        getAsFile: () => file,
+        webkitGetAsEntry: () => ({ isDirectory: file.name === 'folder' }),
+      }));
+      Object.assign(event, { dataTransfer: { types: ['Files'], items } });
       page.querySelector(selector)?.dispatchEvent(event);
       fixture.detectChanges();
       return event.defaultPrevented;
@@ -42,9 +47,10 @@ describe('files dragged onto a page', () => {
     const { drag, zone, names } = start();
     drag('dragenter', 'div');
     expect(zone()).not.toBeNull();
-    const file = (name: string, type: string) => new File([], name, { type });
-    drag('drop', '.zone', [file('b.pdf', 'application/pdf'), file('folder', ''), file('a.png', 'image/png')]);
-    expect([zone(), names]).toEqual([null, ['b.pdf', 'a.png']]);
+    // The browser knows no type for most drawings and saved mails.
+    const dropped = ['b.dwg', 'folder', 'a.png'].map((name) => new File([], name));
+    drag('drop', '.zone', dropped);
+    expect([zone(), names]).toEqual([null, ['b.dwg', 'a.png']]);
   });
 
   it('leave nothing in the way when they were gone too soon', () => {

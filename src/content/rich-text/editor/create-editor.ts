@@ -15,16 +15,25 @@ import Strike from 'quill/formats/strike';
 import Underline from 'quill/formats/underline';
 import { BodyImageEmbed, BodyVideoEmbed } from './body-embeds';
 import { pasteCell } from './clean-paste';
+import { EditorClipboard } from './editor-clipboard';
 import { EditorLink } from './editor-link';
 import { EditorLinkHandler } from './editor-link-handler';
+import { listBeginning } from './list-beginning';
 import { PastedFiles } from './pasted-files';
 import { writtenColor } from './written-color';
 
+export { AddressQuestions } from './address-questions';
 export { BodyImageUploads } from './body-image-uploads';
-export { toLinkAddress } from './editor-link';
 
 Quill.debug('error');
-Quill.register({ 'modules/linkify': EditorLinkHandler, 'modules/uploader': PastedFiles }, true);
+Quill.register(
+  {
+    'modules/clipboard': EditorClipboard,
+    'modules/linkify': EditorLinkHandler,
+    'modules/uploader': PastedFiles,
+  },
+  true,
+);
 
 /** All that a document may hold. Other editors of the page have lists of their own. */
 const registry = new Parchment.Registry();
@@ -49,8 +58,7 @@ export function createEditor(container: HTMLElement, onFiles: (files: File[]) =>
         bindings: {
           // The key leads on to the next control; it only indents the items of lists.
           tab: null,
-          // Without the check lists, which documents don't have.
-          'list autofill': { prefix: /^\s*?(\d+\.|-|\*)$/ },
+          'list autofill': listBeginning,
         },
       },
     },

@@ -1,49 +1,93 @@
 import type Quill from 'quill/core';
-import { Delta, Module } from 'quill/core';
-import TextBlot from 'quill/blots/text';
+import { type Delta, Module } from 'quill/core';
 import { linkifier } from '../../links/linkifier';
-import { cleanPaste } from './clean-paste';
+import { EditorLink, toLinkAddress } from './editor-link';
 
-/** Makes links of the addresses that people type or paste. */
+/** Turns the addresses that somebody types into links, and has them lead where they say. */
 export class EditorLinkHandler extends Module {
+  /** Where letters have last been typed or deleted, until one goes on elsewhere. */
+  private writtenAt?: number;
+
   constructor(quill: Quill, options: object) {
     super(quill, options);
-    this.registerPasteListener();
-    this.registerWriteLinker();
-  }
-
-  /** The clipboard's own matchers see marked-up text only, never plain text. */
-  private registerPasteListener(): void {
-    const { clipboard } = this.quill;
-    const convert = clipboard.convert.bind(clipboard);
-    clipboard.convert = ({ html, text }, formats) =>
-      // Windows ends lines with two characters, and the caret would be put too far behind them.
-      cleanPaste(convert({ html, text: text?.replace(/\r\n?/g, '\n') }, formats));
-  }
-
-  /** An address is complete when a space or a line break follows it. */
-  private registerWriteLinker(): void {
-    this.quill.on('text-change', ({ ops }: Delta, _before: Delta, source: string) => {
-      const typed = ops.at(-1)?.insert;
-      if (source === 'user' && ops.length <= 2 && typeof typed === 'string' && /\s/.test(typed)) {
-        this.checkTextForUrl(typeof ops[0]?.retain === 'number' ? ops[0].retain : 0);
+    quill.on('text-change', (change, before, source) => {
+      const { attributes = {}, insert = '', retain } = change.ops.at(-1) ?? {};
+      // Whoever takes a link off, or gives one, has decided.
+      const isDecided = 'link' in attributes;
+      this.writtenAt = isDecided
+        ? undefined
+        : this.writtenAt && change.transformPosition(this.writtenAt, true);
+      if (source === 'user' && change.ops.length <= 2 && !retain && typeof insert === 'string') {
+        const { retain: position } = change.ops[0] ?? {};
+        this.onWritten(typeof position === 'number' ? position : 0, insert, before);
+      }
+    });
+    quill.on('selection-change', (range) => this.finish(range?.index));
+    quill.root.addEventListener('keydown', ({ key, isComposing }) => {
+      // They may send or close everything, or lead to the next field.
+      if (!isComposing && /^(Enter|Escape|Tab)$/.test(key)) {
+        this.finish();
+      }
+    });
+    quill.root.addEventListener('blur', () => {
+      // Whoever only looks at another window comes back to this place.
+      if (document.hasFocus()) {
+        this.finish();
       }
     });
   }
 
-  private checkTextForUrl(position: number): void {
-    const [leaf] = this.quill.getLeaf(position);
-    if (!(leaf instanceof TextBlot) || leaf.domNode.parentElement?.tagName === 'A') {
+  private onWritten(position: number, typed: string, before: Delta): void {
+    this.followWords(position, before);
+    const word = typed.trimEnd();
+    if (word || !typed) {
+      this.writtenAt = position + word.length;
+    }
+    if (word !== typed) {
+      this.finish();
+    }
+  }
+
+  /** When the words of a link were its address, they still are once they have been corrected. */
+  private followWords(position: number, before: Delta): void {
+    const { quill } = this;
+    const link = quill.getLeaf(position)[0]?.parent;
+    if (link instanceof EditorLink) {
+      const start = quill.getIndex(link);
+      const end = start + link.length();
+      const words = before.slice(start, end + before.length() - quill.getLength());
+      if (toLinkAddress(textOf(words)) === link.domNode.getAttribute('href')) {
+        const address = toLinkAddress(quill.getText(start, link.length()));
+        quill.formatText(start, link.length(), 'link', address ?? false, 'api');
+      }
+    }
+  }
+
+  /** An address is complete when the caret has left it. Elsewhere somebody may have taken a link off. */
+  private finish(caret = -1): void {
+    if (this.writtenAt === undefined) {
       return;
     }
-    const link = linkifier.match(leaf.value())?.[0];
-    if (link) {
-      const start = this.quill.getIndex(leaf) + link.index;
-      this.quill.updateContents(textToUrl(start, link.url, link.text), 'silent');
+    const { quill, writtenAt } = this;
+    const [line, offset] = quill.getLine(writtenAt);
+    const text = quill.getText(writtenAt - offset, line?.length());
+    const start = text.slice(0, offset).search(/\S*$/);
+    const [word = ''] = text.slice(start).split(/\s/, 1);
+    const index = writtenAt - offset + start;
+    if (caret >= index && caret <= index + word.length) {
+      return;
+    }
+    this.writtenAt = undefined;
+    const address = linkifier.match(word)?.[0];
+    if (address && !quill.getFormat(index + address.index, address.text.length)['link']) {
+      if (!quill.hasFocus()) {
+        // To keep its selection, the editor would take the focus back.
+        getSelection()?.removeAllRanges();
+      }
+      quill.formatText(index + address.index, address.text.length, 'link', address.url, 'api');
     }
   }
 }
 
-function textToUrl(position: number, address: string, text: string): Delta {
-  return new Delta().retain(position).retain(text.length, { link: address });
-}
+const textOf = ({ ops }: Delta) =>
+  ops.map(({ insert }) => (typeof insert === 'string' ? insert : '')).join('');

@@ -106,6 +106,12 @@ describe('the editor of documents', () => {
       ops: [insertOp('Hello,\ngate 4'), insertOp('\n', bullet), insertOp('Ben\nAcme')],
     },
     {
+      from: 'a message, whose lines are seen as they are',
+      html: '<meta charset="utf-8"><p>Ben\nOkafor</p><div><span>Gates:\n  4\n\n  5</span><b>!</b></div>',
+      text: 'Ben Okafor\r\nGates:\r\n  4\r\n\r\n  5!',
+      ops: [insertOp('Ben Okafor\nGates:\n  4\n\n  5'), insertOp('!', { bold: true })],
+    },
+    {
       from: 'a plain text',
       html: '',
       text: 'see kavo.app now',

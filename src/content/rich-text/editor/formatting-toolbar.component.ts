@@ -67,9 +67,9 @@ export class FormattingToolbarComponent {
 
   constructor() {
     effect((onCleanup) => {
-      const { toolbar } = this.editor();
-      toolbar.set(this.host);
-      onCleanup(() => toolbar.set(undefined));
+      const editor = this.editor();
+      editor.useToolbar(this.host);
+      onCleanup(() => editor.useToolbar(undefined));
     });
   }
 

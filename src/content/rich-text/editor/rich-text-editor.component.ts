@@ -16,16 +16,15 @@ import {
 } from '@angular/core';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type FormattedBody, type TextFormats } from '@kavo/model/rich-text/formatted-body';
-import { videoPlayerUrl } from '@kavo/model/rich-text/video-player-url';
 import { type UploadItem } from '@kavo/model/uploads/upload-item';
 import { isPhotoMimeType } from '@kavo/platform/media/mime-types';
 import { getFilesFromEvent } from '@kavo/platform/page/files-from-event';
 import { stopEvent } from '@kavo/platform/page/stop-event';
-import { isUuid } from '@kavo/platform/text/uuid';
 import { type Text } from '@kavo/translations/text-key';
 import { TextService } from '@kavo/translations/text.service';
 import type Quill from 'quill/core';
 import { AddressPromptComponent } from './address-prompt.component';
+import { type AddressQuestion, type AddressQuestions } from './address-questions';
 import { type BodyImageUploads } from './body-image-uploads';
 import { type EditorTool } from './editor-tools';
 import { pickImageFile } from './pick-image-file';
@@ -34,16 +33,6 @@ export interface WrittenContent {
   /** Without the space around it. */
   text: string;
   ops: FormattedBody;
-}
-
-/** What is being asked for, for which part of the text, and where on the page. */
-interface Prompt {
-  kind: 'link' | 'video';
-  range: { index: number; length: number };
-  address: string;
-  isRefused: boolean;
-  top: number;
-  left: number;
 }
 
 /**
@@ -63,20 +52,20 @@ interface Prompt {
   template: `
     <div #area class="kavo-rich-text-writer notranslate"></div>
     <!-- Asked for anew, by a double click for instance, it takes the focus again: otherwise the address would go into the text. -->
-    @for (prompt of prompts(); track prompt.address ? prompt.range.index : prompt.range) {
+    @for (question of open(); track question.address ? question.range.index : question.range) {
       <kavo-address-prompt
         #field
-        [style.top.px]="prompt.top"
-        [style.left]="'clamp(0px, ' + prompt.left + 'px, 100% - min(400px, 100%))'"
-        [label]="prompt.kind === 'link' ? 'EDITOR.linkAddress' : 'EDITOR.videoAddress'"
-        [example]="prompt.kind === 'link' ? 'https://example.com' : 'https://vimeo.com/…'"
-        [address]="prompt.address"
-        [isRefused]="prompt.isRefused"
-        [takesFocus]="!prompt.address"
-        (saved)="saveAddress(prompt, $event)"
-        (removed)="saveAddress(prompt, '')"
-        (focusout)="leaveAddress(prompt, field.written, $event)"
-        (keydown.control.enter)="saveAddress(prompt, field.written) || $event.stopPropagation()"
+        [style.top.px]="question.top"
+        [style.left]="'clamp(0px, ' + question.left + 'px, 100% - min(400px, 100%))'"
+        [label]="question.kind === 'link' ? 'EDITOR.linkAddress' : 'EDITOR.videoAddress'"
+        [example]="question.kind === 'link' ? 'https://example.com' : 'https://vimeo.com/…'"
+        [address]="question.address"
+        [isRefused]="question.isRefused"
+        [takesFocus]="!question.address"
+        (saved)="saveAddress(question, $event)"
+        (removed)="saveAddress(question, '')"
+        (focusout)="leaveAddress(question, field.written, $event)"
+        (keydown.control.enter)="saveAddress(question, field.written) || $event.stopPropagation()"
       />
     }
   `,
@@ -101,14 +90,15 @@ export class RichTextEditorComponent {
   readonly contentChanged = output<WrittenContent>();
   /** Photos for the text: upload them and hand them back as `bodyImageUploads`. */
   readonly imagesChosen = output<File[]>();
+  /** Pasted ones that can't stand in the text. */
+  readonly filesPasted = output<File[]>();
 
+  private readonly editor = signal<Quill | undefined>(undefined);
   /** The editor itself, once it has been loaded. */
-  readonly quill = signal<Quill | undefined>(undefined);
-  /** The formats at the caret. */
-  readonly formats = signal<TextFormats>({});
+  readonly quill = this.editor.asReadonly();
+  private readonly focused = signal(false);
   /** Also while one of the toolbar's buttons has the focus. */
-  readonly hasFocus = signal(false);
-  readonly toolbar = signal<HTMLElement | undefined>(undefined);
+  readonly hasFocus = this.focused.asReadonly();
   /** The ids of those that somebody has deleted from the text. A step back brings them back. */
   readonly deletedPictures = computed(() => this.uploads()?.deleted() ?? []);
 
@@ -120,9 +110,11 @@ export class RichTextEditorComponent {
   private readonly errorHandler = inject(ErrorHandler);
   private readonly snackbars = inject(SnackbarService);
   private loading?: Promise<void>;
-  private toLinkAddress?: (value: string) => string | undefined;
-  private readonly prompt = signal<Prompt | undefined>(undefined);
-  protected readonly prompts = computed(() => [this.prompt() ?? []].flat());
+  private toolbar?: HTMLElement;
+  /** At the caret. */
+  private readonly formats = signal<TextFormats>({});
+  private readonly questions = signal<AddressQuestions | undefined>(undefined);
+  protected readonly open = computed(() => [this.questions()?.open() ?? []].flat());
 
   constructor() {
     afterNextRender(() => this.load());
@@ -152,8 +144,13 @@ export class RichTextEditorComponent {
 
   focus(): void {
     this.load();
-    this.prompt.set(undefined);
+    this.questions()?.close();
     this.quill()?.focus();
+  }
+
+  /** Its buttons belong to the text, wherever they are. */
+  useToolbar(toolbar: HTMLElement | undefined): void {
+    this.toolbar = toolbar;
   }
 
   /** Takes a picture out of the text, by the id of its file. */
@@ -169,21 +166,26 @@ export class RichTextEditorComponent {
   /** What a click on a button of the toolbar does. */
   use(tool: EditorTool): void {
     const quill = this.quill();
-    const prompt = this.prompt();
+    const questions = this.questions();
+    const question = questions?.open();
     const range = quill?.getSelection(true);
-    // Clicked once more to save the address. That was done as its field lost the focus.
-    const isSaved = prompt?.kind === tool.format && !this.prompt();
-    if (!quill?.isEnabled() || !range || isSaved) {
+    // Its field has just lost the focus, and that saved the address.
+    const isAnswered = question && !questions?.open();
+    if (!quill?.isEnabled() || !range || (isAnswered && question.kind === tool.format)) {
       return;
     }
     if (tool.format === 'image') {
       void pickImageFile().then((event) => this.imagesChosen.emit(getFilesFromEvent(event)));
     } else if (tool.format === 'video') {
-      this.ask(quill, 'video', range);
+      questions?.ask('video', range);
     } else if (tool.format !== 'link' || this.isOn(tool)) {
+      if (isAnswered && question.kind === 'link') {
+        // The format is for the same words.
+        quill.setSelection(question.range, 'silent');
+      }
       quill.format(tool.format, this.isOn(tool) ? false : tool.value, 'user');
     } else if (range.length) {
-      this.ask(quill, 'link', range);
+      questions?.ask('link', range);
     }
   }
 
@@ -192,9 +194,9 @@ export class RichTextEditorComponent {
       return;
     }
     const focused = (type === 'focusin' ? target : relatedTarget) as Node | null;
-    this.hasFocus.set(this.host.contains(focused) || !!this.toolbar()?.contains(focused));
+    this.focused.set(this.host.contains(focused) || !!this.toolbar?.contains(focused));
     if (!this.hasFocus()) {
-      this.prompt.set(undefined);
+      this.questions()?.close();
     }
   }
 
@@ -202,37 +204,34 @@ export class RichTextEditorComponent {
     event.preventDefault();
     // By itself it reads a moment later what has just been selected: too late, without the focus.
     this.quill()?.update();
-    this.toolbar()?.querySelector<HTMLElement>('[tabindex="0"]')?.focus();
+    this.toolbar?.querySelector<HTMLElement>('[tabindex="0"]')?.focus();
   }
 
   /** The key only closes what is uppermost. */
   protected closePrompt(event: Event): void {
-    if (this.prompt()) {
+    if (this.questions()?.open()) {
       stopEvent(event);
       this.focus();
     }
   }
 
   /** False for an address that cannot be used. */
-  protected saveAddress(prompt: Prompt, address: string): boolean {
-    if (!this.putAddress(prompt, address)) {
-      this.prompt.set({ ...prompt, isRefused: true });
+  protected saveAddress(question: AddressQuestion, address: string): boolean {
+    if (!this.questions()?.answer(question, address)) {
+      this.questions()?.refuse(question);
       return false;
-    }
-    if (prompt.kind === 'video') {
-      this.quill()?.setSelection(prompt.range.index + 1, 'silent');
     }
     this.focus();
     return true;
   }
 
   /** Somebody types an address and goes on, or sends all of it: the words must not be without their link then. */
-  protected leaveAddress(prompt: Prompt, address: string, event: FocusEvent): void {
+  protected leaveAddress(question: AddressQuestion, address: string, event: FocusEvent): void {
     const { type, currentTarget, relatedTarget } = event;
     const isStillThere = (currentTarget as Node).contains(relatedTarget as Node | null);
-    // Given up with the Escape key, the prompt is gone before its field is left.
-    const isOpen = this.prompt() === prompt && !isStillThere && !isWindowLeft(type);
-    if (isOpen && address && address !== prompt.address && !this.putAddress(prompt, address)) {
+    // Given up with the Escape key, the question is gone before its field is left.
+    const isOpen = this.questions()?.open() === question && !isStillThere && !isWindowLeft(type);
+    if (isOpen && address && address !== question.address && !this.questions()?.answer(question, address)) {
       this.snackbars.dispatchError('EDITOR.addressRefused', { withTranslation: true });
     }
   }
@@ -246,20 +245,8 @@ export class RichTextEditorComponent {
     });
   }
 
-  /** False for an address that cannot be used. */
-  private putAddress({ kind, range }: Prompt, address: string): boolean {
-    const quill = this.quill();
-    const isKnown = kind === 'video' ? videoPlayerUrl(address) : !address || this.toLinkAddress?.(address);
-    if (isKnown && kind === 'video') {
-      quill?.insertEmbed(range.index, 'video', address, 'user');
-    } else if (isKnown) {
-      quill?.formatText(range.index, range.length, 'link', address || false, 'user');
-    }
-    return !!isKnown;
-  }
-
   private async create(): Promise<void> {
-    const { BodyImageUploads, createEditor, toLinkAddress } = await import('./create-editor');
+    const { AddressQuestions, BodyImageUploads, createEditor } = await import('./create-editor');
     if (this.destroyRef.destroyed) {
       return;
     }
@@ -267,53 +254,27 @@ export class RichTextEditorComponent {
     quill.root.role = 'textbox';
     quill.root.ariaMultiLine = 'true';
     quill.root.setAttribute('aria-keyshortcuts', 'Alt+F10');
-    quill.on('text-change', (change, _before, source) => {
-      const { index = 0, length = 0 } = this.prompt()?.range ?? {};
-      // A picture whose upload ends changes the text, too, while somebody types an address, perhaps for the line before it.
-      if (source === 'user' || change.transformPosition(index + length, true) !== index + length) {
-        this.prompt.set(undefined);
-      }
+    quill.on('text-change', () =>
       this.contentChanged.emit({
         text: quill.getText().trim(),
         ops: quill.getContents().ops as FormattedBody,
-      });
-    });
+      }),
+    );
     quill.on('editor-change', () => {
       const range = quill.getSelection();
       if (range) {
         this.formats.set(quill.getFormat(range));
       }
     });
-    quill.on('selection-change', (range, _before, source) => {
-      if (range && source === 'user') {
-        this.showLinkAt(quill, range);
-      }
-    });
-    this.toLinkAddress = toLinkAddress;
+    this.questions.set(new AddressQuestions(quill));
     this.uploads.set(new BodyImageUploads(quill));
-    this.quill.set(quill);
+    this.editor.set(quill);
   }
 
   private onPastedFiles(files: File[]): void {
-    const photos = files.filter(({ type }) => isPhotoMimeType(type));
-    if (this.mediaInBodyEnabled() && photos.length) {
-      this.imagesChosen.emit(photos);
-    }
-  }
-
-  /** Offers to change the link that the caret has been put into. */
-  private showLinkAt(quill: Quill, { index, length }: Prompt['range']): void {
-    this.prompt.set(undefined);
-    const link = length || !quill.isEnabled() ? undefined : quill.getLeaf(index)[0]?.parent;
-    const address = link?.domNode instanceof HTMLAnchorElement && link.domNode.getAttribute('href');
-    if (link && address && !isUuid(address)) {
-      this.ask(quill, 'link', { index: quill.getIndex(link), length: link.length() }, address);
-    }
-  }
-
-  private ask(quill: Quill, kind: Prompt['kind'], range: Prompt['range'], address = ''): void {
-    const { bottom = 0, left = 0 } = quill.getBounds(range.index, range.length) ?? {};
-    this.prompt.set({ kind, range, address, isRefused: false, top: bottom + 8, left });
+    const isForText = ({ type }: File) => this.mediaInBodyEnabled() && isPhotoMimeType(type);
+    this.imagesChosen.emit(files.filter(isForText));
+    this.filesPasted.emit(files.filter((file) => !isForText(file)));
   }
 }
 

@@ -1,0 +1,72 @@
+import { getFilesFromEvent, hasOnlyFiles } from '@kavo/platform/page/files-from-event';
+import type Quill from 'quill/core';
+import { Delta } from 'quill/core';
+import { type Range } from 'quill/core/selection';
+import Clipboard from 'quill/modules/clipboard';
+import { cleanPaste } from './clean-paste';
+
+/** Brings into a document what was copied elsewhere, and the other way round. */
+export class EditorClipboard extends Clipboard {
+  /** What is being pasted, as it was seen. */
+  private plainText = '';
+
+  constructor(quill: Quill, options: ConstructorParameters<typeof Clipboard>[1]) {
+    super(quill, options);
+    this.addMatcher(Node.TEXT_NODE, (node, pasted) => this.keepLines(node.textContent ?? '', pasted));
+  }
+
+  /** Word processors wrap a copied picture in markup, which says nothing. */
+  override onCapturePaste(event: ClipboardEvent): void {
+    if (this.quill.isEnabled() && hasOnlyFiles(event)) {
+      event.preventDefault();
+      this.quill.uploader.upload(this.quill.getSelection(true), getFilesFromEvent(event));
+    } else {
+      super.onCapturePaste(event);
+    }
+  }
+
+  override onPaste(range: Range, pasted: { text?: string; html?: string }): void {
+    const { quill } = this;
+    const { header = null, indent = null, list = null } = quill.getFormat(range.index);
+    // One step back takes out what was pasted, and nothing that was typed just before.
+    quill.history.cutoff();
+    super.onPaste(range, pasted);
+
+    const end = quill.getSelection(true).index;
+    const [line, offset] = quill.getLine(end);
+    const isNewLine = offset > 0 && end - offset > range.index;
+    if (pasted.html && isNewLine && line?.length() === offset + 1) {
+      // The heading or item that it was pasted into goes on in its first line. The editor has made one of the last line.
+      const first = quill.getFormat(range.index);
+      if (!first['header'] && !first['list']) {
+        quill.formatLine(range.index, 0, { header, indent, list }, 'user');
+      }
+      quill.formatLine(end, 0, { header: null, indent: null, list: null }, 'user');
+    }
+  }
+
+  override convert(
+    { html, text }: { html?: string; text?: string },
+    formats?: Record<string, unknown>,
+  ): Delta {
+    // Windows ends lines with two characters, and the caret would be put too far behind them.
+    this.plainText = text?.replace(/\r\n?/g, '\n') ?? '';
+    return cleanPaste(super.convert({ html, text: this.plainText }, formats));
+  }
+
+  /** Elsewhere no line could end between the words, since all blanks are unbreakable, and empty lines had no height. */
+  override onCopy(range: Range, isCut: boolean): { html: string; text: string } {
+    const { html, text } = super.onCopy(range, isCut);
+    const breakable = html.replace(/([^;>]|<\/\w+>)&nbsp;(?=[^&<]|<\w)/g, '$1 ');
+    return { text, html: breakable.replaceAll('<p></p>', '<p><br></p>') };
+  }
+
+  /** Line breaks of markup are only spaces, unless they were seen as such: those of messages are. */
+  private keepLines(text: string, pasted: Delta): Delta {
+    if (!text.trim().includes('\n') || !this.plainText.includes(text)) {
+      return pasted;
+    }
+    const endsLine = String(pasted.ops.at(-1)?.insert).endsWith('\n') && !text.endsWith('\n');
+    return new Delta().insert(endsLine ? `${text}\n` : text);
+  }
+}

@@ -1,0 +1,38 @@
+import type Quill from 'quill/core';
+import { type Range } from 'quill/core/selection';
+import Keyboard, { type Context } from 'quill/modules/keyboard';
+
+type Handler = (this: { quill: Quill }, range: Range, context: Context, binding: never) => boolean | void;
+
+const autofill = Keyboard.DEFAULTS.bindings['list autofill'] as { handler: Handler };
+
+/**
+ * "- " and "1. " begin a list. Any other number only makes an item where the list would show the same one: who writes
+ * "24. December" means a date.
+ */
+export const listBeginning = {
+  // Without the check lists, which documents don't have.
+  prefix: /^\s*?(\d+\.|-|\*)$/,
+  // "1. What changes" may be a heading.
+  format: { header: false },
+  handler(this: { quill: Quill }, ...[range, context, binding]: Parameters<Handler>): boolean | void {
+    const number = parseInt(context.prefix);
+    const isText = number >= 0 && number !== numberAt(this.quill, range.index);
+    return isText || autofill.handler.call(this, range, context, binding);
+  },
+};
+
+/** The number of an ordered item at this place. */
+function numberAt(quill: Quill, index: number): number {
+  const [line, offset] = quill.getLine(index);
+  const depth = Number(line?.formats()['indent'] ?? 0);
+  let number = 1;
+  for (const item of quill.getLines(0, index - offset).reverse()) {
+    const { list, indent = 0 } = item.formats();
+    if (!list || Number(indent) < depth) {
+      break;
+    }
+    number += list === 'ordered' && indent === depth ? 1 : 0;
+  }
+  return number;
+}

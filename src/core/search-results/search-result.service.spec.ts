@@ -9,7 +9,7 @@ it.each([
   ['Bob Abel', 'b  ABEL', '[B]|o|[b]| |[Abel]'],
   ['a (b) <b>c</b>', '(b) <b>', 'a |[(b)]| |[<b>]|c</b>'],
   ['Anna', ' ', 'Anna'],
-  ['Emil Novák', 'nova', 'Emil |[Nová]|k'],
+  ['Emil Novák', 'nova, e', '[E]|mil |[Nová]|k'],
   ['Jose\u0301 Weiß', 'e ss', 'Jos|[e\u0301]| W|[e]|i|[ß]'],
 ])('finds in %j the term %j', (text, term, found) => {
   expect(show(service.convertTextWithSearchTerm(text, term))).toBe(found);

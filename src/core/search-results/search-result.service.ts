@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { plainLetters } from '@kavo/platform/text/plain-letters';
+import { searchWords } from '@kavo/platform/text/search-words';
 
 /** A piece of a text in a list of search results. */
 export interface HighlightSegment {
@@ -29,7 +30,7 @@ export class SearchResultService {
 
   /** Of a name or title that was found here, with or without the marks on its letters. */
   convertTextWithSearchTerm(text: string, term: string): HighlightSegment[] {
-    const words = plainLetters(term).trim().split(/\s+/).filter(Boolean);
+    const words = searchWords(plainLetters(term));
     if (words.length === 0) {
       return text ? [{ text, isSearchTerm: false }] : [];
     }

@@ -22,7 +22,7 @@ describe('createListFilter', () => {
   });
 
   it.each([
-    ['Emil Novák', 'nova', 'NOVÁ'],
+    ['Emil Novák', 'novak, emil', 'NOVÁK,'],
     ['Łucja Sørensen', 'lucja sorensen', 'łu sø'],
     ['Işıl İnan', 'isil inan', 'ışıl inan'],
     ['Алёна Зуй', 'алена зуи', 'Алёна'],

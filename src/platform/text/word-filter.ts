@@ -1,4 +1,5 @@
 import { plainLetters } from './plain-letters';
+import { searchWords } from './search-words';
 
 /** Whether an item matches one word, which has only plain letters. */
 export type WordPredicate<Item> = (item: Item, word: string) => boolean;
@@ -28,5 +29,5 @@ export function createListFilter<Item>(predicates: readonly WordPredicate<Item>[
 }
 
 function wordsOf(term: string | readonly string[]): readonly string[] {
-  return typeof term === 'string' ? plainLetters(term).trim().split(/\s+/) : term;
+  return typeof term === 'string' ? searchWords(plainLetters(term)) : term;
 }

@@ -7,6 +7,7 @@ import { readAll } from '@kavo/model/read-all';
 import { compareByFirstName, type NormalUser, type User, type UserProfile } from '@kavo/model/users/user';
 import { mapDeletedUser, mapUser, mapUserOrDeleted } from '@kavo/model/users/user.mapper';
 import { endSilentTries } from '@kavo/platform/requests/end-silent-tries';
+import { searchWords } from '@kavo/platform/text/search-words';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store, type Action, type ActionCreator } from '@ngrx/store';
 import { AsyncSubject, catchError, filter, map, merge, of, skip, take, tap, type Observable } from 'rxjs';
@@ -154,5 +155,5 @@ export class UsersFacade {
 const toPage = ({ users, cursor }: UsersPageDTO): UsersPage => ({ users: readAll(users, mapUser), cursor });
 
 export function splitSearchTerm(term: string | null | undefined): string[] | undefined {
-  return term?.trim().split(/\s+/).filter(Boolean);
+  return term ? searchWords(term) : undefined;
 }

@@ -1,4 +1,5 @@
 import { plainLetters } from '@kavo/platform/text/plain-letters';
+import { searchWords } from '@kavo/platform/text/search-words';
 
 /** Finds rows by words, whatever their case and order. What is written in a row is put together once. */
 export class RowSearch<Row extends object> {
@@ -7,7 +8,7 @@ export class RowSearch<Row extends object> {
   constructor(private readonly textsOf: (row: Row) => readonly (string | null | undefined)[]) {}
 
   find<Found extends Row>(rows: readonly Found[], term: string): readonly Found[] {
-    const words = plainLetters(term).split(/\s+/).filter(Boolean);
+    const words = searchWords(plainLetters(term));
     return words.length === 0
       ? rows
       : rows.filter((row) => words.every((word) => this.textOf(row).includes(word)));

@@ -15,6 +15,9 @@ export function generateUuid(): string {
   ].join('-');
 }
 
+/** Photos are stored under an id, which says nothing to people. */
+export const isNamedById = (fileName: string): boolean => isUuid(fileName.replace(/\.\w+$/, ''));
+
 /** Whether a text has the form of the ids that the server gives; these use more letters than `a` to `f`. */
 export function isUuid(text: string | null | undefined): boolean {
   return text != null && UUID.test(text);

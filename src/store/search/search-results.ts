@@ -4,6 +4,7 @@ import { type Mention } from '@kavo/model/mentions/mention';
 import { fromMentionDtos } from '@kavo/model/mentions/mention.mapper';
 import { readParts } from '@kavo/model/read-all';
 import { readDate, readId, readName, readText } from '@kavo/model/read-field';
+import { isNamedById } from '@kavo/platform/text/uuid';
 
 interface SearchResult {
   id: string;
@@ -54,6 +55,8 @@ const toResult = (hit: MessageSearchHitDTO | PostSearchHitDTO) => ({
   authorId: readText(hit.author_id),
   body: readText(hit.body),
   createdAt: readDate(hit.created_at),
-  fileNames: readParts(hit.file_names, readFileName),
+  fileNames: readParts(hit.file_names, readFileName).filter(
+    (name) => !isNamedById(name.replace(/<\/?b>/g, '')),
+  ),
   imageId: hit.image_id,
 });

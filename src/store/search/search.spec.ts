@@ -27,10 +27,10 @@ describe('the search for posts', () => {
 
     search.fetchSearchResults('a');
     expect(isLoading()).toBe(false);
-    search.fetchSearchResults(`safety "week" 'helmet' 4 5 6 7 8 9 10`);
+    search.fetchSearchResults(`safety "week" 'helmet' „Halle 5“, 1,5 7 8 9 10`);
     const former = await request('POST', '/searches');
     expect((former.request.body as { search_strings: string[] }).search_strings).toEqual([
-      ...['safety', 'week', 'helmet', '4', '5', '6', '7', '8', '9'],
+      ...['safety', 'week', 'helmet', 'Halle', '5', '1,5', '7', '8', '9'],
     ]);
     search.fetchSearchResults('forklift');
     expect(former.cancelled).toBe(true);

@@ -3,6 +3,7 @@ import { earlyShift } from '../../tenant-server/company/groups/groups.demo';
 import { ada, ben } from '../../tenant-server/company/users/users.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { giveTask, openSecondBrowser, publish } from '../support/company';
+import { holdNext } from '../support/hold-next';
 import { expect, signIn, test } from '../support/tenant';
 
 const BOOKMARKS = '/api/v2/users/@me/bookmarks';
@@ -43,21 +44,45 @@ test('two posts saved at once on a slow server are both saved after a reload', a
   await expect(page.getByText('2 posts')).toBeVisible();
 });
 
-test('saved posts that are pulled down are loaded again, and the sign for it goes', async ({ page }) => {
-  await signIn(page, 'ada', '/bookmarks');
-  await expect(page.getByText('You do not have any saved posts yet.')).toBeVisible();
-  const refreshed = page.waitForRequest((request) => request.url().endsWith(BOOKMARKS));
-  await page.locator('kavo-post-feed kavo-content').evaluate((target) => {
-    const touch = (name: string, clientY: number) =>
-      target.dispatchEvent(
-        new TouchEvent(name, { touches: [new Touch({ identifier: 1, target, clientY })], bubbles: true }),
-      );
-    touch('touchstart', 200);
-    touch('touchmove', 400);
-    touch('touchend', 400);
+for (const { path, sign, list } of [
+  { path: '/bookmarks', sign: 'You do not have any saved posts yet.', list: BOOKMARKS },
+  { path: '/newsfeed/scheduled', sign: 'Scheduled for', list: 'published=false' },
+]) {
+  test(`posts that are pulled down are loaded again, and the sign for it goes: ${path}`, async ({ page }) => {
+    await signIn(page, 'ada', path);
+    await expect(page.getByText(sign).first()).toBeVisible();
+    const refreshed = page.waitForRequest((request) => request.url().includes(list));
+    await page.locator('kavo-post-feed kavo-content').evaluate((target) => {
+      const touch = (name: string, clientY: number) =>
+        target.dispatchEvent(
+          new TouchEvent(name, { touches: [new Touch({ identifier: 1, target, clientY })], bubbles: true }),
+        );
+      touch('touchstart', 200);
+      touch('touchmove', 400);
+      touch('touchend', 400);
+    });
+    await refreshed;
+    await expect(page.locator('kavo-pull-to-refresh')).toBeHidden();
   });
-  await refreshed;
-  await expect(page.locator('kavo-pull-to-refresh')).toBeHidden();
+}
+
+test('whoever is at the end of the news before they are loaded anew can read on', async ({ page }) => {
+  await signIn(page, 'ada', '/newsfeed');
+  const posts = page.locator('kavo-post-feed [data-position]');
+  await expect(posts.first()).toBeVisible();
+  await page.getByRole('link', { name: 'Saved' }).click();
+  await expect(page).toHaveURL('/bookmarks');
+
+  const beginning = holdNext(page, /\/newsfeed\?(?!.*(published=false|highlighted=true))/);
+  await page.goBack();
+  await beginning;
+  const toTheEnd = async () => {
+    await page.locator('kavo-post-feed kavo-content').evaluate((scroller) => scroller.scrollTo(0, 1e6));
+    await expect(page.locator('[data-position="19"]')).toBeInViewport({ timeout: 1000 });
+  };
+  await expect(toTheEnd).toPass();
+  await (await beginning).continue();
+  await expect(page.locator('[data-position="20"]')).toBeAttached();
 });
 
 test('a search tells when it has failed, opens what it found, and is still there after a restart', async ({

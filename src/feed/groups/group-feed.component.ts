@@ -31,6 +31,7 @@ import { PostFeedComponent } from '../posts/post-feed.component';
       [loading]="feed()?.loading ?? true"
       [hasFailed]="feed()?.hasFailed ?? false"
       [hasMore]="feed()?.hasMore ?? true"
+      [canBegin]="!!group().actor?.can?.publish"
       [scrollPosition]="scrollPosition()"
       (loadMore)="posts.loadMore(feedId())"
       (refresh)="posts.feedSelected(feedId())"

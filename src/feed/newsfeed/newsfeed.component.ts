@@ -91,6 +91,7 @@ export class NewsfeedPageComponent {
 
   protected readonly scrollPosition = this.positions.getScrollPosition(NEWS_FEED_KEY);
   protected readonly postHighlightsEnabled = this.runtimeConfig.postHighlightsEnabled;
+  protected readonly openGroupsEnabled = this.runtimeConfig.openGroupsEnabled;
   protected readonly postIds = toSignal(this.newsfeed.feed$);
   private readonly loadingStatus = toSignal(this.newsfeed.loadingStatus$);
   protected readonly hasFailed = computed(() => this.loadingStatus() === 'Failed');

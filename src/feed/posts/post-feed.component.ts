@@ -4,6 +4,7 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  effect,
   inject,
   input,
   output,
@@ -77,6 +78,8 @@ export class PostFeedComponent {
   readonly loading = input<boolean | null>(true);
   readonly hasFailed = input(false);
   readonly hasMore = input<boolean | null>(true);
+  /** Whether the reader can do what an empty list asks for. */
+  readonly canBegin = input(true);
   readonly postHighlightsEnabled = input(false);
   readonly highlights = input<readonly NewsHighlight[]>();
   readonly highlightPosition = input<string>();
@@ -102,6 +105,9 @@ export class PostFeedComponent {
   protected readonly awaitsMore = signal(false);
   /** Unknown until the list has its place. */
   protected readonly firstInView = signal<number | undefined>(undefined);
+  protected lastInView = 0;
+  /** The end came into view while a page was on its way: the list tells of it once, and nothing more could be asked for. */
+  private isEndMissed = false;
   /** Whether nothing is lost to the reader when the list begins anew. */
   readonly isAtStart = computed(() => !(this.firstInView() ?? this.scrollPosition()));
 
@@ -114,6 +120,16 @@ export class PostFeedComponent {
       .getScrollableRouteName(NEWSFEED_ROUTE_NAME)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.isNewsFeed() && this.list()?.scrollToTop());
+
+    effect(() => {
+      if (!this.loading() && !this.hasFailed()) {
+        untracked(() => {
+          if (this.isEndMissed && this.lastInView + 1 === this.shownIds()?.length) {
+            this.onEnd();
+          }
+        });
+      }
+    });
 
     afterNextRender(() => {
       const index = this.scrollPosition();
@@ -137,7 +153,8 @@ export class PostFeedComponent {
         : this.isNewsFeed()
           ? 'newsfeed'
           : 'groups';
-    return placeholders[kind];
+    const [picture, text] = placeholders[kind];
+    return [picture, this.canBegin() ? text : 'INBOX.noMessage'];
   }
 
   protected leaveFor(postId: string, index: number): void {
@@ -156,7 +173,8 @@ export class PostFeedComponent {
   }
 
   protected onEnd(): void {
-    if (this.hasMore()) {
+    this.isEndMissed = !!this.loading();
+    if (this.hasMore() && !this.loading()) {
       this.onMore();
     }
   }

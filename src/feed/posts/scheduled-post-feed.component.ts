@@ -11,7 +11,7 @@ import { PageComponent } from '@kavo/ui/frame/page.component';
 import { TopBarComponent } from '@kavo/ui/frame/top-bar.component';
 import { TopBarBackButtonWidgetComponent, TopBarTitleWidgetComponent } from '@kavo/ui/frame/top-bar-widgets';
 import { PullToRefreshService } from '@kavo/ui/lists/pull-to-refresh.service';
-import { filter, merge, pairwise } from 'rxjs';
+import { filter, map, merge } from 'rxjs';
 import { PostFeedComponent } from './post-feed.component';
 
 /** The posts that wait for their time: of one group, or of all that the user leads. */
@@ -85,10 +85,12 @@ export class ScheduledPostFeedComponent {
       this.load();
     }
     const pullToRefresh = inject(PullToRefreshService);
-    merge(this.newsfeed.isScheduledLoading$, this.posts.isFeedLoading(this.feedId))
+    merge(
+      this.newsfeed.scheduledLoadingStatus$.pipe(map((status) => status === 'Loading')),
+      this.posts.isFeedLoading(this.feedId),
+    )
       .pipe(
-        pairwise(),
-        filter(([was, is]) => was && !is),
+        filter((isLoading) => !isLoading),
         takeUntilDestroyed(),
       )
       .subscribe(() => pullToRefresh.finish());

@@ -45,30 +45,28 @@ test('an open group is joined and left, also while the live channel is lost', as
   await expect(cycling.getByRole('button', { name: 'Leave' })).toBeVisible();
   await expect(rowOf(other, 'Cycling to work')).toContainText('17 Members');
 
+  const sent: string[] = [];
+  page.on('request', (each) => sent.push(...(/\/(join|leave)$/.exec(each.url())?.slice(1) ?? [])));
+  /** The second click comes just as the server answers, and is not meant for what the button says then. */
+  const clickTwice = async (name: string) => {
+    const button = cycling.getByRole('button', { name });
+    await button.evaluate((element: HTMLElement) =>
+      new MutationObserver(() => element.click()).observe(element, { characterData: true, subtree: true }),
+    );
+    await button.click();
+  };
   await tenant.control({ live: 'refuse' }, { live: 'drop' });
-  await cycling.getByRole('button', { name: 'Leave' }).click();
+  await clickTwice('Leave');
   await expect(cycling.getByRole('button', { name: 'Join' })).toBeVisible();
-  // The second click of a double click does not join again.
-  await page.mouse.down({ clickCount: 2 });
-  await page.mouse.up({ clickCount: 2 });
   await tenant.control({ live: 'accept' });
   await expect(rowOf(other, 'Cycling to work')).toContainText('16 Members');
 
-  // Nor does whoever clicks once more leave again, just as a slow server answers.
-  const sent: string[] = [];
-  page.on('request', (each) => each.method() === 'POST' && sent.push(each.url().split('/').at(-1) ?? ''));
-  await tenant.control({ fail: { method: 'POST', path: '/api/v1/groups', delay: 700 } });
   await page.getByRole('button', { name: 'My groups' }).click();
   await page.getByRole('button', { name: 'Open groups' }).click();
-  const join = cycling.getByRole('button', { name: 'Join' });
-  await join.evaluate((button: HTMLElement) =>
-    new MutationObserver(() => button.click()).observe(button, { characterData: true, subtree: true }),
-  );
-  await join.click();
+  await clickTwice('Join');
   await expect(cycling.getByRole('button', { name: 'Leave' })).toBeVisible();
   await expect(rowOf(other, 'Cycling to work')).toContainText('17 Members');
-  expect(sent).toContain('join');
-  expect(sent).not.toContain('leave');
+  expect(sent).toEqual(['leave', 'join']);
 });
 
 test('members are added, given rights and removed, which they notice at once', async ({

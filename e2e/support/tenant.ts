@@ -81,6 +81,10 @@ export { expect };
 function clickAtHumanPace(): void {
   let seconds = 0;
   const setTime = (click: MouseEvent) => {
+    // A script means the very moment.
+    if (click.detail === 0) {
+      return;
+    }
     seconds += click.detail === 1 ? 1 : 0;
     Object.defineProperty(click, 'timeStamp', { value: seconds * 1000 });
   };

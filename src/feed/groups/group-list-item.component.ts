@@ -15,7 +15,6 @@ import { SearchHitsComponent } from '@kavo/ui/inputs/search/search-hits.componen
 import { GroupAvatarComponent } from '@kavo/ui/people/group-avatar.component';
 import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
 import { filter } from 'rxjs';
-import { SecondClicks } from 'vorno-design-system/layers/second-clicks';
 
 /** A group of the user's, which can be muted. */
 @Component({
@@ -194,7 +193,6 @@ export class OpenGroupListItemComponent {
   private readonly own = toSignal(this.groups.getGroupDictionary(), { requireSync: true });
   /** The group as its members know it. */
   protected readonly held = computed(() => this.own()[this.group().id]);
-  private readonly clicks = new SecondClicks();
   /** The button was clicked, and says the same as before. */
   private isAwaited = false;
   private turnedAt = -Infinity;
@@ -211,10 +209,10 @@ export class OpenGroupListItemComponent {
       });
   }
 
-  /** Whoever double-clicks on "Join" does not want to leave; nor does whoever clicks once more, just as a slow server answers. */
+  /** Whoever clicks on "Join" twice does not want to leave, also when the server answers just between. */
   protected toggle(click: MouseEvent): void {
     stopEvent(click);
-    if (this.clicks.isSecond(click) || click.timeStamp - this.turnedAt < TIME_TO_SEE) {
+    if (click.timeStamp - this.turnedAt < TIME_TO_SEE) {
       return;
     }
     this.isAwaited = true;

@@ -1,6 +1,8 @@
 import { type Page } from '@playwright/test';
+import { type PostDTO } from '../../src/core-api/groups/posts.dto';
 import { canteen, warehouse } from '../../tenant-server/company/groups/groups.demo';
 import { publish } from '../support/company';
+import { beginPost } from '../support/editors';
 import { holdNext } from '../support/hold-next';
 import { tabTo } from '../support/keyboard';
 import { holdCode } from '../support/slow-code';
@@ -68,4 +70,34 @@ test('new posts come in above the one that is read below the highlights', async 
   await publish(page, warehouse.group_id, { title: 'Soup for all' });
   await expect(page.getByRole('heading', { name: 'Soup for all' })).toBeAttached();
   expect(await top()).toBe(atStart - 150);
+});
+
+test('a planned post is a highlight when it comes out, however late that is planned', async ({ page }) => {
+  const done = page.getByRole('button', { name: 'Done' });
+  const sendsHighlight = async (method: string, send: () => Promise<void>) => {
+    const answer = page.waitForResponse(
+      (response) => response.request().method() === method && response.url().includes('/posts'),
+    );
+    await send();
+    const { scheduled_at, highlighted_until } = (await (await answer).json()) as PostDTO;
+    expect(Date.parse(highlighted_until ?? '')).toBeGreaterThan(Date.parse(scheduled_at ?? ''));
+  };
+  await signIn(page, 'ada');
+  const { title, button } = await beginPost(page, 'Warehouse North');
+  await title.fill('We count the racks');
+  await button('Post as highlight').click();
+  await done.click();
+  await button('Schedule').click();
+  await page.getByRole('combobox', { name: 'Date' }).press('Enter');
+  await expect(page.getByRole('gridcell').locator(':focus')).toBeVisible();
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  await done.click();
+  await sendsHighlight('POST', () => button('Schedule').click());
+
+  await page.goto('/newsfeed/scheduled');
+  const post = page.locator('kavo-post').last();
+  await post.getByRole('button', { name: 'Options' }).click();
+  await page.getByRole('menuitem', { name: 'Highlight post' }).click();
+  await sendsHighlight('PUT', () => done.click());
 });

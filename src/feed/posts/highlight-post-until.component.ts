@@ -4,10 +4,12 @@ import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { DatePickerComponent } from '@kavo/ui/inputs/date/date-picker.component';
-import { endOfDay, startOfDay } from 'date-fns';
+import { endOfDay, max, startOfDay } from 'date-fns';
 
 export interface HighlightPostUntilDialogData {
   highlightedUntil?: Date;
+  /** A highlight that ends before its post is out is seen by nobody. */
+  scheduledAt?: Date;
 }
 
 /** Asks for the last day on which a post is highlighted; closes with the end of that day. */
@@ -50,13 +52,12 @@ export interface HighlightPostUntilDialogData {
 })
 export class HighlightPostUntilComponent {
   protected readonly dialog = inject<DialogReference<unknown, Date>>(DialogReference);
-  protected readonly minDate = new Date();
-  protected readonly date = signal<Date | null>(
-    inject<HighlightPostUntilDialogData>(DIALOG_DATA).highlightedUntil ?? this.minDate,
-  );
+  private readonly data = inject<HighlightPostUntilDialogData>(DIALOG_DATA);
+  protected readonly minDate = max([new Date(), this.data.scheduledAt ?? 0]);
+  protected readonly date = signal<Date | null>(this.data.highlightedUntil ?? this.minDate);
   protected readonly isValid = computed(() => {
     const date = this.date();
-    return !!date && date >= startOfDay(new Date());
+    return !!date && date >= startOfDay(this.minDate);
   });
 
   constructor() {

@@ -23,7 +23,7 @@ export class PostHighlightingService {
     this.dialogs
       .modal<unknown, Date>(
         () => import('./highlight-post-until.component').then((m) => m.HighlightPostUntilComponent),
-        {} satisfies HighlightPostUntilDialogData,
+        { scheduledAt: post.scheduledAt } satisfies HighlightPostUntilDialogData,
       )
       .afterClosed()
       .pipe(filter((end) => end !== undefined))

@@ -78,7 +78,8 @@ import { withoutBlanks, WrittenPost } from './written-post';
         }
         @if (post.canHighlight()) {
           <kavo-highlighted-post-button
-            [highlightedUntil]="post.content().highlightedUntil"
+            [highlightedUntil]="post.highlightedUntil()"
+            [scheduledAt]="post.content().scheduledAt"
             [isValidDate]="post.isHighlightValid()"
             (valueChange)="post.write({ highlightedUntil: $event ?? undefined })"
           />
@@ -188,6 +189,7 @@ export class CreatePostComponent {
     const uploads = this.uploads.getAttachmentResult();
     const input = {
       ...withoutBlanks(this.post.content()),
+      highlightedUntil: this.post.highlightedUntil(),
       attachments: uploads.ok ? uploads.attachments : [],
       groupId: this.data.groupId,
       clientContentId,

@@ -78,7 +78,8 @@ export interface EditPostDialogData {
         }
         @if (post.canHighlight()) {
           <kavo-highlighted-post-button
-            [highlightedUntil]="post.content().highlightedUntil | activePostHighlight"
+            [highlightedUntil]="post.highlightedUntil() | activePostHighlight"
+            [scheduledAt]="post.content().scheduledAt"
             (valueChange)="post.write({ highlightedUntil: $event ?? undefined })"
           />
         }
@@ -145,7 +146,10 @@ export class EditPostComponent {
     if (!this.post.isScheduleValid() || this.requests.isRunning(this.data.post.id)) {
       return;
     }
-    const written = withoutBlanks(this.changes.finish(files));
+    const written = {
+      ...withoutBlanks(this.changes.finish(files)),
+      highlightedUntil: this.post.highlightedUntil(),
+    };
     this.requests
       .update(
         this.newest(),

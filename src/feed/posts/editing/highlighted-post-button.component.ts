@@ -30,6 +30,8 @@ import { type HighlightPostUntilDialogData } from '../highlight-post-until.compo
 })
 export class HighlightedPostButtonComponent {
   readonly highlightedUntil = input<Date | null>();
+  /** Of the post. */
+  readonly scheduledAt = input<Date>();
   readonly isValidDate = input(true);
   readonly disableRemove = input(false);
   readonly valueChange = output<Date | null>();
@@ -40,7 +42,10 @@ export class HighlightedPostButtonComponent {
     this.dialogs
       .modal<unknown, Date>(
         () => import('../highlight-post-until.component').then((m) => m.HighlightPostUntilComponent),
-        { highlightedUntil: this.highlightedUntil() ?? undefined } satisfies HighlightPostUntilDialogData,
+        {
+          highlightedUntil: this.highlightedUntil() ?? undefined,
+          scheduledAt: this.scheduledAt(),
+        } satisfies HighlightPostUntilDialogData,
       )
       .afterClosed()
       .pipe(filter((end) => end !== undefined))

@@ -8,6 +8,7 @@ import { hasBodyContent } from '@kavo/model/rich-text/formatted-body';
 import { toSingleLine } from '@kavo/platform/text/single-line';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { editedRecord } from '@kavo/ui/inputs/edited-record';
+import { endOfDay } from 'date-fns';
 
 /** What a dialog holds of the post that is being written, and of its group. To be made as the dialog is built. */
 export class WrittenPost {
@@ -22,6 +23,14 @@ export class WrittenPost {
   /** Whether the user leads the group. */
   readonly isAdmin = computed(() => this.group()?.actor?.role === 'admin');
   readonly canHighlight = computed(() => this.isAdmin() && this.runtimeConfig.postHighlightsEnabled);
+
+  /** However the post is planned, it is a highlight on the day on which it comes out. */
+  readonly highlightedUntil = computed(() => {
+    const { highlightedUntil, scheduledAt } = this.content();
+    return highlightedUntil && scheduledAt && highlightedUntil < scheduledAt
+      ? endOfDay(scheduledAt)
+      : highlightedUntil;
+  });
 
   /** What nobody changes here follows `newest`. */
   constructor(groupId: string, newest: () => PostContent = () => emptyPostContent) {
@@ -39,7 +48,7 @@ export class WrittenPost {
   }
 
   isHighlightValid(): boolean {
-    return liesAhead(this.content().highlightedUntil);
+    return liesAhead(this.highlightedUntil());
   }
 }
 

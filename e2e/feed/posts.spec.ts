@@ -1,6 +1,6 @@
 import { type Locator, type Page, type WebSocketRoute } from '@playwright/test';
 import { type PostSeenDTO } from '../../src/core-api/groups/posts.dto';
-import { warehouse } from '../../tenant-server/company/groups/groups.demo';
+import { management, warehouse } from '../../tenant-server/company/groups/groups.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { openSecondBrowser, publish } from '../support/company';
 import { expect, signIn, test } from '../support/tenant';
@@ -96,6 +96,25 @@ test('a deleted post leaves everybody’s feed, and whoever reads it goes one pa
     await expect(each.getByRole('article').first()).toBeVisible();
     await expect(card(each, RACKING)).toHaveCount(0);
   }
+});
+
+test('a link to a post that is not for the reader says so, but not because the server is in trouble', async ({
+  page,
+  tenant,
+}) => {
+  await signIn(page, 'ben', '/groups');
+  const gone = page.getByText('The content is no longer available');
+  const open = (groupId: string) => page.goto(`/groups/${groupId}/post/${crypto.randomUUID()}`);
+  for (const { group_id: groupId } of [warehouse, management]) {
+    await open(groupId);
+    await expect(gone).toBeVisible();
+    await expect(page).not.toHaveURL(/post/);
+  }
+
+  await tenant.control({ fail: { path: '/api/v2/users/@me/groups', status: 400, times: 9 } });
+  await open(management.group_id);
+  await expect(page).not.toHaveURL(/post/);
+  await expect(gone).toBeHidden();
 });
 
 test('whoever reads a post learns what became of it before the live channel opened', async ({

@@ -1,8 +1,9 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
+import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Group } from '@kavo/model/groups/group';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
-import { concat, first, ignoreElements, map, switchMap, take } from 'rxjs';
+import { first, map, switchMap, take, tap, withLatestFrom } from 'rxjs';
 
 /** Lets a page of a group open once it is known what the user has to do with that group. */
 const whenGroup =
@@ -10,15 +11,25 @@ const whenGroup =
   ({ params }) => {
     const groups = inject(GroupsFacade);
     const router = inject(Router);
+    const snackbars = inject(SnackbarService);
     const groupId = params['groupId'] as string;
     const group$ = groups.getGroupById(groupId).pipe(take(1));
+    const reloaded$ = groups.reloadGroups().pipe(
+      switchMap(() => group$),
+      withLatestFrom(groups.hasFailed()),
+      tap(([group, hasFailed]) => {
+        // Colleagues pass on links to posts, also to those who are not in the group.
+        if (!group && !hasFailed && params['postId']) {
+          snackbars.dispatchError('ACTIVITIES.deletedContent', { withTranslation: true });
+        }
+      }),
+      map(([group]) => group),
+    );
     return groups.isSettled().pipe(
       first(Boolean),
       switchMap(() => group$),
       // A push message may tell of a new group before the live channel is back.
-      switchMap((group) =>
-        group || !navigator.onLine ? [group] : concat(groups.reloadGroups().pipe(ignoreElements()), group$),
-      ),
+      switchMap((group) => (group || !navigator.onLine ? [group] : reloaded$)),
       map((group) => isAllowed(group) || router.parseUrl(refuge(groupId))),
     );
   };

@@ -189,12 +189,14 @@ export class PostsEffects {
   );
 }
 
-function textOf(action: { type: string; error?: unknown }): TextKey {
+function textOf(action: { type: string; error?: unknown; responseStatus?: number }): TextKey {
   switch (action.type) {
     case PostsActions.deletePostFail.type:
       return 'POST.delete.failed';
     case PostsApiActions.postRequestFailed.type:
-      return 'POST.load.failed';
+      return [404, 410].includes(action.responseStatus ?? 0)
+        ? 'ACTIVITIES.deletedContent'
+        : 'POST.load.failed';
     default:
       return isForbidden(action.error) ? 'GROUP.MEMBERS.error.403' : 'GROUP.MEMBERS.error.default';
   }

@@ -1,7 +1,7 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { type TextKey } from '@kavo/translations/text-key';
 import { TextService } from '@kavo/translations/text.service';
-import { differenceInDays, differenceInMinutes } from 'date-fns';
+import { differenceInMinutes } from 'date-fns';
 
 const HOUR = 60;
 const DAY = 24 * HOUR;
@@ -29,6 +29,6 @@ function amountAndUnit(date: Date, now: Date): [number | undefined, TextKey] {
   if (minutes < DAY) {
     return [Math.floor(minutes / HOUR), 'ACTIVITIES.time.hours'];
   }
-  const days = differenceInDays(now, date);
+  const days = Math.floor(minutes / DAY);
   return minutes < WEEK ? [days, 'ACTIVITIES.time.days'] : [Math.floor(days / 7), 'ACTIVITIES.time.weeks'];
 }

@@ -115,7 +115,11 @@ const CHIP = { textColor: 'gray-500', borderColor: 'gray-200', fillColor: 'white
             <kavo-placeholder-picture picture="search" />
           </kavo-svg-placeholder-container>
         } @else if (isSingleView()) {
-          <kavo-svg-placeholder-container [placeholderText]="'GROUP.placeholder' | translate">
+          <kavo-svg-placeholder-container
+            [placeholderText]="
+              (state.uiState() === 'openGroups' ? 'INBOX.noMessage' : 'GROUP.placeholder') | translate
+            "
+          >
             <kavo-placeholder-picture picture="groupList" />
           </kavo-svg-placeholder-container>
         }

@@ -24,6 +24,7 @@ export interface GroupSelectDialogData {
   template: `
     <kavo-dialog-page
       wayOut="close"
+      focusSearch
       title="GROUP.titleSelectGroup"
       [searchTerm]="searchTerm()"
       (searchTermChange)="searchTerm.set($event ?? '')"

@@ -140,9 +140,9 @@ export class DialogPageComponent {
     this.search()?.focus();
   }
 
-  /** What one has picked or begun is not given up by a finger that slips. */
+  /** Where one picks people, those who are picked stand in a row that is moved sideways. */
   protected onSwipe(): void {
-    if (this.wayOut() === 'arrow_back') {
+    if (this.wayOut() === 'arrow_back' || this.searchTerm() === undefined) {
       this.dialog.leave();
     }
   }

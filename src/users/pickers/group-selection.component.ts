@@ -36,6 +36,7 @@ export interface GroupSelectionDialogData {
     <kavo-dialog-page
       isQuiet
       wayOut="close"
+      focusSearch
       action="TASK.done"
       [title]="data.titleTranslationKey ?? 'TASK.assignTo'"
       [searchTerm]="searchTerm()"

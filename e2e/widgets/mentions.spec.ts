@@ -119,6 +119,14 @@ test('text is kept to the letter, however it comes', async ({ page, context }) =
       'Until 5',
     ]);
   await page.keyboard.press('Control+A');
+  // A mail whose links lead through a check, but for what is cut off.
+  await paste(
+    'See https://a.example/plan and https://a.example/ros...',
+    `<p>See <a href="https://check.example/?${'x'.repeat(200)}">https://a.example/plan</a> and
+    <a href="https://a.example/roster">https://a.example/ros...</a></p>`,
+  );
+  await expect.poll(lines).toEqual(['See https://a.example/plan and https://a.example/roster']);
+  await page.keyboard.press('Control+A');
   // A message that is passed on from one chat to another.
   await paste(
     'Mon  5:00\na.example\nMon.pdf',
@@ -129,11 +137,11 @@ test('text is kept to the letter, however it comes', async ({ page, context }) =
   await paste('Ada\t\tlate', '<table><tr><td>Ada</td><td></td><td>late</td></tr></table>');
   await expect.poll(lines).toEqual(['Ada |  | late']);
 
-  // An input method, which shows a word before it is there.
+  // An input method, which shows a word before it is there. Safari selects it meanwhile.
   const input = await context.newCDPSession(page);
   await page.keyboard.press('Control+A');
   await page.keyboard.type('@');
-  await input.send('Input.imeSetComposition', { text: 'am', selectionStart: 2, selectionEnd: 2 });
+  await input.send('Input.imeSetComposition', { text: 'am', selectionStart: 0, selectionEnd: 2 });
   await expect(page.getByRole('option')).toHaveCount(1);
   await page.getByRole('option', { name: 'Amara Diallo' }).click();
   await expect(editor).toHaveText('@Amara Diallo ');

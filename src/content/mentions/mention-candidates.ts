@@ -3,7 +3,8 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { filterUsersBySearchTerm } from '@kavo/core/paged-search/filter-users-by-search-term';
 import { PaginationStore } from '@kavo/core/paged-search/pagination-store';
 import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
-import { type User } from '@kavo/model/users/user';
+import { isNormalUser, type User } from '@kavo/model/users/user';
+import { plainLetters } from '@kavo/platform/text/plain-letters';
 import { map } from 'rxjs';
 import { MentionsFacade } from './mentions.facade';
 
@@ -23,17 +24,26 @@ export class MentionCandidates {
 
   readonly isLoading = toSignal(this.store.loading$, { requireSync: true });
   readonly hasMore = toSignal(this.store.hasMore$, { requireSync: true });
-  /** Somebody may still be found: not all who fit are among those of a shorter term. */
+  /** "See you @ gate 4" names nobody. */
+  private readonly isNameBegun = computed(() => /^\S/.test(this.term()));
+  /** Who is named may still be found: not all who fit are among those of a shorter term. */
   readonly isAwaited = computed(() => {
     const answered = this.answeredTerm();
     const isPartOf = answered !== undefined && this.term().startsWith(answered);
-    return this.term() !== answered && (this.hasMore() || !isPartOf);
+    return this.isNameBegun() && this.term() !== answered && (this.hasMore() || !isPartOf);
   });
-  readonly users = computed(() =>
+  private readonly found = computed(() =>
     this.answeredTerm() === this.term()
       ? this.results()
       : filterUsersBySearchTerm(this.results(), this.term()),
   );
+  /** Others have the term in the middle of a name or in their department. */
+  private readonly named = computed(() =>
+    this.isNameBegun() ? this.found().filter(isNamedBy(this.term())) : [],
+  );
+  /** Those who are named come first. */
+  readonly users = computed(() => Array.from(new Set([...this.named(), ...this.found()])));
+  readonly firstNamed = computed(() => this.named()[0]);
 
   /** Starts anew among the members of a chat or group. */
   connect(parentId: string | undefined): void {
@@ -68,4 +78,10 @@ export class MentionCandidates {
   loadMore(): void {
     this.store.loadMore();
   }
+}
+
+/** "den", "öz" and "deniz ö" name Deniz Öztürk. */
+function isNamedBy(term: string): (user: User) => boolean {
+  const start = ` ${plainLetters(term).trimEnd()}`;
+  return (user) => isNormalUser(user) && ` ${plainLetters(user.displayName ?? '')}`.includes(start);
 }

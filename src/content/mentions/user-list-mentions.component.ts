@@ -135,14 +135,15 @@ export class UserListMentionsComponent {
   protected readonly id = uniqueId('mention-candidates');
   protected readonly isTouched = isMobileDevice() || isNativeApp;
   protected readonly isShown = computed(() => this.isOpen() && this.candidates.users().length > 0);
-  /** The one that keys or the mouse have moved to; a new search starts from the first. */
+  /** The one that keys or the mouse have moved to; a new search starts from who is named. */
   protected readonly activeId = linkedSignal<string | undefined>(() => {
     this.isOpen();
     this.searchString();
     return undefined;
   });
+  /** Whom the Enter key takes. "Thanks @all" means nobody in hall 4, and is sent. */
   protected readonly activeUser = computed(
-    () => this.candidates.users().find(({ id }) => id === this.activeId()) ?? this.candidates.users()[0],
+    () => this.candidates.users().find(({ id }) => id === this.activeId()) ?? this.candidates.firstNamed(),
   );
 
   /** What stood in the field when the Enter key was pressed, as long as that waits for somebody to be found. */
@@ -196,7 +197,8 @@ export class UserListMentionsComponent {
         field.ariaAutoComplete = 'list';
         field.ariaExpanded = String(this.isShown());
         field.setAttribute('aria-controls', this.id);
-        field.setAttribute('aria-activedescendant', this.isShown() ? this.optionId(this.activeUser()) : '');
+        const active = this.isShown() && this.activeUser();
+        field.setAttribute('aria-activedescendant', active ? this.optionId(active) : '');
       }
     });
     afterRenderEffect(() => {
@@ -209,15 +211,15 @@ export class UserListMentionsComponent {
     });
   }
 
-  protected optionId(user: User | undefined): string {
-    return `${this.id}-${user?.id}`;
+  protected optionId(user: User): string {
+    return `${this.id}-${user.id}`;
   }
 
   private onKey(event: KeyboardEvent): void {
     // In Safari the word has ended already when the Enter key that ended it comes, with this code.
     const isComposing = event.isComposing || event.keyCode === 229;
     const isEnter = event.key === 'Enter' && !event.shiftKey && !isComposing && !this.isTouched;
-    if (isEnter && this.isOpen() && !this.isShown() && this.candidates.isAwaited()) {
+    if (isEnter && this.isOpen() && !this.activeUser() && this.candidates.isAwaited()) {
       stopEvent(event);
       this.entered.set(this.field()?.textContent);
       return;
@@ -228,7 +230,7 @@ export class UserListMentionsComponent {
     const actions: Partial<Record<string, () => void>> = {
       ArrowDown: () => this.move(1),
       ArrowUp: () => this.move(-1),
-      Enter: () => user && this.userSelected.emit(user),
+      Enter: user && (() => this.userSelected.emit(user)),
       Escape: () => this.dismissed.emit(),
     };
     const action = actions[event.key];

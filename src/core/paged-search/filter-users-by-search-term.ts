@@ -3,9 +3,7 @@ import { type User } from '@kavo/model/users/user';
 import { createListFilter } from '@kavo/platform/text/word-filter';
 
 /** People in whom every word of the term is found, in whatever field. */
-export const filterUsersBySearchTerm = createListFilter(userSearchMatchers) as <
-  Item extends User & { role?: string },
->(
+export const filterUsersBySearchTerm = createListFilter(userSearchMatchers) as <Item extends User>(
   users: Item[],
   term: string,
 ) => Item[];

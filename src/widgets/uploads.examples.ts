@@ -57,7 +57,7 @@ function stored(id: string, name: string, mimeType: string) {
       </div>
       <kavo-media-upload-preview-list
         [media]="(uploads.mediaUploads$ | async) ?? []"
-        (mediaRetry)="uploads.retry($event)"
+        (mediaRetry)="uploads.retry()"
         (mediaRemove)="uploads.abortRequest($event)"
       />
       <kavo-file-chip-list>
@@ -67,7 +67,7 @@ function stored(id: string, name: string, mimeType: string) {
             [showProgress]="upload.status === 'NotAsked' || upload.status === 'Loading'"
             [progress]="upload.status === 'Loading' ? upload.progress : 0"
             [failed]="upload.status === 'Error'"
-            (retryClick)="uploads.retry(upload)"
+            (retryClick)="uploads.retry()"
             (abortClick)="uploads.abortRequest(upload)"
           />
         }

@@ -12,7 +12,7 @@ import { MediaUploadPreviewComponent } from './media-upload-preview.component';
       <kavo-media-upload-preview
         [media]="upload"
         [index]="$index"
-        (mediaRetry)="mediaRetry.emit(upload)"
+        (mediaRetry)="mediaRetry.emit()"
         (mediaRemove)="mediaRemove.emit(upload)"
         (mediaLoad)="mediaLoad.emit(upload)"
         (mediaClick)="openGallery($index)"
@@ -30,7 +30,8 @@ import { MediaUploadPreviewComponent } from './media-upload-preview.component';
 })
 export class MediaUploadPreviewListComponent {
   readonly media = input<readonly UploadItem[]>([]);
-  readonly mediaRetry = output<UploadItem>();
+  /** Of any that has failed. */
+  readonly mediaRetry = output();
   readonly mediaRemove = output<UploadItem>();
   readonly mediaLoad = output<UploadItem>();
 

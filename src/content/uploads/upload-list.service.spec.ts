@@ -78,7 +78,7 @@ describe('the files that are added to a text', () => {
     await settle();
     expect(states()).toEqual([[0, 'Error']]);
     expect([seen.isBusy, seen.message]).toEqual([true, 'ERROR.fileUploadHttpResponseError']);
-    list.retry({ uploadId: 0 });
+    list.retry();
     expect(states()).toEqual([[0, 'NotAsked']]);
     begin('a').flush('');
     await settle();
@@ -92,6 +92,38 @@ describe('the files that are added to a text', () => {
     expect(states()).toEqual([[0, 'Done']]);
     list.abortRequest({ uploadId: 0 });
     expect([seen.uploads, seen.isBusy]).toEqual([[], false]);
+  });
+
+  it('go on after a broken line, but for those that have failed otherwise', async () => {
+    const { list, network, begin, settle, states } = start();
+    vi.spyOn(console, 'error').mockReturnValue(undefined);
+    const isOnline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(true);
+    const tell = (event: 'online' | 'offline') => {
+      isOnline.mockReturnValue(event === 'online');
+      window.dispatchEvent(new Event(event));
+    };
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] });
+    await Promise.all(['a', 'b', 'c'].map((name) => list.uploadFile(file(name))));
+    begin('a').flush('', { status: 500, statusText: '' });
+    await vi.advanceTimersByTimeAsync(10_000);
+    const cutOff = () => new ProgressEvent('error');
+    begin('b').error(cutOff());
+    tell('offline');
+    begin('c').error(cutOff());
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(states().map(([, status]) => status)).toEqual(['Error', 'Error', 'Error']);
+
+    tell('online');
+    expect(states().map(([, status]) => status)).toEqual(['Error', 'NotAsked', 'NotAsked']);
+    vi.useRealTimers();
+    begin('b').flush('');
+    begin('c').flush('');
+    await settle();
+    network.verify();
+    list.retry();
+    begin('a').flush('');
+    await settle();
+    expect(states().map(([, status]) => status)).toEqual(['Done', 'Done', 'Done']);
   });
 
   it('are cancelled with their list, also those that are still being prepared', async () => {
@@ -127,7 +159,7 @@ describe('the files that are added to a text', () => {
       },
     );
     await list.uploadFile(file('a', type, size));
-    expect(seen.message).toBe(message);
+    expect(seen.message).toBe(message && `a: ${message}`);
     await list.uploadFile(file('b'));
     expect(states()).toEqual(
       message

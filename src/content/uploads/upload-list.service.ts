@@ -10,6 +10,7 @@ import {
   type UploadState,
 } from '@kavo/model/uploads/upload-item';
 import { isImageMimeType, isVideoMimeType } from '@kavo/platform/media/mime-types';
+import { type TextKey } from '@kavo/translations/text-key';
 import { TextService } from '@kavo/translations/text.service';
 import { Announcer } from '@kavo/ui/feedback/announcer';
 import { nameMedia } from '@kavo/ui/media/name-media';
@@ -21,14 +22,18 @@ import {
   distinctUntilChanged,
   endWith,
   filter,
+  fromEvent,
   map,
+  merge,
   NEVER,
   type Observable,
   of,
   startWith,
   Subject,
   switchMap,
+  take,
   takeUntil,
+  timer,
 } from 'rxjs';
 import { FileDataResolverService } from './file-data-resolver.service';
 import { FileUploadService } from './file-upload.service';
@@ -42,6 +47,8 @@ type ChosenFile = ResolvedFileData & Pick<UploadItem, 'uploadId' | 'uploadDestin
 /** What is as large as this is refused, in bytes. */
 const TOO_LARGE_IMAGE = 20 * 1024 ** 2;
 const TOO_LARGE_VIDEO = 1024 ** 3;
+/** In milliseconds: requests fail a moment before the browser tells that the line is broken. */
+const NOTICED_WITHIN = 3000;
 
 /** The files that somebody adds to what they write. Each editor provides a list of its own, which ends with it. */
 @Injectable()
@@ -61,7 +68,7 @@ export class UploadListService implements OnDestroy {
   private readonly leftOut = new BehaviorSubject<readonly string[]>([]);
   private readonly failed = new Subject<UploadItem>();
   private readonly aborted = new Subject<number | 'all'>();
-  private readonly retried = new Subject<number>();
+  private readonly retried = new Subject<void>();
 
   readonly uploadById$ = this.items.asObservable();
   /** In the order in which they were chosen. */
@@ -98,14 +105,14 @@ export class UploadListService implements OnDestroy {
       return;
     }
     if (file.size === 0) {
-      this.snackbar.dispatchError('kavoWeb.global.emptyFile', { withTranslation: true });
+      this.refuse(file.name, 'kavoWeb.global.emptyFile');
       return;
     }
     const uploadId = this.nextId++;
     this.inPreparation.next(new Set(this.inPreparation.value).add(uploadId));
     const resolved = await this.resolver.resolveFileData(file);
     if (this.inPreparation.value.has(uploadId)) {
-      if (this.isAccepted(resolved.uploadFile)) {
+      if (this.isAccepted(file.name, resolved.uploadFile)) {
         this.start({ ...resolved, uploadId, uploadDestination });
       }
       this.inPreparation.next(new Set([...this.inPreparation.value].filter((id) => id !== uploadId)));
@@ -181,9 +188,9 @@ export class UploadListService implements OnDestroy {
     this.aborted.next(uploadId);
   }
 
-  /** Sends a file once more that has failed. */
-  retry({ uploadId }: Pick<UploadItem, 'uploadId'>): void {
-    this.retried.next(uploadId);
+  /** Sends all files once more that have failed. */
+  retry(): void {
+    this.retried.next();
   }
 
   clearUploads(): void {
@@ -210,16 +217,19 @@ export class UploadListService implements OnDestroy {
     );
   }
 
-  private isAccepted({ type, size }: File): boolean {
+  private isAccepted(name: string, { type, size }: File): boolean {
     if (isImageMimeType(type) && size >= TOO_LARGE_IMAGE) {
-      this.snackbar.dispatchError('ERROR.imageSizeLimitExceeded', { withTranslation: true });
-      return false;
+      return this.refuse(name, 'ERROR.imageSizeLimitExceeded');
     }
     if (isVideoMimeType(type) && size >= TOO_LARGE_VIDEO) {
-      this.snackbar.dispatchError('ERROR.videoSizeLimitExceeded', { withTranslation: true });
-      return false;
+      return this.refuse(name, 'ERROR.videoSizeLimitExceeded');
     }
     return true;
+  }
+
+  private refuse(name: string, reason: TextKey): false {
+    this.snackbar.dispatchError(`${name}: ${this.texts.get(reason)}`);
+    return false;
   }
 
   private start(file: ChosenFile): void {
@@ -230,14 +240,18 @@ export class UploadListService implements OnDestroy {
       concatMap((progress) => this.toState(file, progress)),
       startWith<UploadState>({ status: 'NotAsked' }),
     );
-    this.follow(
-      file,
-      this.retried.pipe(
-        filter((id) => id === file.uploadId),
-        startWith(file.uploadId),
-        switchMap(() => states),
+    const sent: Observable<UploadState> = states.pipe(
+      switchMap((state) =>
+        state.status === 'Error'
+          ? merge(this.retried, backOnline()).pipe(
+              take(1),
+              switchMap(() => sent),
+              startWith(state),
+            )
+          : of(state),
       ),
     );
+    this.follow(file, sent);
   }
 
   private follow(file: ChosenFile, states: Observable<UploadState>): void {
@@ -292,6 +306,14 @@ export class UploadListService implements OnDestroy {
   private uploadsOf(...types: UploadItem['type'][]): Observable<UploadItem[]> {
     return this.uploads$.pipe(map((uploads) => uploads.filter(({ type }) => types.includes(type))));
   }
+}
+
+/** After a failure by a broken line. A film that the server can't convert would go up at every new connection. */
+function backOnline(): Observable<unknown> {
+  const isCutOff: Observable<unknown> = navigator.onLine
+    ? fromEvent(window, 'offline').pipe(takeUntil(timer(NOTICED_WITHIN)))
+    : of(true);
+  return isCutOff.pipe(switchMap(() => fromEvent(window, 'online')));
 }
 
 const fileIdOf = (upload: UploadItem) => (upload.status === 'Done' ? upload.data.fileId : '');

@@ -1,5 +1,6 @@
 import { createCanvas } from './create-canvas';
 import { loadImage } from './load-image';
+import { readFileAsDataUrl } from './read-file';
 
 /** One picture, encoded as a file and as an address. */
 export interface OrientedImage {
@@ -32,7 +33,8 @@ export async function drawOrientedImage(
   context.fillRect(0, 0, canvas.width, canvas.height);
   context.setTransform(...orientationTransform(orientation, width, height));
   context.drawImage(image, 0, 0, width, height);
-  return { blob: await encode(canvas, type, quality), dataUrl: canvas.toDataURL(type, quality) };
+  const blob = await encode(canvas, type, quality);
+  return { blob, dataUrl: await readFileAsDataUrl(blob) };
 }
 
 /** Simple fractions keep the picture sharp; the long edge never falls below 1920 pixels. */

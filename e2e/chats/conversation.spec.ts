@@ -195,7 +195,9 @@ test('one endless word freezes no chat', async ({ page }) => {
   await expect(page.locator('kavo-chat-feed').getByText('AAA')).toBeInViewport();
 });
 
-test('a file dropped on the field of a long chat is taken', async ({ page }) => {
+test('a file dropped on the field of a long chat, or pasted there with its name, is taken', async ({
+  page,
+}) => {
   await page.setViewportSize({ width: 1280, height: 480 });
   await signIn(page, 'ada', '/messages');
   await page.getByRole('link', { name: 'Hall 2: handover' }).click();
@@ -216,6 +218,15 @@ test('a file dropped on the field of a long chat is taken', async ({ page }) => 
   await expect(page.getByText('Drop files here to upload.')).toBeInViewport({ ratio: 1 });
   await drag('drop');
   await expect(page.locator('kavo-footer-input').getByText('plan.txt')).toBeVisible();
+  await field.evaluate((element) => {
+    const clipboardData = new DataTransfer();
+    clipboardData.items.add(new File(['Gate 5'], 'roster.txt', { type: 'text/plain' }));
+    clipboardData.setData('text/plain', 'roster.txt');
+    const paste = new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true });
+    element.dispatchEvent(paste);
+  });
+  await expect(page.locator('kavo-footer-input').getByText('roster.txt')).toHaveCount(1);
+  await expect(field).toHaveText('');
 });
 
 test('an address opens a chat at one of its messages, and all later ones can be reached from there', async ({

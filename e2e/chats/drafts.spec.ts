@@ -217,6 +217,24 @@ test('a text that is refused before the device has told of the draft is there af
   await expect(field).toHaveText('Gate 4 is open');
 });
 
+test('who is named in a text that is refused after a reload is still mentioned', async ({ page }) => {
+  await signIn(page, 'ada', '/messages');
+  const field = await openChat(page, 'Early shift');
+  const sent = holdNext(page, '**/messages');
+  await field.fill('Ask ');
+  await field.press('Control+End');
+  await page.keyboard.type('@ben');
+  await expect(page.getByRole('option', { name: 'Ben Okafor', selected: true })).toBeVisible();
+  await page.keyboard.press('Enter');
+  await page.keyboard.press('Enter');
+  await sent;
+  const again = holdNext(page, '**/messages');
+  await page.reload();
+  await (await again).fulfill({ status: 403, json: {} });
+  await expect(field).toHaveText('Ask @Ben Okafor');
+  await expect(field.locator('.kavo-mention')).toHaveText('@Ben Okafor');
+});
+
 test('a refused text that finds something else in its field returns once that is empty', async ({ page }) => {
   await signIn(page, 'ada', '/messages');
   const field = await openChat(page);

@@ -2,12 +2,12 @@ import { signal } from '@angular/core';
 import { type DraftIdentity, flattenDraftIdentity } from '@kavo/core/databases/drafts-table';
 import { type DraftsService } from '@kavo/core/drafts/drafts.service';
 import { type AttachmentFile } from '@kavo/model/attachments/attachment';
-import { type Mention } from '@kavo/model/mentions/mention';
+import { type FormattedBody } from '@kavo/model/rich-text/formatted-body';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { type default as Quill, type Op } from 'quill/core';
 import { type Subscription } from 'rxjs';
 import { finishWord } from '../mentions/finish-word';
-import { findMentionTokens } from '../mentions/mention-tokens';
+import { textOf } from '../mentions/written-mentions';
 import { type UploadListService } from '../uploads/upload-list.service';
 
 /** What is kept of a conversation until it is sent, with the line break that ends every text of the editor. */
@@ -25,20 +25,9 @@ interface Conversation extends ComposerDraft {
 
 const nowhere = (): Conversation => ({ ...EMPTY, identity: { owner: '', ID: '' } });
 
-/** A text that could not be sent. */
-export interface ReturnedText {
-  text: string;
-  mentions?: readonly Mention[];
-  attachments?: readonly AttachmentFile[];
-}
-
-/** How many sent texts can still be given back. */
-const REMEMBERED = 20;
-
 /** Lets one field serve many conversations: each finds again what was being written in it. */
 export class ConversationTexts {
   private shown = nowhere();
-  private readonly sent = new Map<string, { ops: Op[]; plainText: string }>();
   private readonly listening = new AbortController();
   private readonly isOver = new Promise<void>((resolve) =>
     this.listening.signal.addEventListener('abort', () => resolve()),
@@ -81,36 +70,27 @@ export class ConversationTexts {
     return this.drafts.newId(this.shown.identity, toDraft(this.shown));
   }
 
-  /** After a text was sent: empties the field, and remembers what stood there in case it comes back. */
-  clear(sentText: string): void {
-    const { identity, text } = this.shown;
-    const key = nameSent(identity, sentText);
-    this.sent.delete(key);
-    this.sent.set(key, { ops: this.editor.getContents().ops, plainText: text });
-    const [oldest = ''] = this.sent.keys();
-    if (this.sent.size > REMEMBERED) {
-      this.sent.delete(oldest);
-    }
+  /** After the text was sent. */
+  clear(): void {
     this.write([{ insert: EMPTY.text }]);
   }
 
   /**
    * Returns a text that could not be sent to its conversation, unless something else has been written there; answers
-   * whether it did. One that was sent on an earlier visit comes back with the names of its mentions as plain text.
+   * whether it did.
    */
   async giveBack(
     identity: DraftIdentity,
-    { text: sentText, mentions = [], attachments = [] }: ReturnedText,
+    ops: FormattedBody,
+    attachments: readonly AttachmentFile[] = [],
   ): Promise<boolean> {
     // While this field waits for its draft, no other one gets the text: a field that is left must not go on waiting.
     await Promise.race([this.drafts.getDraft(identity), this.isOver]);
     if (this.listening.signal.aborted) {
       return false;
     }
-    const plainText = `${withNames(sentText, mentions)}\n`;
-    const sent = this.sent.get(nameSent(identity, sentText)) ?? { ops: [{ insert: plainText }], plainText };
     const files = attachments.map((file) => this.withPreview(identity.ID, file));
-    const returned: ComposerDraft = { text: sent.plainText, attachments: files };
+    const returned: ComposerDraft = { text: ops.map(textOf).join(''), attachments: files };
     const held = this.drafts.latest<ComposerDraft>(identity);
     // An earlier page may have taken it back, and ended before it could say so.
     const isBack = !!held && isSame(held, returned);
@@ -120,7 +100,7 @@ export class ConversationTexts {
     if (!isBack && flattenDraftIdentity(identity) === flattenDraftIdentity(this.shown.identity)) {
       this.uploads.restore(files);
       this.shown.attachments = files;
-      this.write(sent.ops);
+      this.write(ops);
     }
     await this.drafts.giveBack(identity, toDraft(returned));
     return true;
@@ -210,13 +190,3 @@ const wordsAndFiles = ({ text, attachments = [] }: ComposerDraft) => [
   text.trim(),
   ...attachments.map(({ id }) => id),
 ];
-
-/** The same words may have been sent to several conversations. */
-const nameSent = (identity: DraftIdentity, text: string) => `${flattenDraftIdentity(identity)} ${text}`;
-
-function withNames(text: string, mentions: readonly Mention[]): string {
-  return findMentionTokens(text, mentions).reduceRight(
-    (readable, { mention, start, end }) => readable.slice(0, start) + mention.name + readable.slice(end),
-    text,
-  );
-}

@@ -23,12 +23,12 @@ import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.s
 import { type Attachment, type AttachmentFile } from '@kavo/model/attachments/attachment';
 import { withPreview } from '@kavo/model/attachments/attachment.mapper';
 import { type MentionText } from '@kavo/model/mentions/mention';
-import { type FormattedBody } from '@kavo/model/rich-text/formatted-body';
+import { type FormattedBody, insertOp } from '@kavo/model/rich-text/formatted-body';
 import { type UploadItem } from '@kavo/model/uploads/upload-item';
 import { isNormalUser, type User } from '@kavo/model/users/user';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { isIosNative, isNativeApp } from '@kavo/platform/device/platform-flags';
-import { getFilesFromEvent } from '@kavo/platform/page/files-from-event';
+import { getFilesFromEvent, hasOnlyFiles } from '@kavo/platform/page/files-from-event';
 import { NativeCameraService } from '../camera/native-camera.service';
 import { type Text } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
@@ -52,7 +52,7 @@ import { MediaUploadPreviewListComponent } from '../uploads/media-upload-preview
 import { UploadListService } from '../uploads/upload-list.service';
 import { ActionSheetOverlayComponent } from './action-sheet-overlay.component';
 import { ComposerFiles } from './composer-files.service';
-import { ConversationTexts, type ReturnedText } from './conversation-texts';
+import { ConversationTexts } from './conversation-texts';
 import { EmojiPickerComponent } from './emoji-picker.component';
 
 /** A message as it is sent: its text names people by their ids. */
@@ -224,10 +224,13 @@ export class FooterInputComponent implements OnDestroy {
     });
     let count = 0;
     afterRenderEffect(() => {
+      const uploads = [...this.documentUploads(), ...this.mediaUploads()];
       const { length } = this.mediaUploads();
-      if (length > count) {
-        const textArea = this.textArea().nativeElement;
-        textArea.scrollTop = textArea.scrollHeight;
+      const isOver = uploads.every(({ status }) => status === 'Done' || status === 'Error');
+      // The latest photo, and in the end the file that keeps the message from being sent.
+      const shown = length > count ? 'kavo-media-upload-preview:last-child' : isOver && '.failed';
+      if (shown) {
+        this.textArea().nativeElement.querySelector(shown)?.scrollIntoView({ block: 'nearest' });
       }
       count = length;
     });
@@ -272,11 +275,16 @@ export class FooterInputComponent implements OnDestroy {
   }
 
   /** Takes back a message that could not be sent, for its conversation; answers whether there was room for it. */
-  async giveBack(draftID: string, message: ReturnedText): Promise<boolean> {
+  async giveBack(
+    draftID: string,
+    { text, mentions, attachments }: Pick<ComposedMessage, 'text'> & Partial<ComposedMessage>,
+  ): Promise<boolean> {
     const texts = await firstValueFrom(this.textsAtHand$, { defaultValue: undefined });
     // No draft knows yet of a file on its way, which belongs to another text.
     const isTaken = draftID === this.draftID() && this.uploadInProgress();
-    return !!texts && !isTaken && texts.giveBack({ ...this.identity(), ID: draftID }, message);
+    const { ops } = this.conversion.convert(text, mentions);
+    const written = [...ops, insertOp('\n')];
+    return !!texts && !isTaken && texts.giveBack({ ...this.identity(), ID: draftID }, written, attachments);
   }
 
   protected start(editor: Quill): void {
@@ -307,11 +315,11 @@ export class FooterInputComponent implements OnDestroy {
       this.inputSubmit.emit({ clientMessageId, text, mentions, attachments });
       void this.drafts.clearDraft(this.identity());
       this.files.clear();
-      this.texts()?.clear(text);
+      this.texts()?.clear();
       this.typing()?.close();
       this.closePanel();
       if (document.activeElement === this.sendButton().nativeElement) {
-        // The button is disabled once the field is empty, and the focus would fall back to the page.
+        // Somebody has sent it by keys, and goes on writing.
         editor.focus();
       }
     }
@@ -351,8 +359,7 @@ export class FooterInputComponent implements OnDestroy {
   }
 
   protected onPaste(event: ClipboardEvent): void {
-    const hasText = event.clipboardData?.types.includes('text/plain');
-    if (!hasText && this.actionSheetOptions.attachmentsEnabled) {
+    if (hasOnlyFiles(event) && this.actionSheetOptions.attachmentsEnabled) {
       this.files.add(getFilesFromEvent(event));
     }
   }

@@ -71,13 +71,6 @@ it('loses nothing of a dialog that is closed before the device has told of its d
   await vi.waitFor(async () => expect(await stored()).toMatchObject({ summary: 'Helmets and gloves' }));
 });
 
-it('reads a draft that an earlier version has kept whole', async () => {
-  const whole = { summary: 'Helmets', body: 'From Monday', formattedBody: [insertOp('From Monday\n')] };
-  TestBed.inject(DraftsService).saveDraft(identity, whole);
-  const { draft } = TestBed.createComponent(Dialog).componentInstance;
-  await vi.waitFor(() => expect(draft.initial()).toEqual(whole));
-});
-
 it('follows what another tab makes of the same draft, but for what is being changed here', async () => {
   currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: 'ada' });
   const otherTab = new DraftsService();
@@ -89,7 +82,8 @@ it('follows what another tab makes of the same draft, but for what is being chan
   await vi.waitFor(() => expect(title()).toBe('Helmets'));
 
   title.set('Helmets and gloves');
-  otherTab.saveDraft(identity, { summary: 'Shoes', body: 'From Tuesday' });
+  // Told at once, before this tab tells of its change.
+  await otherTab.giveBack(identity, { summary: 'Shoes', body: 'From Tuesday' });
   await vi.waitFor(() => expect(draft.initial()?.body).toBe('From Tuesday'));
   expect(title()).toBe('Helmets and gloves');
 

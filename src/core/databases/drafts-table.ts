@@ -15,8 +15,6 @@ export interface DraftRecord extends DraftIdentity {
   id?: string;
   /** The server has refused it, and its text stands in the field again. */
   isRefused?: boolean;
-  /** In milliseconds since 1970; only a former version has stored it. */
-  savedAt?: number;
 }
 
 const TABLE = 'drafts';

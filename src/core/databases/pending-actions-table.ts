@@ -1,5 +1,4 @@
 import { generateUuid } from '@kavo/platform/text/uuid';
-import { type DraftIdentity } from './drafts-table';
 import { LocalDatabase } from './local-database';
 import { quietly } from './quietly';
 
@@ -13,8 +12,6 @@ export interface PendingAction {
   ownerId?: string;
   /** The server has refused it. It stays until its text stands in a field again. */
   isRefused?: boolean;
-  /** Where it was written; only a former version has stored it. */
-  draft?: DraftIdentity;
 }
 
 const TABLE = 'actions';

@@ -100,7 +100,7 @@ describe('drafts', () => {
     store();
     await isGone;
     expect(await openTab().drafts.getDraft(chat)).toBe('The next text');
-    await here.drafts.forget({ clientActionId: id });
+    await here.drafts.forget(id);
     expect(await draftsTable.get(chat)).toMatchObject({ payload: 'The next text' });
   });
 
@@ -121,16 +121,6 @@ describe('drafts', () => {
       await store();
     }
     expect(await openTab().drafts.getDraft(chat)).toBeUndefined();
-  });
-
-  it('of a former version are sent where a write was made in their place, later than they', async () => {
-    await draftsTable.put({ ...chat, payload: 'Gate 4', id: 'stored', savedAt: 1 });
-    const write = { ...toPendingAction('send', {}), timestamp: new Date(2), draft: chat };
-    await pendingActionsTable.create(write);
-    const { drafts } = openTab();
-    expect(await drafts.getDraft(chat)).toBeUndefined();
-    await drafts.forget(write);
-    expect((await draftsTable.get(chat))?.payload).toBeUndefined();
   });
 
   it('that the device is late to tell join what is written, and neither go with it nor are written over', async () => {

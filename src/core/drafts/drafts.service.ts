@@ -8,7 +8,7 @@ import {
   draftsTable,
   flattenDraftIdentity,
 } from '../databases/drafts-table';
-import { type PendingAction, pendingActionsTable } from '../databases/pending-actions-table';
+import { pendingActionsTable } from '../databases/pending-actions-table';
 import { currentActor } from '../sign-in/current-actor';
 import { isBegun, joinDrafts, nameOf, type WrittenDraft } from './written-draft';
 
@@ -162,16 +162,16 @@ export class DraftsService {
       this.leaving.delete(key);
       await this.write(key);
     }
-    await this.forget({ clientActionId: id });
+    await this.forget(id);
   }
 
-  /** Takes the draft of a stored write from the device. */
-  async forget(write: WriteOfDraft): Promise<void> {
-    const draft = await draftsTable.find((each) => isMadeOf(write, each));
+  /** Takes the draft with the id of a stored write from the device. */
+  async forget(id: string): Promise<void> {
+    const draft = await draftsTable.find((each) => each.id === id);
     const key = flattenDraftIdentity(draft) ?? '';
     const latest = this.shared.get(key);
     // By now the next text may stand in the field. It is stored in place of this one anyway.
-    if (draft && (!latest?.payload || latest.id === draft.id)) {
+    if (draft && (!latest?.payload || latest.id === id)) {
       // Told to the other tabs as well: one that was opened a moment ago may have found the draft, and shows it.
       await this.share(key, toRecord(draft));
     }
@@ -218,7 +218,7 @@ export class DraftsService {
   private async find(identity: DraftIdentity): Promise<DraftRecord | undefined> {
     const stored = await draftsTable.get(identity);
     const writes = stored?.payload === undefined ? [] : await pendingActionsTable.listPendingActions();
-    return stored && writes.some((write) => isMadeOf(write, stored)) ? undefined : stored;
+    return writes.some(({ clientActionId }) => clientActionId === stored?.id) ? undefined : stored;
   }
 
   private change(key: string, draft: DraftRecord): void {
@@ -263,14 +263,3 @@ const toRecord = ({ owner, ID }: DraftIdentity, payload?: unknown): DraftRecord 
   payload,
   id: generateUuid(),
 });
-
-type WriteOfDraft = Pick<PendingAction, 'clientActionId'> & Partial<PendingAction>;
-
-/**
- * They have one id. A former version gave a message with new files an id of its own, and stored where and when both were
- * written instead.
- */
-const isMadeOf = ({ clientActionId, draft: place, timestamp }: WriteOfDraft, draft: DraftRecord) =>
-  clientActionId === draft.id ||
-  (flattenDraftIdentity(place) === flattenDraftIdentity(draft) &&
-    Number(timestamp) >= (draft.savedAt ?? Infinity));

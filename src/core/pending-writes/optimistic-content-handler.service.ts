@@ -163,7 +163,7 @@ export class OptimisticContentHandlerService {
     const handler = action && this.handlers.get(action.actionType);
     if (handler && !action.isRefused) {
       // A device that hangs holds up no message.
-      void this.drafts.forget(action);
+      void this.drafts.forget(id);
       this.add(new Write(action, handler, Promise.resolve(release)));
     } else {
       release?.();

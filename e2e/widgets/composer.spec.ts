@@ -1,6 +1,7 @@
 import { type Page } from '@playwright/test';
 import sharp from 'sharp';
 import { expectAccessible } from '../support/accessibility';
+import { picture } from '../support/picture';
 import { expect, signIn, test, WIDGETS_BUILD } from '../support/tenant';
 
 test.use({ clientFolder: WIDGETS_BUILD });
@@ -157,6 +158,54 @@ test('Enter right behind a name waits until it is clear who is meant', async ({ 
   await expect(field).toHaveText('Soup is');
   await show('Early shift');
   await expect(sent).toContainText(['at the @gate', 'Early shift: Now @gate']);
+});
+
+test('Enter takes who is named or has been moved to, and sends what names nobody', async ({ page }) => {
+  const { field, sent } = await openComposer(page);
+  const offered = page.getByRole('option');
+  await expect(field).toBeFocused();
+  // Departments are found as well.
+  for (const text of ['Thanks @canteen', 'See you @ canteen', 'See you @']) {
+    await page.keyboard.type(text);
+    await expect(offered.first()).toBeVisible();
+    await page.keyboard.press('Enter');
+    await expect(sent.last()).toContainText(text);
+  }
+  await page.keyboard.type('Thanks @canteen');
+  await expect(offered.first()).toContainText('Canteen');
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  await expect(field.locator('.kavo-mention')).toHaveCount(1);
+  await page.keyboard.type('and @öztürk');
+  await expect(page.getByRole('option', { name: 'Deniz Öztürk', selected: true })).toBeVisible();
+  await page.keyboard.press('Enter');
+  await expect(field).toContainText('and @Deniz Öztürk');
+  await expect(sent).toHaveCount(3);
+});
+
+test('photos leave the text in sight, and in the end the one that has failed is', async ({
+  page,
+  tenant,
+}) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  const { field, send } = await openComposer(page);
+  await field.fill('Crack at the foot of the left rack');
+  await tenant.control({ fail: { method: 'PUT', path: '/media/uploads', status: 500 } });
+  const choose = async (...names: string[]) => {
+    await page.getByRole('button', { name: 'Add', exact: true }).click();
+    const files = await Promise.all(names.map((name) => picture(name, 'red')));
+    await page.getByLabel('Gallery').setInputFiles(files);
+  };
+  await choose('1.png');
+  const retry = page.getByRole('button', { name: 'Try again' });
+  await expect(retry).toBeVisible();
+  await choose('2.png', '3.png', '4.png', '5.png', '6.png');
+  await expect(page.getByRole('button', { name: 'Remove' })).toHaveCount(6);
+  await expect(page.getByRole('progressbar')).toHaveCount(0);
+  await expect(retry).toBeInViewport({ ratio: 1 });
+  await expect(field).toBeInViewport({ ratio: 1 });
+  await retry.click();
+  await expect(send).toBeEnabled();
 });
 
 test('where nobody can be mentioned, a pasted mention is the name that one reads', async ({ page }) => {

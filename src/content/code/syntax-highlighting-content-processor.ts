@@ -7,7 +7,8 @@ import { type HighlightLanguage, highlightLanguages } from './highlight-language
 
 const highlighter = lateLibrary(async () => (await import('./highlighter')).highlighter);
 
-const INLINE_CODE = /`([^`\n]+)`/g;
+/** In "so geht`s" the sign is an apostrophe. */
+const INLINE_CODE = /(?<![\p{L}\p{N}])`([^`\n]+)`/gu;
 
 /** For the blocks of one text together. Some code takes a highlighter a time that grows with the square of its length. */
 const MOST_COLOURED = 1500;
@@ -90,8 +91,8 @@ interface CodeBlock {
 }
 
 /**
- * Three backticks with a language, lines of code, three backticks; what follows on the last line is dropped. No pattern:
- * it would begin anew at each of a hostile text's many backticks.
+ * Three backticks with a language, lines of code, three backticks. No pattern: it would begin anew at each of a hostile
+ * text's many backticks.
  */
 function findCodeBlocks(text: string): CodeBlock[] {
   const blocks: CodeBlock[] = [];
@@ -102,14 +103,11 @@ function findCodeBlocks(text: string): CodeBlock[] {
     if (codeEnd < 0) {
       break;
     }
-    const blockEnd = text.indexOf('\n', codeEnd + 1);
-    const lastIndex = blockEnd < 0 ? text.length : blockEnd;
-    blocks.push({
-      index,
-      lastIndex,
-      language: text.slice(index + 3, lineEnd),
-      code: text.slice(lineEnd + 1, codeEnd),
-    });
+    const lastIndex = codeEnd + '\n```'.length;
+    const language = text.slice(index + 3, lineEnd);
+    // Some people begin with the code right there.
+    const codeStart = /^[\w#+-]*\s*$/.test(language) ? lineEnd + 1 : index + 3;
+    blocks.push({ index, lastIndex, language, code: text.slice(codeStart, codeEnd) });
     index = text.indexOf('```', lastIndex);
   }
   return blocks;

@@ -13,7 +13,9 @@ describe('code in a message', () => {
   it.each([
     ['a word', 'run `a<b>.example\t` & wait', `run ${inline('a&lt;b&gt;.example    ')} &amp; wait`],
     ['no word', 'two `` here', 'two `` here'],
-    ['a block', `see\n\`\`\`\n${PYTHON}\n\`\`\` dropped\n<i>`, `see\n${block(PLAIN)}\n&lt;i&gt;`],
+    ['apostrophes', 'hab`s gesehen, geht`s?', 'hab`s gesehen, geht`s?'],
+    ['a block', `see\n\`\`\`\n${PYTHON}\n\`\`\` now\n<i>`, `see\n${block(PLAIN)} now\n&lt;i&gt;`],
+    ['a block that begins at once', '```let a\nlet b\n```', block('let a\nlet b')],
     ['an alias', `\`\`\`py\n${PYTHON}\n\`\`\``, block(PLAIN)],
     ['another case', `\`\`\`Python\n${PYTHON}\n\`\`\``, block(PLAIN)],
     ['an empty block', 'a```\n\n```', 'a'],

@@ -1,9 +1,13 @@
 import { LinkifyIt, type Match } from 'linkify-it';
 import tlds from 'tlds';
 
-/** What people put right behind an address: "The plan is at a.example/plan: read it", "a.example/plan!👍". */
-const BEHIND_ADDRESS =
-  /[!,.:;?\p{Extended_Pictographic}\p{Emoji_Modifier}\p{Regional_Indicator}\u200D\uFE0F]+$/u;
+const SIGN = '[!,.:;?\\p{Extended_Pictographic}\\p{Emoji_Modifier}\\p{Regional_Indicator}\\u200D\\uFE0F]';
+
+/**
+ * What people put right behind an address: "The plan is at a.example/plan: read it", "a.example/plan!👍". Begun anew at each
+ * of many signs, the search could stop the page.
+ */
+const BEHIND_ADDRESS = new RegExp(`(?<!${SIGN})${SIGN}+$`, 'u');
 
 class Linkifier extends LinkifyIt {
   override normalize(match: Match): void {

@@ -55,7 +55,7 @@ export class MentionTyping {
   };
 
   private search(mayStart: boolean): void {
-    const term = SEARCH.exec(textBeforeCaret(this.editor.root))?.[1];
+    const term = SEARCH.exec(textBeforeCaret(this.editor.root, mayStart))?.[1];
     if (this.term() !== undefined || (mayStart && term === '')) {
       this.term.set(term);
     }
@@ -78,9 +78,10 @@ export class MentionTyping {
 }
 
 /** In the caret's line. A mention counts as one character, whose "@" starts nothing. */
-function textBeforeCaret(root: HTMLElement): string {
+function textBeforeCaret(root: HTMLElement, isTyped: boolean): string {
   const selection = getSelection();
-  const caret = selection?.isCollapsed ? selection.focusNode : null;
+  // While an input method is at work, Safari selects what it has put in.
+  const caret = isTyped || selection?.isCollapsed ? selection?.focusNode : null;
   const line = (caret instanceof Element ? caret : caret?.parentElement)?.closest('p');
   if (!selection || !caret || !line || !root.contains(line)) {
     return '';

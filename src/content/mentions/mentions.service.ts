@@ -25,7 +25,7 @@ export class MentionsService {
       if (preview?.includes('</b>')) {
         preview = preview.replace('</b>', '').replace('<b>', '');
       }
-      preview = preview?.replace(`@${id}`, () => (deleted ? deletedName : name));
+      preview = preview?.replaceAll(`@${id}`, () => (deleted ? deletedName : name));
     }
     return preview?.trim();
   }

@@ -41,6 +41,7 @@ describe('a text with mentions', () => {
   it.each<[text: string, mentions: Mention[], preview: string]>([
     ['{left} left ', [left], '@Deleted user left'],
     ['{ada} and {ben} and {ada}', [ada, ben, ada], '@Ada Byron and @Ben $& Okafor and @Ada Byron'],
+    ['{ada}, {ada}!', [ada], '@Ada Byron, @Ada Byron!'],
     ['see <b>{ada}</b>', [ada], 'see @Ada Byron'],
   ])('is previewed: %s', (text, mentions, preview) => {
     const service = TestBed.inject(MentionsService);

@@ -1,5 +1,6 @@
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { isNativeApp } from '@kavo/platform/device/platform-flags';
+import { hasOnlyFiles } from '@kavo/platform/page/files-from-event';
 import Block from 'quill/blots/block';
 import Break from 'quill/blots/break';
 import Container from 'quill/blots/container';
@@ -69,7 +70,7 @@ export function createPlainTextEditor(container: HTMLElement, placeholder: strin
 function paste(editor: Quill, event: ClipboardEvent): void {
   const text = event.clipboardData?.getData('text/plain').replace(/\r\n?/g, '\n');
   const range = editor.getSelection();
-  if (!text || !range || !editor.isEnabled()) {
+  if (!text || hasOnlyFiles(event) || !range || !editor.isEnabled()) {
     return;
   }
   event.preventDefault();

@@ -58,24 +58,15 @@ export interface GroupMembersPageDTO {
   cursor: CursorDTO;
 }
 
-interface GroupSettingsDTO {
-  name: string;
-  description: string;
-  avatar_id?: string;
-  post_interaction_features_enabled: boolean;
-  show_download_button_for_media: boolean;
-  show_download_button_for_pdf: boolean;
-  show_posts_in_newsfeed: boolean;
-  hide_member_list: boolean;
-}
+/** What is added to a group is sent with it, too, unless it is named here. */
+export type GroupUpdateDTOV2 = Omit<
+  GroupDTO,
+  'group_id' | 'avatar_id' | 'roles' | 'member_count' | 'actor_is_member'
+> & { avatar_id?: string };
 
-export interface GroupCreationDTO extends GroupSettingsDTO {
+export interface GroupCreationDTO extends Omit<GroupUpdateDTOV2, 'allow_members_to_leave_and_join'> {
   member_role_can_publish: boolean;
   members: GroupMemberRoleDTO[];
-}
-
-export interface GroupUpdateDTOV2 extends GroupSettingsDTO {
-  allow_members_to_leave_and_join: boolean;
 }
 
 export type GroupUpdateDTOV3 = GroupUpdateDTOV2;

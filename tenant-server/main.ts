@@ -1,6 +1,7 @@
 import { startTenantServer } from './tenant-server';
 
-const { PORT = '4300', DEMO_PASSWORD = 'demo', CLIENT_FOLDER, TENANT_CONTROL } = process.env;
+const { PORT = '4300', DEMO_PASSWORD = 'demo', CLIENT_FOLDER, DEMO_EMPTY, TENANT_CONTROL } = process.env;
+const employee = DEMO_EMPTY === '1' ? '' : '\nor           ben   (Ben Okafor, employee)';
 
 try {
   const { url } = await startTenantServer({
@@ -12,8 +13,7 @@ try {
   console.log(`
 The client is at ${url}
 
-Sign in as   ada   (Ada Byron, system administrator)
-or           ben   (Ben Okafor, employee)
+Sign in as   ada   (Ada Byron, system administrator)${employee}
 Password     ${DEMO_PASSWORD}
 `);
 } catch (error) {

@@ -181,6 +181,7 @@ test.describe('the gallery', () => {
     await openViewers(page, 'Portrait');
     const picture = page.getByRole('dialog').getByRole('img');
     await expect(picture).toHaveAttribute('src', /media/);
+    await expect(picture).toBeInViewport({ ratio: 1 });
     const path = fileURLToPath(new URL('../../tenant-server/company/files/demo/party.jpg', import.meta.url));
     await page.getByLabel('Change').setInputFiles(path);
     await expect(picture).toBeHidden();

@@ -51,6 +51,8 @@ export class ViewersExamples {
     file('8c017b19-afe1-497f-899f-fc7dc4eb3318', 'Plan of the hall', 'image/svg+xml'),
   ];
 
+  private readonly portrait = file('1fa8fb33-783b-4dcf-8d05-ffa14896d5fb', 'Duty roster', 'image/jpeg');
+
   protected openGallery(): void {
     this.gallery.openGallery(this.media.map(this.gallery.getAtachmentSrc), 0);
   }
@@ -58,7 +60,7 @@ export class ViewersExamples {
   /** The upload takes a second. */
   protected openPortrait(): void {
     this.gallery
-      .openSingle(this.gallery.getAtachmentSrc(this.media[1]!), true)
+      .openSingle(this.gallery.getAtachmentSrc(this.portrait), true)
       .afterOpened()
       .subscribe((gallery) =>
         gallery.avatarChange.subscribe((picture) => {

@@ -22,6 +22,27 @@ describe('company', () => {
   const minute = 60_000;
   const minutesOn = (minutes: number) => new Date(start + minutes * minute);
 
+  it('can begin as every company does, with nobody but its administrator', () => {
+    vi.stubEnv('DEMO_EMPTY', '1');
+    const { users, groups, posts, chats, tasks, calendar, menuItems, activities } = new Company(
+      () => undefined,
+    );
+    vi.unstubAllEnvs();
+    const page = new URLSearchParams({ count: '9' });
+    const year = new URLSearchParams({ timeZone: 'UTC', startDate: '2025-01-01', endDate: '2025-12-31' });
+    expect(users.present()).toEqual([ada]);
+    expect([
+      groups.all(ada),
+      posts.newsFeed(ada, page).posts,
+      chats.list(ada),
+      tasks.lists(ada),
+      tasks.completed(ada, page).tasks,
+      calendar.between(ada, year),
+      menuItems.all(),
+      activities.of(ada, page).activities,
+    ]).toEqual([[], [], [], { received_tasks: [], distributed_tasks: [] }, [], [], [], []]);
+  });
+
   it('does what comes due in its order and at its time, whether time is moved or passes', () => {
     const log = vi.spyOn(console, 'error').mockImplementation(() => undefined);
     const done: string[] = [];

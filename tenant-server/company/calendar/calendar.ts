@@ -9,6 +9,7 @@ import { type NotificationContentDTO } from '../../../src/core-api/content/conte
 import { type RealTimeChangeKind } from '../../../src/core-api/real-time-update.dto';
 import { type UserDTO } from '../../../src/core-api/users/users.dto';
 import { refuseUnless } from '../../http/answer';
+import { atStart } from '../at-start';
 import { type Company } from '../company';
 import { daysFrom } from '../days';
 import { pageOfPeople } from '../paging';
@@ -22,7 +23,7 @@ export class Calendar {
 
   constructor(private readonly company: Company) {
     const days = daysFrom(company.clock.now());
-    this.events = new Records('event', (event) => event.event_id, demoEvents(days));
+    this.events = new Records('event', (event) => event.event_id, atStart(demoEvents(days)));
   }
 
   /** Those that touch the days from `startDate` to `endDate`, as the time zone counts them. */

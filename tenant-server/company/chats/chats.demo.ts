@@ -2,6 +2,7 @@ import { type AttachmentDTO } from '../../../src/core-api/attachment.dto';
 import { type LanguageCoreApiModel } from '../../../src/core-api/language.dto';
 import { type ReactionTypeCoreApiModel } from '../../../src/core-api/reaction.dto';
 import { demoId } from '../demo-id';
+import { demoAttachments } from '../files/files.demo';
 import { type Chat, type Message, newMember } from './chat';
 
 export const earlyShiftChat = demoId('early shift');
@@ -26,25 +27,7 @@ const sabine = demoId('Sabine Krüger');
 const maximiliane = demoId('Maximiliane-Charlotte von Hohenstein-Wackerbarth');
 const marta = demoId('Marta Kowalska');
 
-const file = (
-  name: string,
-  fileName: string,
-  type: string,
-  width?: number,
-  height?: number,
-): AttachmentDTO => ({
-  file_id: demoId(`file ${name}`),
-  file_name: fileName,
-  mime_type: type,
-  streamable_video: type.startsWith('video/'),
-  width,
-  height,
-});
-const racks = file('racks', 'racks.jpg', 'image/jpeg', 840, 300);
-const forklift = file('forklift', 'forklift.jpg', 'image/jpeg', 420, 560);
-const tables = file('tables', 'tables.jpg', 'image/jpeg', 560, 560);
-const hallPlan = file('hallPlan', 'hall-plan.svg', 'image/svg+xml', 960, 600);
-const handbook = file('handbook', 'handbook.pdf', 'application/pdf');
+const { customsForm, forklift, hallPlan, handbook, racks, stormWarning, tables } = demoAttachments;
 
 /** A mention stands in the text as "@" and the user's id. */
 type Line = [author: string, body: string, more?: More];
@@ -147,6 +130,7 @@ const current: DemoChat[] = [
         'Of course. It waits in the small fridge, with your name on it.',
         { quotes: 5, reactions: { HEART: [deniz] } },
       ],
+      [sabine, 'Nothing stays outside today, not even the menu.', { later: 3, attachments: [stormWarning] }],
       [
         carla,
         'The new tables are here 😍',
@@ -165,7 +149,8 @@ const current: DemoChat[] = [
         maximiliane,
         'Dear Ada, a short summary of the customs audit, since you asked for one: of the 48 consignments that were looked at, 46 were in order. The other two concern the batteries for Norway (form 17b was signed in green, which only harbour masters may do) and a crate that was declared as “various”. I have written to both offices, enclosed the photographs, and expect an answer by the end of next week. Until then the crate stays in the yard, behind the blue fence, and nobody should open it. Should anybody ask: it is not ours.\n\nWith kind regards\nMaximiliane-Charlotte',
       ],
-      [ada, 'Thank you! What is in it?'],
+      [maximiliane, 'The form in question.', { attachments: [customsForm] }],
+      [ada, 'Thank you! What is in the crate?'],
       [maximiliane, 'Various.', { reactions: { HAPPY: [ada] } }],
     ],
   },

@@ -14,6 +14,7 @@ import {
 import { type RealTimeChangeKind } from '../../../src/core-api/real-time-update.dto';
 import { type UserDTO } from '../../../src/core-api/users/users.dto';
 import { refuseUnless } from '../../http/answer';
+import { atStart } from '../at-start';
 import { type Company } from '../company';
 import { pageOfPeople } from '../paging';
 import { Records } from '../records';
@@ -28,8 +29,8 @@ export class Chats {
 
   constructor(private readonly company: Company) {
     this.messages = new ChatMessages(company);
-    demoChats(company.clock.now()).forEach((chat) => this.chats.add(chat));
-    demoReactions.forEach((reaction) => company.reactions.set(...reaction));
+    atStart(demoChats(company.clock.now())).forEach((chat) => this.chats.add(chat));
+    atStart(demoReactions).forEach((reaction) => company.reactions.set(...reaction));
   }
 
   of({ user_id: userId }: UserDTO): Chat[] {

@@ -19,9 +19,22 @@ const table = {
   stock: ['stock.csv', 'text/csv'],
   canteen: ['canteen.txt', 'text/plain'],
   shiftBell: ['shift-bell.mp3', 'audio/mpeg'],
+  roster: ['roster.jpg', 'image/jpeg', 1200, 1600],
+  stormWarning: ['storm-warning.png', 'image/png', 1080, 2340],
+  customsForm: ['customs-form.pdf', 'application/pdf'],
+  safetyRules: ['handbook.pdf', 'application/pdf'],
 } as const;
 
 type Name = keyof typeof table;
+
+/** What phones, scanners and people called them, where that isn't the name in the folder. */
+const givenNames: Partial<Record<Name, string>> = {
+  roster: 'IMG_2041.jpg',
+  stormWarning: 'Screenshot_20241217-061204.png',
+  customsForm: 'Scan_0093.pdf',
+  safetyRules:
+    'Safety rules for halls 1 to 4, the annexe and visitors, revised after the inspection, Version 7 (final).pdf',
+};
 
 const names = Object.keys(table) as Name[];
 
@@ -37,7 +50,7 @@ export const demoAttachments = byName((name): AttachmentDTO => {
   const [fileName, type, width, height] = table[name];
   return {
     file_id: demoFiles[name],
-    file_name: fileName,
+    file_name: givenNames[name] ?? fileName,
     mime_type: type,
     streamable_video: type === 'video/mp4',
     width,
@@ -50,7 +63,8 @@ const inFolder = (fileName: string) => new URL(`demo/${fileName}`, import.meta.u
 export const storedDemoFiles: StoredFile[] = [
   ...names.map((name) => {
     const [fileName, type, width, height] = table[name];
-    return { id: demoFiles[name], name: fileName, type, width, height, content: inFolder(fileName) };
+    const content = inFolder(fileName);
+    return { id: demoFiles[name], name: givenNames[name] ?? fileName, type, width, height, content };
   }),
   ...['big', 'small'].map((size) => ({
     id: `${demoFiles.tour}_${size}`,

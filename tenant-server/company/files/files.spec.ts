@@ -1,10 +1,11 @@
 import { readFile } from 'node:fs/promises';
 import sharp from 'sharp';
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
+import { type UploadUrlDTO } from '../../../src/core-api/files/files.dto';
 import { sendCommands } from '../../control/send-commands';
 import { signIn } from '../../identity/sign-in.fixture';
 import { startTenantServer } from '../../tenant-server';
-import { Company } from '../company';
+import { openCompany } from '../company.fixture';
 import { ben } from '../users/users.demo';
 import { demoFiles } from './files.demo';
 
@@ -44,20 +45,22 @@ describe('files', () => {
   const get = (path: string, headers = {}) => fetch(`${url}/media/${path}`, { headers });
   const widthOf = async (answer: Response) => (await sharp(await answer.arrayBuffer()).metadata()).width;
 
-  it('tells the size of a sent picture, and refuses to attach what was never sent', async () => {
-    const company = new Company(() => undefined);
-    const { file_id: id, signed_url: address } = company.files.createUpload(url, 'party.jpg');
-    const signature = new URL(address).searchParams.get('signature');
-    await company.files.store(id, signature, 'image/jpeg', Buffer.from(await demo('party.jpg')));
-    const attachment = {
-      file_id: id,
-      file_name: 'party.jpg',
-      mime_type: 'image/jpeg',
-      streamable_video: false,
+  it('tells the size of a sent picture or film, and refuses to attach what was never sent', async () => {
+    const { files, clock } = openCompany().company;
+    const store = async ({ file_id: id, signed_url: address }: UploadUrlDTO, type: string, name: string) => {
+      const signature = new URL(address).searchParams.get('signature');
+      await files.store(id, signature, type, Buffer.from(await demo(name)));
+      return { file_id: id, file_name: name, mime_type: type, streamable_video: false };
     };
-    expect(company.files.describe([attachment])).toEqual([{ ...attachment, width: 840, height: 560 }]);
-    expect(() => company.files.describe([{ ...attachment, file_id: 'x' }])).toThrow('404');
-    company.close();
+    const picture = await store(files.createUpload(url, 'party.jpg'), 'image/jpeg', 'party.jpg');
+    const film = await store(files.createConversion(url), 'video/mp4', 'tour.mp4');
+    files.startConversion(film.file_id);
+    clock.forward(10_000);
+    expect(files.describe([picture, film])).toEqual([
+      { ...picture, width: 840, height: 560 },
+      { ...film, width: 1920, height: 1080 },
+    ]);
+    expect(() => files.describe([{ ...picture, file_id: 'x' }])).toThrow('404');
   });
 
   it('hands out a sent picture whole and smaller, under its own name', async () => {

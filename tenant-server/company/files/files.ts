@@ -111,6 +111,8 @@ export class Files {
     const isVideo = VIDEO.test((video.content as Buffer).toString('latin1', 0, 16));
     this.conversions.set(video.id, isVideo ? 'CONVERSION_FINISHED' : 'CONVERSION_FAILED_BAD_FILE');
     if (isVideo) {
+      const { width, height } = poster;
+      Object.assign(video, { width, height });
       const parts = { big: video, small: video, poster };
       Object.entries(parts).forEach(([part, file]) => this.files.set(`${video.id}_${part}`, file));
     }
@@ -121,6 +123,8 @@ const poster: StoredFile = {
   id: 'poster',
   name: 'poster.svg',
   type: 'image/svg+xml',
+  width: 1920,
+  height: 1080,
   content: Buffer.from(
     `<svg xmlns="http://www.w3.org/2000/svg" width="1920" height="1080" viewBox="0 0 160 90">
       <rect width="160" height="90" fill="#2a4b6d" />

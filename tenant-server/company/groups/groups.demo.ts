@@ -5,7 +5,9 @@ import { type Group } from './groups';
 import { demoAttachments } from '../files/files.demo';
 
 const everybody = demoUsers.filter(({ deleted }) => !deleted);
-const isIn = (department: string) => (user: UserDTO) => user.user_profile.department === department;
+const warehouseTeam = everybody.filter(({ user_profile: { department } }) =>
+  ['Warehouse', 'Halle 3'].includes(department ?? ''),
+);
 
 /** The later lists win: an administrator may be among the others too. */
 const members = (
@@ -56,13 +58,13 @@ export const warehouse = group(
   'Everything about halls 1 to 4: racking, lorries, keys and who is where. Urgent things go to the shift phone, 4711.',
   {
     avatar_id: demoAttachments.racks.file_id,
-    members: members([...everybody.filter(isIn('Warehouse')), emil], [ada, ben]),
+    members: members([...warehouseTeam, emil], [ada, ben]),
   },
 );
 
 export const earlyShift = group('Early shift', 'From 05:30 to 14:00. Coffee is on the left.', {
   avatar_id: demoAttachments.forklift.file_id,
-  members: members([...everybody.filter(isIn('Warehouse')), ada], [ben], [deniz]),
+  members: members([...warehouseTeam, ada], [ben], [deniz]),
 });
 
 export const canteen = group('Canteen', 'The menu of the day, always before ten.', {

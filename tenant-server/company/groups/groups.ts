@@ -12,6 +12,7 @@ import {
 import { type RealTimeChangeKind } from '../../../src/core-api/real-time-update.dto';
 import { type UserDTO } from '../../../src/core-api/users/users.dto';
 import { refuseUnless } from '../../http/answer';
+import { atStart } from '../at-start';
 import { type Company } from '../company';
 import { nameOf, pageOfPeople } from '../paging';
 import { Records } from '../records';
@@ -27,11 +28,11 @@ export type Group = Omit<GroupDTO, 'member_count' | 'actor_is_member'> & {
 const MOST_CHANGES = 1000;
 
 export class Groups {
-  private readonly groups = new Records<Group>('group', (group) => group.group_id, demoGroups);
+  private readonly groups = new Records<Group>('group', (group) => group.group_id, atStart(demoGroups));
 
   constructor(private readonly company: Company) {
-    const { members } = this.groups.get(allOfAcme.group_id);
-    crowd().forEach(({ user_id: userId }) => members.set(userId, { role: 'MEMBER', muted: false }));
+    const members = this.find(allOfAcme.group_id)?.members;
+    crowd().forEach(({ user_id: userId }) => members?.set(userId, { role: 'MEMBER', muted: false }));
   }
 
   find(groupId: string): Group | undefined {

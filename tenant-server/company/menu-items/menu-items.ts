@@ -9,6 +9,7 @@ import {
 } from '../../../src/core-api/menu-items/menu-items.dto';
 import { type UserDTO } from '../../../src/core-api/users/users.dto';
 import { refuseUnless } from '../../http/answer';
+import { atStart } from '../at-start';
 import { type Company } from '../company';
 import { Records } from '../records';
 import { demoMenuItems, type MenuItem } from './menu-items.demo';
@@ -18,7 +19,11 @@ export class MenuItems {
   private readonly items: Records<MenuItem>;
 
   constructor(private readonly company: Company) {
-    this.items = new Records('menu item', (item) => item.menu_item_id, demoMenuItems(company.clock.now()));
+    this.items = new Records(
+      'menu item',
+      (item) => item.menu_item_id,
+      atStart(demoMenuItems(company.clock.now())),
+    );
   }
 
   all(): MenuItemDTO[] {

@@ -1,10 +1,11 @@
 import { type ReactionTypeCoreApiModel } from '../../../src/core-api/reaction.dto';
+import { atStart } from '../at-start';
 import { type Comment } from '../comments/comments';
 import { demoId } from '../demo-id';
 import { languageOf } from '../language-of';
 import { type Post } from './posts';
 import { routinePosts } from './routine.demo';
-import { type DemoPost, stories } from './stories.demo';
+import { type DemoPost, raffle, stories } from './stories.demo';
 
 const HOUR = 60 * 60 * 1000;
 
@@ -23,7 +24,8 @@ export type PastPost = {
 export function demoPast(now: Date): { posts: PastPost[]; lastVisit: string } {
   const count = Number(process.env['DEMO_POSTS'] ?? 200);
   const numbers = new Map<string, number>();
-  const posts = [...stories, ...routinePosts(now, Math.max(0, count - stories.length))]
+  const told = count > 200 ? [...stories, raffle] : stories;
+  const posts = atStart([...told, ...routinePosts(now, Math.max(0, count - told.length))])
     .sort((one, other) => other.hoursAgo - one.hoursAgo)
     .map((story) => {
       const { group_id: groupId } = story.group;

@@ -41,8 +41,11 @@ const heading = (text: string): FormattedBodyDTO => [
   { insert: text },
   { insert: '\n', attributes: { header: 1 } },
 ];
-const list = (...items: string[]): FormattedBodyDTO =>
-  items.flatMap((item) => [{ insert: item }, { insert: '\n', attributes: { list: 'bullet' } }]);
+const entry = (kind: 'bullet' | 'ordered', text: string): FormattedBodyDTO => [
+  { insert: text },
+  { insert: '\n', attributes: { list: kind } },
+];
+const list = (...items: string[]): FormattedBodyDTO => items.flatMap((item) => entry('bullet', item));
 const bold = (text: string) => ({ insert: text, attributes: { bold: true } });
 
 /** Somebody who has left since, as soon as there is one. */
@@ -145,6 +148,30 @@ export const stories: DemoPost[] = [
     body: 'Both are back at the charger by 14:00. Until then please take the two hand trucks next to the office.',
     files: [demoAttachments.forklift],
     comments: [[deniz, 'Number 7 pulls to the left since yesterday. Could you have a look while it stands?']],
+  },
+  {
+    group: warehouse,
+    by: ben,
+    hoursAgo: 28.4,
+    title: '24. December: gates close at noon',
+    body: [
+      {
+        insert:
+          '24. December: early shift only\n25. and 26. December: closed\n27. December: stocktaking, everybody in hall 3 at 07:00\n\nWhoever leaves hall 3 last:\n',
+      },
+      ...entry('ordered', 'All trucks to the charger'),
+      ...entry('bullet', 'Number 7 needs the long cable.'),
+      ...entry('ordered', 'Heating to 8 degrees'),
+      ...entry('bullet', 'Not lower, or the sprinklers freeze.'),
+      ...entry('bullet', 'The switch is behind the palm tree.'),
+      ...entry('ordered', 'Keys into the box, alarm on'),
+      { insert: 'The roster in the photo is the one that counts, not the one in the canteen.\n' },
+    ],
+    files: [demoAttachments.roster, demoAttachments.safetyRules],
+    comments: [
+      [deniz, 'I am the last one. I am always the last one.'],
+      [emil, 'The ladder is with me.'],
+    ],
   },
   {
     group: canteen,
@@ -500,3 +527,28 @@ export const stories: DemoPost[] = [
     body: 'We start at seven and finish when the numbers agree. There is soup at noon, and a prize for whoever finds the missing pallet of 2019.',
   },
 ];
+
+const hopes = [
+  'Number NUMBER, please.',
+  'NUMBER!',
+  'I take NUMBER, like every year.',
+  'NUMBER for me, and if Marta bakes the cake, also for my neighbour.',
+  'Is NUMBER still free? Then that one.',
+  'NUMBER 🍀',
+];
+
+const players = demoUsers.filter(({ deleted }) => !deleted);
+
+/** Has 300 comments; only a longer past has it. */
+export const raffle: DemoPost = {
+  group: allOfAcme,
+  by: carla,
+  hoursAgo: 101,
+  title: 'Raffle: two days off and a cake',
+  body: 'Write a number from 1 to 300. Each one is given away once, and on Friday Ilse draws the winner out of a helmet.',
+  mood: 'CLAPPING',
+  comments: Array.from({ length: 300 }, (_, index) => {
+    const hope = hopes[(index * 5 + Math.floor(index / 7)) % hopes.length] ?? '';
+    return [players[index % players.length] ?? ada, hope.replace('NUMBER', `${((index * 77) % 300) + 1}`)];
+  }),
+};

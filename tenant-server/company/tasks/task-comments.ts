@@ -6,6 +6,7 @@ import { type RealTimeChangeKind } from '../../../src/core-api/real-time-update.
 import { type CreateTaskCommentDTO } from '../../../src/core-api/tasks/tasks.dto';
 import { type UserDTO, type UserReactionsPageDTO } from '../../../src/core-api/users/users.dto';
 import { refuseUnless } from '../../http/answer';
+import { atStart } from '../at-start';
 import { type Company } from '../company';
 import { type Days } from '../days';
 import { pageOf } from '../paging';
@@ -21,8 +22,8 @@ export class TaskComments {
     private readonly company: Company,
     days: Days,
   ) {
-    this.comments = new Records('comment', (comment) => comment.comment_id, demoComments(days));
-    demoReactions.forEach((reaction) => company.reactions.set(...reaction));
+    this.comments = new Records('comment', (comment) => comment.comment_id, atStart(demoComments(days)));
+    atStart(demoReactions).forEach((reaction) => company.reactions.set(...reaction));
   }
 
   /** The oldest first. */

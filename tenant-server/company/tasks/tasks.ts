@@ -17,6 +17,7 @@ import {
 } from '../../../src/core-api/tasks/tasks.dto';
 import { type UserDTO } from '../../../src/core-api/users/users.dto';
 import { refuseUnless } from '../../http/answer';
+import { atStart } from '../at-start';
 import { type Company } from '../company';
 import { daysFrom } from '../days';
 import { pageOf, pageOfPeople } from '../paging';
@@ -46,7 +47,7 @@ export class Tasks {
 
   constructor(private readonly company: Company) {
     const days = daysFrom(company.clock.now());
-    this.tasks = new Records('task', ({ information }) => information.task_id, demoTasks(days));
+    this.tasks = new Records('task', ({ information }) => information.task_id, atStart(demoTasks(days)));
     this.comments = new TaskComments(company, days);
     this.tasks.all().forEach((task) => {
       this.awaitStart(task);

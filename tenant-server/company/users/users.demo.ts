@@ -91,12 +91,18 @@ const neverSignedIn: Partial<UserDTO> = { login_status: 'NEVER_LOGGED_IN' };
 /** Their ids are `demoId` of their whole names: `demoId('Fatima Haddad')`. */
 const teams: [department: string, location: string, people: Row[]][] = [
   [
-    'Warehouse',
+    'Halle 3',
     'Leipzig',
     [
       ['Fatima', 'Haddad', 'Picker', 'black scarf'],
       ['Γιώργος', 'Παπαδόπουλος', 'Store keeper', 'black short beard'],
       ['Мария', 'Соколова', 'Packer', 'blond long'],
+    ],
+  ],
+  [
+    'Warehouse',
+    'Leipzig',
+    [
       ['李娜', null, 'Inventory planner', 'black bob'],
       ['محمد', 'العلي', 'Forklift driver', 'black short'],
       ['Grace', 'Mwangi', 'Quality inspector', 'dark curls'],

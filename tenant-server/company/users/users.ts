@@ -15,27 +15,31 @@ import {
   type WriteAbsenceDTO,
 } from '../../../src/core-api/users/users.dto';
 import { refuseUnless } from '../../http/answer';
+import { atStart } from '../at-start';
 import { type Company } from '../company';
 import { demoId } from '../demo-id';
 import { pageOfPeople } from '../paging';
 import { Records } from '../records';
 import { crowd } from './crowd.demo';
-import { demoAbsences, demoAccounts, demoUsers } from './users.demo';
+import { ada, demoAbsences, demoAccounts, demoUsers } from './users.demo';
 
 type Absence = AbsenceDTO & { userId: string };
 
 export class Users {
-  private readonly users = new Records('user', (user) => user.user_id, demoUsers);
+  private readonly users = new Records(
+    'user',
+    (user) => user.user_id,
+    atStart([...demoUsers, ...crowd()], [ada]),
+  );
   private readonly absences = new Records<Absence>('absence', (absence) => absence.id);
   /** Where push messages would go, by push token. */
   private readonly devices = new Map<string, NotificationDeviceCreationDTO>();
 
   constructor(private readonly company: Company) {
-    crowd().forEach((user) => this.users.add(user));
     const { clock } = company;
     const day = 24 * 60 * 60 * 1000;
     const inDays = (days: number) => new Date(clock.now().getTime() + days * day).toISOString();
-    for (const { userId, from, to, description } of demoAbsences) {
+    for (const { userId, from, to, description } of atStart(demoAbsences)) {
       const user = this.get(userId);
       this.plan(user, {
         id: demoId(`absence of ${userId}`),

@@ -17,6 +17,7 @@ import {
   endsAfterStart,
   suggestTimeRange,
   withAllDay,
+  withEndDate,
   withEndTime,
   withStartDate,
   withStartTime,
@@ -38,14 +39,14 @@ import {
         label="FORM.startdate.label"
         [date]="range().startDate"
         [maxDate]="maxDate"
-        (dateChange)="set(withStartDate(range(), $event))"
+        (dateChange)="set(withStartDate(range(), $event, isEndDateChosen))"
       />
       @if (!range().isAllDay) {
         <kavo-time-picker
           label="FORM.starttime.label"
           [time]="range().startTime"
-          (timeChange)="set(withStartTime(range(), $event, initial))"
-          (timeReseted)="change({ startTime: initial.startTime })"
+          (timeChange)="chooseStartTime($event)"
+          (timeReseted)="chooseStartTime(initial.startTime)"
         />
       }
     </div>
@@ -56,15 +57,15 @@ import {
         [minDate]="range().startDate"
         [maxDate]="maxDate"
         [valid]="isValid()"
-        (dateChange)="change({ endDate: $event })"
+        (dateChange)="chooseEndDate($event)"
       />
       @if (!range().isAllDay) {
         <kavo-time-picker
           label="FORM.endtime.label"
           [time]="range().endTime"
           [valid]="isValid()"
-          (timeChange)="set(withEndTime(range(), $event))"
-          (timeReseted)="set(withEndTime(range(), initial.endTime))"
+          (timeChange)="chooseEndTime($event)"
+          (timeReseted)="chooseEndTime(initial.endTime)"
         />
       }
     </div>
@@ -114,18 +115,34 @@ export class CalendarTimeRangeComponent implements OnInit {
   protected readonly maxDate = addYears(new Date(), 10);
   /** What a reset brings back. */
   protected initial = this.range();
+  protected isEndDateChosen = false;
+  private chosenEndTime?: string;
+  private lastMove?: Record<'from' | 'to', CalendarTimeRange>;
 
   protected readonly withAllDay = withAllDay;
-  protected readonly withEndTime = withEndTime;
   protected readonly withStartDate = withStartDate;
-  protected readonly withStartTime = withStartTime;
 
   ngOnInit(): void {
     this.initial = this.range();
   }
 
-  protected change(fields: Partial<CalendarTimeRange>): void {
-    this.set({ ...this.range(), ...fields });
+  /** Whoever tries one start after the other gets the end that goes with the last of them. */
+  protected chooseStartTime(time: string): void {
+    const shown = this.range();
+    const from = shown === this.lastMove?.to ? this.lastMove.from : shown;
+    const to = withStartTime(from, time, !!this.chosenEndTime);
+    this.lastMove = { from, to };
+    this.set(to);
+  }
+
+  protected chooseEndDate(endDate: Date): void {
+    this.isEndDateChosen = true;
+    this.set(withEndDate(this.range(), endDate, this.chosenEndTime));
+  }
+
+  protected chooseEndTime(time: string): void {
+    this.chosenEndTime = time;
+    this.set(withEndTime(this.range(), time));
   }
 
   protected set(range: CalendarTimeRange): void {

@@ -1,10 +1,20 @@
 import { type CalendarTimeRange } from '@kavo/model/calendar/calendar-event';
 import { combineDateAndTime, formatHoursMinutes, formatNextFullHour } from '@kavo/platform/time/local-time';
-import { addDays, differenceInCalendarDays, max, startOfDay, startOfTomorrow } from 'date-fns';
+import {
+  addDays,
+  differenceInCalendarDays,
+  differenceInMinutes,
+  max,
+  startOfDay,
+  startOfTomorrow,
+  subMinutes,
+} from 'date-fns';
 
 /** The next full hour, which may lie in tomorrow, or the same time on a later day. */
 export function suggestTimeRange(day = new Date()): CalendarTimeRange {
-  const soon = nextFullHour(new Date());
+  const next = nextFullHour(new Date());
+  // An hour that ends on the next day would drag that day along with each change.
+  const soon = next.getHours() === 23 ? nextFullHour(next) : next;
   const start = day < startOfTomorrow() ? soon : combineDateAndTime(day, formatHoursMinutes(soon));
   const end = nextFullHour(start);
   return {
@@ -25,33 +35,49 @@ export function endsAfterStart(range: CalendarTimeRange): boolean {
         combineDateAndTime(endDate, endTime) > combineDateAndTime(startDate, startTime);
 }
 
-/** What lasts a day at most moves as a whole. Otherwise the last day stays, unless it is overtaken. */
-export function withStartDate(range: CalendarTimeRange, startDate: Date): CalendarTimeRange {
+/** What lasts a day at most moves as a whole, until somebody has chosen its last day. */
+export function withStartDate(
+  range: CalendarTimeRange,
+  startDate: Date,
+  isEndDateChosen = false,
+): CalendarTimeRange {
   const nights = nightsOf(range);
   const isShort = nights === 0 || (nights === 1 && !range.isAllDay && range.endTime <= range.startTime);
-  return {
-    ...range,
-    startDate,
-    endDate: isShort ? addDays(startDate, nights) : max([range.endDate, startDate]),
-  };
+  const endDate = isShort && !isEndDateChosen ? addDays(startDate, nights) : max([range.endDate, startDate]);
+  return { ...range, startDate, endDate };
 }
 
 /**
- * An end that would not come after it moves on to the next full hour. Of the suggested 23:00 to 0:00, which is `initial`, people
- * may first make 23:00 to 11:00 and then 10:00 to 11:00: they mean one hour, not 25.
+ * An end that would not come after it moves on to the next full hour. What lies on one day is moved to an earlier hour as a
+ * whole, until somebody has chosen when it ends.
  */
 export function withStartTime(
   range: CalendarTimeRange,
   startTime: string,
-  initial = range,
+  isEndTimeChosen = false,
 ): CalendarTimeRange {
   const changed = { ...range, startTime };
+  const start = combineDateAndTime(range.startDate, startTime);
   if (!endsAfterStart(changed)) {
-    return { ...changed, endTime: formatNextFullHour(combineDateAndTime(range.startDate, startTime)) };
+    return { ...changed, endTime: formatNextFullHour(start) };
   }
-  const onOneDay = { ...changed, endDate: range.startDate };
-  const wasOneDay = endsAtMidnight(initial) && nightsOf(range) === 1;
-  return wasOneDay && endsAfterStart(onOneDay) ? onOneDay : changed;
+  const earlier = differenceInMinutes(combineDateAndTime(range.startDate, range.startTime), start);
+  const isOnOneDay = nightsOf(range) === 0 || endsAtMidnight(range);
+  if (earlier <= 0 || !isOnOneDay || isEndTimeChosen) {
+    return changed;
+  }
+  const end = subMinutes(combineDateAndTime(range.endDate, range.endTime), earlier);
+  return { ...changed, endDate: end, endTime: formatHoursMinutes(end) };
+}
+
+/** Whoever chooses 6:00 as the end and then 22:00 as the start is shown 23:00, until they choose the next day. */
+export function withEndDate(
+  range: CalendarTimeRange,
+  endDate: Date,
+  chosenEndTime = range.endTime,
+): CalendarTimeRange {
+  const meant = { ...range, endDate, endTime: chosenEndTime };
+  return endsAfterStart(meant) ? meant : { ...range, endDate };
 }
 
 /**

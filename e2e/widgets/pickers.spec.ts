@@ -56,8 +56,17 @@ test('a time is chosen, kept and reset', async ({ page }) => {
   const minute = (name: string) => page.getByRole('radiogroup', { name: 'minute' }).getByText(name);
   await expect(field).toHaveValue('');
 
+  const leave = async () => {
+    await page.locator('.cdk-overlay-backdrop').click({ position: { x: 2, y: 2 } });
+    await expect(page.getByRole('dialog')).toBeHidden();
+  };
   await field.click();
-  await page.getByRole('button', { name: 'Done' }).click();
+  await leave();
+  await expect(field).toHaveValue('');
+  // Midnight stands there already; whoever picks it means it all the same.
+  await field.click();
+  await hour('00').click();
+  await leave();
   await expect(field).toHaveValue('00:00');
 
   await field.click();

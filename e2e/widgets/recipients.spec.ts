@@ -18,7 +18,7 @@ test('people and groups are picked from long lists', async ({ page }) => {
   await expect(search).toHaveValue('');
   await expect(anh).toHaveAttribute('aria-selected', 'true');
   await people.getByRole('option', { name: 'Ben Okafor' }).click();
-  await people.getByRole('button', { name: 'Anh', exact: true }).dblclick();
+  await people.getByRole('button', { name: 'Anh', exact: true }).click();
   await expect(anh).toHaveAttribute('aria-selected', 'false');
   await expect(people.getByRole('button', { name: 'Ben', exact: true })).toBeVisible();
 

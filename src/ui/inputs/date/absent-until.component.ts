@@ -1,4 +1,5 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { lastDayOf } from '@kavo/model/users/absence-days';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { WriteDatePipe } from '@kavo/translations/write-date.pipe';
 
@@ -7,7 +8,7 @@ import { WriteDatePipe } from '@kavo/translations/write-date.pipe';
   selector: 'kavo-absent-until',
   imports: [TranslatePipe, WriteDatePipe],
   template: `{{ 'kavoWeb.profile.absenceNoteAbsentUntil' | translate }}
-    <span>{{ endDateTime() || null | writeDate: 'medium' }}</span>`,
+    <span>{{ lastDay() | writeDate: 'medium' }}</span>`,
   styles: `
     span {
       white-space: nowrap;
@@ -17,4 +18,9 @@ import { WriteDatePipe } from '@kavo/translations/write-date.pipe';
 })
 export class AbsentUntilComponent {
   readonly endDateTime = input<Date | string | null>();
+
+  protected readonly lastDay = computed(() => {
+    const end = this.endDateTime();
+    return end ? lastDayOf(end) : null;
+  });
 }

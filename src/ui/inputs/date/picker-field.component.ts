@@ -15,6 +15,7 @@ import {
   inject,
   Injector,
   input,
+  output,
   signal,
   TemplateRef,
   viewChild,
@@ -95,6 +96,8 @@ export class PickerFieldComponent {
   readonly appearance = input<'outline' | 'fill'>('outline');
   /** On a phone the panel lies in the middle of the screen instead of below the field. */
   readonly centeredOnPhone = input(false);
+  /** Comes before the panel closes. The Escape key and a step back give up what was picked in it. */
+  readonly clickedBeside = output<void>();
 
   protected readonly content = contentChild.required(TemplateRef);
   private readonly panel = viewChild.required<TemplateRef<unknown>>('panel');
@@ -151,7 +154,10 @@ export class PickerFieldComponent {
     this.layers.add(layer);
     overlay.attach(new TemplatePortal(this.panel(), this.views));
     this.layers.show(layer, overlay.hostElement);
-    overlay.backdropClick().subscribe(() => layer.close());
+    overlay.backdropClick().subscribe(() => {
+      this.clickedBeside.emit();
+      layer.close();
+    });
   }
 
   private inTheMiddle() {

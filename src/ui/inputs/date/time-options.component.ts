@@ -18,7 +18,7 @@ const numbersBelow = (end: number) => Array.from({ length: end }, (_, n) => Stri
   selector: 'kavo-time-options',
   imports: [TranslatePipe],
   template: `
-    <form (submit)="$event.preventDefault(); done.emit(hour() + ':' + minute())">
+    <form (submit)="$event.preventDefault(); finish()">
       <div class="columns">
         @for (column of columns; track column.field) {
           <div class="scroll num" role="radiogroup" [attr.aria-label]="fieldNames.of(column.field)">
@@ -29,7 +29,7 @@ const numbersBelow = (end: number) => Array.from({ length: end }, (_, n) => Stri
                   [name]="column.field"
                   [checked]="option === column.selected()"
                   [attr.cdkFocusInitial]="column.field === 'hour' && option === column.selected() ? '' : null"
-                  (change)="column.selected.set(option)"
+                  (click)="column.selected.set(option); isPicked = true"
                 />{{ option }}
               </label>
             }
@@ -55,6 +55,8 @@ export class TimeOptionsComponent {
 
   protected readonly hour = linkedSignal(() => this.time().split(':')[0] || '00');
   protected readonly minute = linkedSignal(() => this.time().split(':')[1] || '00');
+  /** Whether somebody has picked an hour or a minute, be it the one that stands there already. */
+  protected isPicked = false;
   protected readonly columns = [
     { field: 'hour', options: numbersBelow(24), selected: this.hour },
     { field: 'minute', options: numbersBelow(60), selected: this.minute },
@@ -64,6 +66,17 @@ export class TimeOptionsComponent {
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterNextRender(() => element.querySelectorAll<HTMLElement>('.active').forEach(showInItsList));
+  }
+
+  /** For whoever leaves without "Done": a time that was only looked at is not meant. */
+  keepPicked(): void {
+    if (this.isPicked) {
+      this.finish();
+    }
+  }
+
+  protected finish(): void {
+    this.done.emit(`${this.hour()}:${this.minute()}`);
   }
 }
 

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, linkedSignal, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input, linkedSignal, output, viewChild } from '@angular/core';
 import { type Text } from '@kavo/translations/text-key';
 import { PickerFieldComponent } from './picker-field.component';
 import { TimeOptionsComponent } from './time-options.component';
@@ -16,6 +16,7 @@ import { TimeOptionsComponent } from './time-options.component';
       [disabled]="disabled()"
       [invalid]="!valid()"
       [appearance]="appearance()"
+      (clickedBeside)="options()?.keepPicked()"
     >
       <ng-template>
         <kavo-time-options
@@ -39,6 +40,7 @@ export class TimePickerComponent {
   readonly timeReseted = output<void>();
 
   protected readonly selected = linkedSignal(this.time);
+  protected readonly options = viewChild(TimeOptionsComponent);
 
   protected choose(time: string): void {
     this.selected.set(time);

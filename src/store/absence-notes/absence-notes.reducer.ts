@@ -21,7 +21,6 @@ const reducer = createReducer(
   on(Actions.getActorAbsenceNotesSuccess, (state, { absenceNotes }) =>
     absenceNotesAdapter.setAll(absenceNotes, { ...state, isLoading: false, initialized: true }),
   ),
-  // Both keep a changed note where it stands in the list.
   on(
     Actions.createActorAbsenceNoteSuccess,
     Actions.updateActorAbsenceNoteSuccess,

@@ -1,8 +1,11 @@
+import { parseDate } from '@kavo/model/read-field';
 import { type AbsenceNote } from '@kavo/model/users/absence-note';
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 
 /** A note that the server keeps. */
 export type StoredAbsenceNote = AbsenceNote & { id: string };
+
+const startOf = ({ startDateTime }: AbsenceNote) => parseDate(startDateTime)?.getTime() ?? 0;
 
 export interface AbsenceNotesState extends EntityState<StoredAbsenceNote> {
   initialized: boolean;
@@ -11,7 +14,10 @@ export interface AbsenceNotesState extends EntityState<StoredAbsenceNote> {
   running: number;
 }
 
-export const absenceNotesAdapter = createEntityAdapter<StoredAbsenceNote>();
+/** The next one first. One without a start has begun. */
+export const absenceNotesAdapter = createEntityAdapter<StoredAbsenceNote>({
+  sortComparer: (one, other) => startOf(one) - startOf(other),
+});
 
 export const initialAbsenceNotesState: AbsenceNotesState = absenceNotesAdapter.getInitialState({
   initialized: false,

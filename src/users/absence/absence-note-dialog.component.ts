@@ -13,6 +13,7 @@ import { PlaintextMentionConversionService } from '@kavo/content/mentions/plaint
 import { RichTextEditorFormComponent } from '@kavo/content/mentions/rich-text-editor-form.component';
 import { type WrittenText } from '@kavo/content/mentions/written-text';
 import { type MentionText } from '@kavo/model/mentions/mention';
+import { firstDayOf, lastDayOf } from '@kavo/model/users/absence-days';
 import { type AbsenceNote } from '@kavo/model/users/absence-note';
 import { charactersOf } from '@kavo/platform/text/characters';
 import { AbsenceNoteFacade } from '@kavo/store/absence-notes/absence-note.facade';
@@ -202,8 +203,10 @@ export class AbsenceNoteDialogComponent {
       description,
       mentions,
     };
-    const id = this.note()?.id;
-    if (id) {
+    const { id, startDateTime: planned } = this.note() ?? {};
+    // Whoever is ill before a planned leave is still away then.
+    const isAnother = !!planned && end < firstDayOf(planned);
+    if (id && !isAnother) {
       this.notes.updateAbsenceNote(id, note);
     } else {
       this.notes.createAbsenceNote(note);
@@ -254,8 +257,8 @@ export class AbsenceNoteDialogComponent {
 
   private fill({ startDateTime: start, endDateTime: end, description, mentions }: AbsenceNote): void {
     this.formGroup.setValue({
-      startDateTime: start ? new Date(start) : null,
-      endDateTime: new Date(end),
+      startDateTime: start ? firstDayOf(start) : null,
+      endDateTime: lastDayOf(end),
       description: { text: description ?? '', mentions: mentions ?? [] },
     });
   }

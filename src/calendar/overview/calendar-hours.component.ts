@@ -14,9 +14,10 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
 import { eventTitleText } from '@kavo/model/calendar/event-title';
 import { type SchedulerEvent } from '@kavo/model/calendar/scheduler-event';
-import { isSameDay } from 'date-fns';
+import { endOfDay, isSameDay, max, min, startOfDay } from 'date-fns';
 import { interval, map, startWith } from 'rxjs';
-import { type Block, toBlocks } from './day-blocks';
+import { type DayTimes, timesOn } from './agenda-entry';
+import { type Block, lastsDays, toBlocks } from './day-blocks';
 import { RegionalDateAdapter } from './regional-date-adapter';
 import { toLanes } from './week-lanes';
 
@@ -57,12 +58,7 @@ export class CalendarHoursComponent {
     { requireSync: true },
   );
 
-  protected readonly lanes = computed(() =>
-    toLanes(
-      this.events().filter(({ allDay }) => allDay),
-      this.days(),
-    ),
-  );
+  protected readonly lanes = computed(() => toLanes(this.events().filter(lastsDays), this.days()));
   protected readonly columns = computed(() =>
     this.days().map((date) => ({ date, blocks: toBlocks(this.events(), date) })),
   );
@@ -84,6 +80,12 @@ export class CalendarHoursComponent {
       const textSize = Number.parseFloat(getComputedStyle(document.documentElement).fontSize);
       element.scrollTop = FIRST_HOUR * HOUR_HEIGHT * textSize;
     });
+  }
+
+  /** Of what lasts several days: from when on the first until when on the last of those that are shown. */
+  protected timesOf(event: SchedulerEvent): DayTimes {
+    const days = [...this.days()];
+    return timesOn(event, { startDate: startOfDay(min(days)), endDate: endOfDay(max(days)) });
   }
 
   /** So many lines a title may have over its times. */

@@ -1,5 +1,6 @@
 import { isWithin } from '@kavo/model/calendar/date-period';
 import { type SchedulerEvent } from '@kavo/model/calendar/scheduler-event';
+import { addDays } from 'date-fns';
 import { type DayTimes, dayPeriod, timesOn } from './agenda-entry';
 
 /** An appointment as a block on the hours of a day. */
@@ -21,6 +22,10 @@ const LEAST_HOURS = 0.5;
 /** So far down reaches the name of one. */
 const NAME_HOURS = 1;
 
+/** As a block, what is longer than a night shift would fill its days from top to bottom. */
+export const lastsDays = ({ allDay, start, end }: SchedulerEvent): boolean =>
+  allDay || end >= addDays(start, 1);
+
 function hoursOf(time: string): number {
   const [hours = 0, minutes = 0] = time.split(':').map(Number);
   return hours + minutes / 60;
@@ -32,7 +37,7 @@ export function toBlocks(events: readonly SchedulerEvent[], day: Date): Block[] 
   const blocks: Block[] = [];
   let group = { columns: 0 };
   events
-    .filter((event) => !event.allDay && isWithin(event, period))
+    .filter((event) => !lastsDays(event) && isWithin(event, period))
     .map((event) => {
       const times = timesOn(event, period);
       const from = Math.min(hoursOf(times.start), 24 - LEAST_HOURS);

@@ -15,6 +15,7 @@ describe('a week of the calendar', () => {
     ['en-US', 'Sunday'],
     ['de-DE', 'Montag'],
     ['ar-EG', 'السبت'],
+    ['sr-RS', 'ponedeljak'],
   ])('begins in %s on a %s', (language, firstDay) => {
     vi.stubGlobal('navigator', { languages: [language] });
     const adapter = new RegionalDateAdapter();

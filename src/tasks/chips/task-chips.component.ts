@@ -90,9 +90,8 @@ export class TaskChipsComponent {
   protected readonly dueDay = computed(() => this.now() && parseDueDate(this.dueDate()));
   protected readonly dueState = computed(() => {
     const [task, day] = [this.task(), this.dueDay()];
-    return !day || ('isTicked' in task && task.isTicked)
-      ? undefined
-      : dueStateOf(day, task.dueTime, this.now());
+    const isDone = 'isTicked' in task ? task.isTicked : task.taskStatus === 'finished';
+    return !day || isDone ? undefined : dueStateOf(day, task.dueTime, this.now());
   });
   /** Nobody needs to be told what they have given themselves. */
   protected readonly authorName = computed(() => {

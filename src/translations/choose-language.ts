@@ -4,7 +4,10 @@ import { AVAILABLE_LANGUAGES, type AvailableLanguage } from './available-languag
 export function browserLocale(): string {
   const [wanted = ''] = navigator.languages;
   try {
-    return Intl.getCanonicalLocales(wanted.replaceAll('_', '-'))[0] ?? 'en';
+    const locale = new Intl.Locale(wanted.replaceAll('_', '-'));
+    // The app writes Serbian in Latin letters, the platform in Cyrillic ones unless it is told.
+    const script = locale.language === 'sr' ? 'Latn' : locale.script;
+    return new Intl.Locale(locale, { script }).toString();
   } catch {
     return 'en';
   }
@@ -23,8 +26,5 @@ export function chooseLanguage(wanted = browserLanguage()): AvailableLanguage {
 export function pageLanguage(): string {
   const language = chooseLanguage();
   const wanted = browserLocale();
-  if (!wanted.startsWith(language)) {
-    return language;
-  }
-  return language === 'sr' ? 'sr-Latn' : wanted;
+  return wanted.startsWith(language) ? wanted : language;
 }

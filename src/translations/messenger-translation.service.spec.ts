@@ -31,7 +31,7 @@ describe('MessengerTranslationService', () => {
   it.each([
     ['en-GB', 'en-GB'],
     ['ja-JP', 'en'],
-    ['sr-Cyrl-RS', 'sr-Latn'],
+    ['sr-Cyrl-RS', 'sr-Latn-RS'],
   ])('lets a screen reader in a browser set to %s speak "%s"', (wanted, spoken) => {
     vi.spyOn(navigator, 'languages', 'get').mockReturnValue([wanted]);
     expect(pageLanguage()).toBe(spoken);

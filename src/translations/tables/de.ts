@@ -1202,7 +1202,7 @@ export const de: CompleteTable<'de'> = {
         zero: 'Gruppen',
       },
       userAssigned: {
-        one: 'Personen',
+        one: 'Person',
         other: 'Personen',
         zero: 'Personen',
       },

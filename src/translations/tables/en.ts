@@ -1207,7 +1207,7 @@ export const en = {
         zero: 'groups',
       },
       userAssigned: {
-        one: 'people',
+        one: 'person',
         other: 'people',
         zero: 'People',
       },

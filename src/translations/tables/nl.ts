@@ -1137,7 +1137,7 @@ export const nl: TranslationTable<'nl', Untranslated> = {
         zero: 'groepen',
       },
       userAssigned: {
-        one: 'mensen',
+        one: 'persoon',
         other: 'mensen',
         zero: 'Mensen',
       },

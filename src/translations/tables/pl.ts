@@ -1139,7 +1139,7 @@ export const pl: TranslationTable<'pl', Untranslated> = {
         zero: 'grupy',
       },
       userAssigned: {
-        one: 'osoby',
+        one: 'osoba',
         other: 'osoby',
         zero: 'Osoby',
       },

@@ -1207,7 +1207,7 @@ export const pt: TranslationTable<'pt', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
         zero: 'grupos',
       },
       userAssigned: {
-        one: 'pessoas',
+        one: 'pessoa',
         other: 'pessoas',
         zero: 'Pessoas',
       },

@@ -1720,7 +1720,7 @@ export const ru: TranslationTable<'ru', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
   UPLOAD: {
     confirmCancelButton: 'Удалить',
     confirmCancelMessage: 'Если вы покинете эту страницу, текущие вложения будут удалены.',
-    confirmUnfinishedMessage: 'Если вы покинете эту страницу, ещё не загруженные вложения будут удалены.',
+    confirmUnfinishedMessage: 'Если вы покинете эту страницу, еще не загруженные вложения будут удалены.',
     dragAndDropHere: 'Перетащите сюда файлы, чтобы загрузить их.',
   },
   USER: {

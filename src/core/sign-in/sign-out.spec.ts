@@ -1,8 +1,16 @@
 import { SignOut } from './sign-out';
 
-it('cleans up again before another try: the network may have been away', async () => {
+afterEach(() => vi.unstubAllGlobals());
+
+it.each([
+  ['the network is away', () => Promise.reject(new TypeError('Failed to fetch'))],
+  [
+    'a gateway shows its own login',
+    () => Promise.resolve(new Response('<h1>Welcome</h1>', { headers: { 'content-type': 'text/html' } })),
+  ],
+])('signs nobody out while %s, and cleans up again before another try', async (_, answer) => {
   vi.spyOn(console, 'error').mockReturnValue();
-  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));
+  vi.stubGlobal('fetch', answer);
   const cleanUp = vi.fn().mockResolvedValue(undefined);
   void new SignOut({
     logoutUrl: '/logout',
@@ -19,5 +27,4 @@ it('cleans up again before another try: the network may have been away', async (
   expect(cleanUp).toHaveBeenCalledTimes(1);
   again.click();
   await vi.waitFor(() => expect(cleanUp).toHaveBeenCalledTimes(2));
-  vi.unstubAllGlobals();
 });

@@ -87,7 +87,8 @@ export class SignOut {
         body: new URLSearchParams({ client_id: clientId, refresh_token: token }),
         signal: AbortSignal.timeout(LONGEST_LOGOUT),
       });
-      if (answer.ok) {
+      // A gateway may have put a page in its place, such as a login of its own.
+      if (answer.ok && !answer.headers.get('content-type')?.startsWith('text/html')) {
         return true;
       }
       const text = await answer.text();

@@ -30,8 +30,8 @@ import { type SocketEvent } from './socket-event';
 export type SocketStatus = { tag: 'uninitialized' } | { tag: 'disconnected' } | { tag: 'connected' };
 
 const STATUS_PERIOD = 1500;
-/** In milliseconds: so long the server may take to answer when somebody comes back to the page. */
-const LONGEST_SILENCE = 3000;
+/** In milliseconds: so long the server may take to answer when somebody comes back to the page, also while a photo goes out. */
+const LONGEST_SILENCE = 10_000;
 /** In milliseconds: a server that drops a connection earlier is in trouble, and gets more time. */
 const SHORTEST_CONNECTION = 10_000;
 /** In milliseconds, before the first try after a loss. */

@@ -1,10 +1,16 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { defer, Observable, of, throwError } from 'rxjs';
+import { defer, map, Observable, of, throwError, timer } from 'rxjs';
 import { loadPatiently } from './load-patiently';
 
 describe('loadPatiently', () => {
-  beforeEach(() => void vi.useFakeTimers({ now: 0 }));
-  afterEach(() => void vi.useRealTimers());
+  beforeEach(() => {
+    vi.useFakeTimers({ now: 0 });
+    vi.spyOn(Math, 'random').mockReturnValue(0);
+  });
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.restoreAllMocks();
+  });
 
   /** Fails with the status until the server is back, and tells what was heard after which time. */
   function load(status: number, backAfter: number) {
@@ -26,6 +32,34 @@ describe('loadPatiently', () => {
     expect(load(status, backAfter)).toEqual(heard);
   });
 
+  it('leaves an answer that is only slow its time', () => {
+    const heard: unknown[] = [];
+    loadPatiently(timer(25_000).pipe(map(() => 'list')), () => 'trouble').subscribe((what) =>
+      heard.push(what),
+    );
+    vi.advanceTimersByTime(60_000);
+    expect(heard).toEqual(['list']);
+  });
+
+  it('asks an ailing server soon, then about once a minute, and not at the same moments as other pages', () => {
+    const waitsWith = (chance: number) => {
+      vi.spyOn(Math, 'random').mockReturnValue(chance);
+      const tries: number[] = [];
+      const request = defer(() => {
+        tries.push(Date.now());
+        return throwError(() => new HttpErrorResponse({ status: 502 }));
+      });
+      const loading = loadPatiently(request, () => 'trouble').subscribe();
+      vi.advanceTimersByTime(600_000);
+      loading.unsubscribe();
+      return tries.slice(1).map((time, index) => Math.round(time - tries[index]!));
+    };
+    const [shortest, longest] = [waitsWith(0), waitsWith(1)];
+    expect([shortest[0], shortest.at(-1)]).toEqual([300, 40_000]);
+    expect([longest[0], longest.at(-1)]).toEqual([450, 60_000]);
+    expect(longest.length).toBeLessThan(22);
+  });
+
   it('says so when no answer comes, and asks anew with more patience', () => {
     const seconds = () => Date.now() / 1000;
     const sent: number[] = [];
@@ -38,7 +72,9 @@ describe('loadPatiently', () => {
     const loading = loadPatiently(request, () => 'trouble').subscribe(() => heard.push(seconds()));
     vi.advanceTimersByTime(700_000);
     loading.unsubscribe();
-    expect(heard).toEqual([10]);
-    expect(aborted.slice(0, -1).map((end, index) => end - sent[index]!)).toEqual([30, 60, 120, 240, 240]);
+    expect(heard).toEqual([30]);
+    expect(aborted.slice(0, -1).map((end, index) => Math.round(end - sent[index]!))).toEqual([
+      30, 60, 120, 240, 240,
+    ]);
   });
 });

@@ -1,12 +1,15 @@
 import { endSilentTries } from '@kavo/platform/requests/end-silent-tries';
+import { tapError } from '@kavo/platform/streams/stream-operators';
 import {
   defer,
+  forkJoin,
   map,
   merge,
   type MonoTypeOperatorFunction,
   type Observable,
   pipe,
   Subject,
+  take,
   takeUntil,
   tap,
   timer,
@@ -23,20 +26,35 @@ export const PASSING = [0, 401, 408, 429, 500, 502, 503, 504];
  * a list, `loadPatiently` tells of the trouble, too.
  */
 export function untilAnswered<T>(options?: HttpRetryOptions): MonoTypeOperatorFunction<T> {
-  return pipe(endSilentTries<T>(), retryHttp<T>({ retryableStatus: PASSING, ...options }));
+  return pipe(endSilentTries<T>(), askAgain<T>(options));
 }
 
 /**
- * Loads what a screen waits for, until it comes or is refused. After ten seconds without an answer `failing` says so once,
- * while the tries go on.
+ * Loads what a screen waits for, until it comes or is refused. What has failed, and is still missing after ten seconds, is told
+ * once by `failing`, while the tries go on. An answer that is only slow must not be called a failure: another try would stop it.
  */
 export function loadPatiently<T, F>(request: Observable<T>, failing: () => F): Observable<T | F> {
   return defer(() => {
+    const failed = new Subject<void>();
     const answered = new Subject<void>();
+    const trouble = forkJoin([timer(SILENT), failed.pipe(take(1))]).pipe(map(failing), takeUntil(answered));
     const answer = request.pipe(
-      untilAnswered(),
+      endSilentTries(),
+      tapError(() => failed.next()),
+      askAgain(),
       tap({ next: () => answered.next(), error: () => answered.next(), complete: () => answered.next() }),
     );
-    return merge(timer(SILENT).pipe(map(failing), takeUntil(answered)), answer);
+    return merge(trouble, answer);
+  });
+}
+
+/** Soon at first, then up to a minute apart: thousands of open pages would keep an ailing server from getting well. */
+function askAgain<T>(options?: HttpRetryOptions): MonoTypeOperatorFunction<T> {
+  return retryHttp<T>({
+    retryableStatus: PASSING,
+    backOffFactor: 1.5,
+    maxDelay: 40_000,
+    jitter: (wait) => (Math.random() * wait) / 2,
+    ...options,
   });
 }

@@ -9,8 +9,8 @@ export interface RetryPolicyOptions {
   maxDelay?: number;
   retryCondition?: (error: unknown) => boolean;
   abortCondition?: (error: unknown) => boolean;
-  /** Milliseconds added to every wait. */
-  jitter?: () => number;
+  /** Milliseconds added to every wait, which it is told. */
+  jitter?: (wait: number) => number;
 }
 
 export interface RetryPolicy {
@@ -32,6 +32,9 @@ export function createRetryPolicy({
   let retries = 0;
   return {
     shouldRetry: (error) => retries < retryLimit && retryCondition(error) && !abortCondition(error),
-    pullRetry: () => Math.min(startDelay * backOffFactor ** retries++, maxDelay) + jitter(),
+    pullRetry: () => {
+      const wait = Math.min(startDelay * backOffFactor ** retries++, maxDelay);
+      return wait + jitter(wait);
+    },
   };
 }

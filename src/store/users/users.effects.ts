@@ -52,8 +52,8 @@ import { initialUsersState } from './users.state';
 
 const BATCH_PERIOD = 250;
 
-/** Much of the app waits for the own record: only the user's deletion ends the tries. */
-const WORTH_A_TRY = [...PASSING, 404];
+/** Much of the app waits for the own record: tries follow soon, and only the user's deletion ends them. */
+const EAGERLY = { retryableStatus: [...PASSING, 404], maxDelay: 5000 };
 
 export const usersLife = sliceLife({
   feature: usersFeature,
@@ -85,7 +85,7 @@ export class UsersEffects {
       this.initialized$,
       this.store.select(AppSelectors.selectAppInitialized).pipe(filter(Boolean), take(1)),
     ]).pipe(
-      switchMap(() => this.api.getMeV2().pipe(untilAnswered({ retryableStatus: WORTH_A_TRY }))),
+      switchMap(() => this.api.getMeV2().pipe(untilAnswered(EAGERLY))),
       map((dto) => UsersApiActions.actorLoaded({ actor: mapUser(dto) })),
       reportAndComplete(),
       finalize(() => this.actorAsked.complete()),

@@ -15,7 +15,6 @@ import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
 import { ifNormalUser, type User } from '@kavo/model/users/user';
 import { UsersFacade } from '@kavo/store/users/users.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
-import { LastInput } from '../dialogs/last-input';
 import { IconComponent } from '../icon/icon.component';
 import { UserAvatarComponent } from './user-avatar.component';
 
@@ -37,7 +36,7 @@ import { UserAvatarComponent } from './user-avatar.component';
         [animate.enter]="isFilled() ? 'grow-in' : ''"
         animate.leave="fade-out"
         [disabled]="!isDeleteIconVisible()"
-        (click)="remove(user)"
+        (click)="userRemoved.emit(user)"
       >
         <kavo-user-avatar [user]="user" />
         <span class="cut">{{ firstName(user) }}</span>
@@ -124,7 +123,6 @@ export class AvatarBubblesBarComponent {
   readonly isCurrentUserShown = input(true);
   readonly userRemoved = output<User>();
 
-  private readonly input = inject(LastInput);
   private readonly userId = inject(KeycloakFacade).getId();
   protected readonly currentUser = toSignal(inject(UsersFacade).getUserById(this.userId));
   protected readonly others = computed(() => this.users().filter(({ id }) => id !== this.userId));
@@ -142,11 +140,5 @@ export class AvatarBubblesBarComponent {
       const end = getComputedStyle(bar).direction === 'rtl' ? -bar.scrollWidth : bar.scrollWidth;
       bar.scrollTo({ left: end, behavior: 'smooth' });
     });
-  }
-
-  protected remove(user: User): void {
-    // The next one moves up.
-    this.input.noteNewPlace();
-    this.userRemoved.emit(user);
   }
 }

@@ -139,6 +139,39 @@ test('a begun appointment comes back at the time that somebody has chosen, until
   await expect(start).toHaveValue('3/22/2024');
 });
 
+test('an appointment moves to an earlier hour as a whole, until somebody has chosen its end', async ({
+  page,
+}) => {
+  await page.clock.setFixedTime(new Date(2024, 2, 14, 9, 20));
+  await signIn(page, 'ada', '/calendar');
+  await begin(page);
+  const field = (name: string) => page.getByRole('combobox', { name });
+  const choose = async (name: string, time: string) => {
+    await field(name).click();
+    const [hour = '', minute = ''] = time.split(':');
+    await page.getByRole('radiogroup', { name: 'hour' }).getByText(hour).click();
+    await page.getByRole('radiogroup', { name: 'minute' }).getByText(minute).click();
+    // A click beside the panel keeps what was picked in it.
+    await page.locator('.cdk-overlay-transparent-backdrop').click({ position: { x: 2, y: 2 } });
+    await expect(field(name)).toHaveValue(time);
+  };
+  await expect(field('End time')).toHaveValue('11:00');
+  await choose('Start time', '09:30');
+  await expect(field('End time')).toHaveValue('10:30');
+  await choose('Start time', '10:00');
+  await expect(field('End time')).toHaveValue('11:00');
+
+  await choose('End time', '17:00');
+  await choose('Start time', '07:00');
+  await expect(field('End time')).toHaveValue('17:00');
+  await field('End date').click();
+  await page.getByRole('button', { name: /March 16/ }).click();
+  await field('Start date').click();
+  await page.getByRole('button', { name: /March 15/ }).click();
+  await expect(field('Start date')).toHaveValue('3/15/2024');
+  await expect(field('End date')).toHaveValue('3/16/2024');
+});
+
 test('an appointment that was begun for a group is still for it while no group is known', async ({
   page,
 }) => {

@@ -90,6 +90,25 @@ test('what lasts over midnight has its name and the hours of the day on each of 
   await expect(page.getByRole('heading', { name: 'Thursday, March 14' })).toBeVisible();
 });
 
+test('a week tells when short appointments begin, and has long ones above its hours', async ({ page }) => {
+  await page.clock.setFixedTime(new Date(2024, 2, 13, 12));
+  await signIn(page, 'ada', '/calendar');
+  const make = (title: string, start: Date, end: Date) =>
+    makeAppointment(page, ada.user_id, title, {
+      ...noon,
+      start: start.toISOString(),
+      end: end.toISOString(),
+    });
+  await make('Call', new Date(2024, 2, 13, 14), new Date(2024, 2, 13, 14, 10));
+  await make('Fair', new Date(2024, 2, 12, 9), new Date(2024, 2, 14, 17));
+  await page.getByRole('radio', { name: 'week' }).check();
+  const start = page.getByRole('link', { name: /^Call/ }).getByText(/^\s*14:00/);
+  expect((await start.boundingBox())!.width).toBeGreaterThan(20);
+  const fair = page.getByRole('link', { name: /^Fair/ });
+  await expect(fair).toHaveCount(1);
+  await expect(fair.getByText('09:00 - 17:00')).toBeVisible();
+});
+
 test('a name that is read from the right begins there, where nothing cuts it off', async ({ page }) => {
   await page.clock.setFixedTime(new Date(2024, 2, 13, 12));
   await signIn(page, 'ada', '/calendar');

@@ -1,7 +1,7 @@
 import { eventTitleText } from '@kavo/model/calendar/event-title';
 import { changeTitle } from './change-title';
 
-it.each(['Q&A', 'Sales&notes', '1 < 2 &amp; 3', 'Plan a<b, then c', '上海 🎉'])(
+it.each(['Q&A', 'Sales&notes', '1 < 2 &amp; 3', 'Plan a<b, then c', 'Interview <TBD> with Ben', '上海 🎉'])(
   'says what was written: %s',
   (text) => {
     const title = changeTitle('', text);

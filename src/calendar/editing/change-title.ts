@@ -11,9 +11,9 @@ export function changeTitle(title: string, text: string): string {
     after
       .slice(start, after.length - end)
       .join('')
-      // "Sales&notes" would be read as "Sales¬es", and "a<b, then c" as "a".
+      // "Sales&notes" would be read as "Sales¬es", and "Interview <TBD>" without its last word.
       .replaceAll('&', '&amp;')
-      .replace(/<(?!\/?[a-z][^<>]*>)/gi, '&lt;'),
+      .replace(/<(?!\/?(?:b|i|strong)>)/gi, '&lt;'),
   );
 
   let index = 0;

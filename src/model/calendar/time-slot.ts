@@ -8,14 +8,16 @@ const MINUTE = 60_000;
 export function fromTimeSlotDto(slot: CalendarTimeSlotDTO): CalendarTimeRange {
   const start = readDate(slot.start);
   const end = readDate(slot.end);
-  const rest = { startTime: formatHoursMinutes(start), endTime: formatHoursMinutes(end), timeSlot: slot };
   if (!slot.all_day) {
-    return { isAllDay: false, startDate: start, endDate: end, ...rest };
+    const times = { startTime: formatHoursMinutes(start), endTime: formatHoursMinutes(end) };
+    return { isAllDay: false, startDate: start, endDate: end, ...times, timeSlot: slot };
   }
   const dayOf = dayReader(slot.time_zone);
   // An end at midnight belongs to the day before it, unless nothing lies between.
   const lastMinute = new Date(Math.max(end.getTime() - MINUTE, start.getTime()));
-  return { isAllDay: true, startDate: dayOf(start), endDate: dayOf(lastMinute), ...rest };
+  // Those of the slot are nobody's choice: these are suggested to whoever no longer wants the whole day.
+  const times = { startTime: '09:00', endTime: '10:00' };
+  return { isAllDay: true, startDate: dayOf(start), endDate: dayOf(lastMinute), ...times, timeSlot: slot };
 }
 
 export function toTimeSlotDto(range: CalendarTimeRange): CalendarTimeSlotDTO {

@@ -67,7 +67,7 @@ test('a task for others is written without a mouse', async ({ browser, page, ten
   await page.keyboard.press('Enter');
   await tabTo(page, 'button', 'Done', 'Shift+Tab');
   await page.keyboard.press('Enter');
-  await expect(button('1 people')).toBeFocused();
+  await expect(button('1 person')).toBeFocused();
 
   await tabTo(page, 'button', 'Due date');
   await page.keyboard.press('Enter');
@@ -190,12 +190,12 @@ test('what is set before the editor of the text is there stays', async ({ page }
   await expect(title).toBeHidden();
 
   await beginTask(page);
-  await expect(button('1 people')).toBeVisible();
+  await expect(button('1 person')).toBeVisible();
   await page.getByRole('switch', { name: 'Comments' }).press('Space');
   deliver();
   await expect(text).toBeVisible();
   await expect(button('Create')).toBeEnabled();
-  await expect(button('1 people')).toBeVisible();
+  await expect(button('1 person')).toBeVisible();
   await expect(page.getByRole('switch', { name: 'Comments' })).toBeChecked();
   await expect(title).toHaveValue('Order gloves');
 });

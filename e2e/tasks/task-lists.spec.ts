@@ -2,7 +2,7 @@ import { type Page } from '@playwright/test';
 import { type CompletedTasksDTO } from '../../src/core-api/tasks/tasks.dto';
 import { ada, ben, deniz } from '../../tenant-server/company/users/users.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
-import { giveTask, openSecondBrowser } from '../support/company';
+import { giveTask, openSecondBrowser, request } from '../support/company';
 import { tabTo } from '../support/keyboard';
 import { expect, signIn, test } from '../support/tenant';
 
@@ -92,6 +92,39 @@ test('a task is ticked off and taken back by keys alone', async ({ page }) => {
   await expect(rowOf(page, 'Book the ferry')).toBeHidden();
   await page.keyboard.press('Escape');
   await expect(list(page, 'Open').getByRole('link', { name: 'Book the ferry' })).toBeVisible();
+});
+
+test('a tap that was meant for the next row does not tick the one that has just moved there', async ({
+  page,
+}) => {
+  await signIn(page, 'ada', '/tasks');
+  const next = tickOf(page, 'Read the works council’s letter');
+  await next.evaluate((box) => {
+    const rows = new MutationObserver(() => {
+      box.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }));
+      box.classList.add('tapped');
+      rows.disconnect();
+    });
+    rows.observe(box.closest('ul')!, { childList: true });
+  });
+  await tickOf(page, 'Book the ferry').check();
+  await expect(next).toHaveClass(/tapped/);
+  await expect(next).not.toBeChecked();
+  await expect(rowOf(page, 'Book the ferry')).toBeHidden();
+});
+
+test('what everybody has done is no longer late', async ({ page, browser, tenant }) => {
+  await signIn(page, 'ada', '/tasks/shared');
+  const task = await giveTask(page, 'Sweep the yard', ben.user_id, { due_date: '2024-03-01T00:00:00Z' });
+  const late = rowOf(page, 'Sweep the yard').locator('.late');
+  await expect(late).toBeVisible();
+  const colleague = await openSecondBrowser(browser, tenant);
+  await signIn(colleague, 'ben');
+  await request(colleague, `/api/v1/tasks/${task.information.task_id}/recipients/@me`, {
+    method: 'PUT',
+    body: JSON.stringify({ status: 'FINISHED' }),
+  });
+  await expect(late).toBeHidden();
 });
 
 test('a chip does what it says, each time, and the rest of the row opens the task', async ({ page }) => {

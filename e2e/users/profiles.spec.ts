@@ -152,6 +152,25 @@ test('an absence moves with its start, is not lost unasked, and goes when it is 
   await note.getByRole('button', { name: 'Save' }).click();
   await expect(page.getByText('On leave message successfully saved')).toBeVisible();
 
+  // Whoever is ill before that is away twice.
+  const day = calendar.locator('[aria-current=date]');
+  await page.getByText('On leave', { exact: true }).click();
+  await expect(end).toHaveValue(nextMonth);
+  for (const field of [start, end]) {
+    await field.press('Enter');
+    await expect(calendar.getByRole('button', { pressed: true })).toBeFocused();
+    await page.keyboard.press('PageUp');
+    await day.click();
+  }
+  await expect(end).toHaveValue(today);
+  await note.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('On leave message successfully saved')).toBeVisible();
+  await page.getByText('On leave', { exact: true }).click();
+  await expect(end).toHaveValue(today);
+  await remove.click();
+  await answer('Delete').click();
+  await expect(page.getByText('On leave message successfully deleted')).toBeVisible();
+
   // Nobody can change it while it is on its way.
   await page.getByText('On leave', { exact: true }).click();
   await expect(end).toHaveValue(nextMonth);

@@ -28,6 +28,16 @@ for (const [name, { userAgent, viewport, hasTouch }, title] of visitors) {
   });
 }
 
+test('the app can be installed as soon as the browser offers it', async ({ page, tenant }) => {
+  await tenant.control({ set: { cookies: { kavo_skipLandingPage: 'false' } } });
+  await page.goto('/');
+  await expect(page.getByRole('heading', { name: 'Install the app now!' })).toBeVisible();
+  const install = page.getByRole('button', { name: 'Install', exact: true });
+  await expect(install).toBeHidden();
+  await page.evaluate(() => dispatchEvent(new Event('beforeinstallprompt')));
+  await expect(install).toBeVisible();
+});
+
 /** Lets quarters of an hour pass until the page has looked for a newer app and this is to be seen. */
 async function waitFor(page: Page, outcome: () => Promise<boolean>): Promise<void> {
   await expect(async () => {

@@ -1,7 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject, signal, type OnInit } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
+import { fromEvent } from 'rxjs';
 import { LandingPagesRootComponent } from './landing-pages-root.component';
 
 /** How this page was left; nothing when the user goes on in the browser. */
@@ -43,8 +45,14 @@ const browser = globalThis as unknown as Browser;
 export class LandingInstallComponent implements OnInit {
   private readonly dialog = inject<DialogReference<unknown, InstallResult>>(DialogReference);
 
-  /** Browsers install an app only once its background worker is there. */
-  protected readonly isReady = signal(false);
+  /** At the latest once the background worker is there, which some browsers wait for, the browser can install the app. */
+  protected readonly isReady = signal(!!browser.deferredPrompt);
+
+  constructor() {
+    fromEvent(window, 'beforeinstallprompt')
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.isReady.set(true));
+  }
 
   async ngOnInit(): Promise<void> {
     if ((await browser.navigator.getInstalledRelatedApps?.().catch(() => []))?.length) {

@@ -8,6 +8,9 @@ import { LOGIN_PAGES, SERVER_PAGES } from './server-pages';
 
 declare const self: ServiceWorkerGlobalScope;
 
+/** So many files are loaded at a time. One after the other, they would spend most of it on the way. */
+const LANES = 6;
+
 /**
  * Answers the page's requests: the app's own files from the store, whatever the tenant may change from the
  * network while there is one. The first rule that fits a request answers it.
@@ -21,10 +24,12 @@ export function serveFromCaches(): void {
   });
   cleanupOutdatedCaches();
   self.addEventListener('fetch', bypassCaches);
-  const files = new PrecacheController({ plugins: [{ cacheWillUpdate: takeOnlyTheFile }] });
-  files.addToCacheList(FILES_TO_STORE);
+  const files = storeOf(FILES_TO_STORE);
+  const lanes = Array.from({ length: LANES }, (_, lane) =>
+    storeOf(FILES_TO_STORE.filter((_file, index) => index % LANES === lane)),
+  );
   self.addEventListener('install', (event) =>
-    event.waitUntil(installBesideFormerFiles(() => files.install(event))),
+    event.waitUntil(installBesideFormerFiles(() => Promise.all(lanes.map((lane) => lane.install(event))))),
   );
   self.addEventListener('activate', (event) => event.waitUntil(files.activate(event)));
   registerRoute(
@@ -54,6 +59,13 @@ export function serveFromCaches(): void {
   serveFormerFiles();
   // Being offline is the page's to notice, and no error of the worker.
   setCatchHandler(() => Promise.resolve(Response.error()));
+}
+
+/** All such stores are one; each loads its part of the files one by one. */
+function storeOf(files: typeof FILES_TO_STORE): PrecacheController {
+  const store = new PrecacheController({ plugins: [{ cacheWillUpdate: takeOnlyTheFile }] });
+  store.addToCacheList(files);
+  return store;
 }
 
 function bypassCaches(event: FetchEvent): void {

@@ -1,6 +1,7 @@
 import { type Page } from '@playwright/test';
+import { type ChatOverviewDTO } from '../../src/core-api/chats/chats.dto';
 import { type WriteAbsenceDTO } from '../../src/core-api/users/users.dto';
-import { earlyShiftChat, gatesChat } from '../../tenant-server/company/chats/chats.demo';
+import { earlyShiftChat, gatesChat, handoverChat } from '../../tenant-server/company/chats/chats.demo';
 import { ada, ben } from '../../tenant-server/company/users/users.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { openSecondBrowser, request } from '../support/company';
@@ -181,6 +182,44 @@ test('a long chat can be read back to its beginning', async ({ page }) => {
     await page.mouse.wheel(0, -600);
     expect(seen.size).toBeGreaterThan(290);
   }).toPass({ intervals: [20] });
+});
+
+test('whoever looks at another chat on the way to the first new message finds its line again, once', async ({
+  page,
+}) => {
+  await page.route('**/api/v1/chats', async (route) => {
+    const answer = await route.fetch();
+    const chats = (await answer.json()) as ChatOverviewDTO[];
+    const unread = (id: string) => (id === handoverChat ? 38 : 0);
+    await route.fulfill({
+      json: chats.map((each) => ({ ...each, unread_count: unread(each.chat.chat_id) })),
+    });
+  });
+  await signIn(page, 'ada', '/messages/' + earlyShiftChat);
+  const messages = page.locator('kavo-chat-feed');
+  const open = async (name: string) => {
+    await page.getByRole('link', { name }).click();
+    await expect(page.locator('kavo-chat').getByRole('heading', { name })).toBeVisible();
+    await expect(messages.locator('kavo-chat-message').last()).toBeInViewport();
+  };
+  const line = messages.getByText('38 new Messages');
+  const readBack = () =>
+    expect(async () => {
+      await messages.hover();
+      await page.mouse.wheel(0, -400);
+      await expect(line).toBeInViewport({ timeout: 100 });
+    }).toPass({ intervals: [20] });
+
+  await open('Hall 2: handover');
+  await open('Early shift');
+  await open('Hall 2: handover');
+  await readBack();
+  await open('Early shift');
+  await open('Hall 2: handover');
+  await expect(line).toHaveCount(0);
+  await messages.hover();
+  await page.mouse.wheel(0, -1500);
+  await expect(line).toHaveCount(0);
 });
 
 test('one endless word freezes no chat', async ({ page }) => {

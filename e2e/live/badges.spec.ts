@@ -1,5 +1,7 @@
 import { type Command } from '../../tenant-server/control/control';
+import { handoverChat } from '../../tenant-server/company/chats/chats.demo';
 import { ada, ben } from '../../tenant-server/company/users/users.demo';
+import { openSecondBrowser, write } from '../support/company';
 import { expect, signIn, test } from '../support/tenant';
 
 /** Chats that Ada is taken into live, with something unread in each. */
@@ -42,4 +44,29 @@ test('unread chats are counted on the tab and in the navigation', async ({ page,
     })
     .toBe('(150) Acme');
   await expect(chats).toContainText('99+');
+});
+
+test('new messages are counted, and stand in their open chat, where no live channel is let through', async ({
+  browser,
+  page,
+  tenant,
+}) => {
+  await tenant.control({ live: 'refuse' });
+  await page.clock.install();
+  await signIn(page, 'ada', `/messages/${handoverChat}`);
+  await expect(page.locator('kavo-chat-message').last()).toBeVisible();
+  await page.getByRole('link', { name: 'News' }).click();
+  await expect(page).toHaveTitle('(3) Acme');
+  const other = await openSecondBrowser(browser, tenant);
+  await signIn(other, 'ben');
+  await write(other, handoverChat, 'Snow!');
+  await page.clock.runFor(91_000);
+  await expect(page).toHaveTitle('(4) Acme');
+
+  await page.getByRole('link', { name: 'Chats' }).click();
+  await page.getByRole('link', { name: 'Hall 2: handover' }).click();
+  await expect(page.locator('kavo-chat-feed').getByText('Snow!')).toBeInViewport();
+  await write(other, handoverChat, 'Ice, too!');
+  await page.clock.runFor(91_000);
+  await expect(page.locator('kavo-chat-feed').getByText('Ice, too!')).toBeInViewport();
 });

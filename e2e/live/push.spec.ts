@@ -6,6 +6,7 @@ import { earlyShiftChat } from '../../tenant-server/company/chats/chats.demo';
 import { ada } from '../../tenant-server/company/users/users.demo';
 import { startTenantServer } from '../../tenant-server/tenant-server';
 import { clickNotification, Pushes, shownNotifications, withNotifications } from '../support/pushes';
+import { openSecondBrowser, write } from '../support/company';
 import { expect, signIn, signInHere, test } from '../support/tenant';
 
 test.use({ ...withNotifications, serviceWorkers: 'allow', permissions: ['notifications'] });
@@ -56,6 +57,35 @@ test('a click brings an open page to the chat and leaves other notifications alo
   // The chat is in view now.
   await pushes.deliver(message('message-2'));
   await pushes.deliver(task);
+  await expect.poll(() => shownNotifications(page)).toEqual([expect.objectContaining({ tag: 'task-1' })]);
+});
+
+test('the notification of a chat goes once that is read, here or on another device', async ({
+  browser,
+  page,
+  tenant,
+}) => {
+  await signIn(page, 'ada', '/newsfeed');
+  const pushes = await Pushes.to(page);
+  await pushes.deliver(message('message-1'));
+  await pushes.deliver(message('message-2'));
+  await pushes.deliver(task);
+  await expect.poll(() => shownNotifications(page)).toHaveLength(2);
+  await page.getByRole('link', { name: 'Chats' }).click();
+  await page.getByRole('link', { name: 'Early shift' }).click();
+  await expect.poll(() => shownNotifications(page)).toEqual([expect.objectContaining({ tag: 'task-1' })]);
+
+  await page.getByRole('link', { name: 'News' }).click();
+  const ben = await openSecondBrowser(browser, tenant);
+  await signIn(ben, 'ben');
+  await write(ben, earlyShiftChat, 'Snow!');
+  await expect(page).toHaveTitle('(3) Acme');
+  await pushes.deliver(message('message-1'));
+  await expect
+    .poll(() => shownNotifications(page))
+    .toContainEqual(expect.objectContaining({ title: 'Ben Okafor @ Early shift' }));
+  const phone = await openSecondBrowser(browser, tenant);
+  await signIn(phone, 'ada', `/messages/${earlyShiftChat}`);
   await expect.poll(() => shownNotifications(page)).toEqual([expect.objectContaining({ tag: 'task-1' })]);
 });
 

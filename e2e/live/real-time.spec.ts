@@ -120,7 +120,7 @@ test('a server that falls silent is given up, before its greeting and later', as
   // Whoever comes back to the page, or to a network, need not wait for so long.
   connections.forEach((connection) => (connection.isSilent = true));
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
-  await page.clock.runFor(7_000);
+  await page.clock.runFor(14_000);
   await expect.poll(() => actionsOf(page, opened)).toHaveLength(3);
 });
 

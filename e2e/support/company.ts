@@ -3,6 +3,7 @@ import {
   type CalendarEventCreationDTO,
   type CalendarEventDetailsDTO,
 } from '../../src/core-api/calendars/calendars.dto';
+import { type CreateChatMessageDTO, type MessageDTO } from '../../src/core-api/chats/chats.dto';
 import { type PostCreateDTO, type PostDTO } from '../../src/core-api/groups/posts.dto';
 import { type MenuItemCreationDTO, type MenuItemDTO } from '../../src/core-api/menu-items/menu-items.dto';
 import { type DistributedTaskDTO, type TaskCreationDTO } from '../../src/core-api/tasks/tasks.dto';
@@ -29,6 +30,18 @@ export function publish(page: Page, groupId: string, post: Partial<PostCreateDTO
     ...post,
   };
   return send(page, `/api/v1/groups/${groupId}/posts`, body);
+}
+
+/** Has whoever is signed in on a page write into a chat. */
+export function write(page: Page, chatId: string, text: string): Promise<MessageDTO> {
+  const body: CreateChatMessageDTO = {
+    client_content_id: crypto.randomUUID(),
+    body: text,
+    attachments: [],
+    mentions: [],
+    device_language: 'en',
+  };
+  return send(page, `/api/v1/chats/${chatId}/messages`, body);
 }
 
 /** Has the administrator who is signed in on a page put an entry into everybody's menu. */

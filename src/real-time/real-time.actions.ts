@@ -51,7 +51,7 @@ const updateActions = createActionGroup({
     'Update reactions on Comments': props<{ reaction: CommentReactionUpdate }>(),
     'Remove reactions on Comments': props<{ reaction: CommentReactionUpdate }>(),
 
-    'Chat Created': props<{ chat: Chat; requestUserIds?: string[] }>(),
+    'Chat Created': props<{ chat: Chat; requestUserIds?: (string | null | undefined)[] }>(),
     'Chat Updated': props<{ chat: Chat }>(),
     'Chat Deleted': props<{ chat: Chat }>(),
     'Actor Added To Chat': props<{ chat: Chat }>(),

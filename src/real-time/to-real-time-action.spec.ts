@@ -125,7 +125,7 @@ const actions: Record<
   },
   MenuItemIdDTO: { DELETE: ['MenuItem Deleted', { menuItemId: 'i1' }] },
   ChatWithMembersDTO: {
-    CREATE: ['Chat Created', { chat: { id: 'ch1' }, requestUserIds: ['u1', 'u2'] }],
+    CREATE: ['Chat Created', { chat: { id: 'ch1' }, requestUserIds: [undefined] }],
     UPDATE: ['Chat Updated', { chat: { id: 'ch1', members: [{ memberId: 'u1' }, { memberId: 'u2' }] } }],
     DELETE: ['Chat Deleted', { chat: { id: 'ch1' } }],
   },

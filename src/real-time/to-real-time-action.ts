@@ -8,6 +8,7 @@ import {
 import { type UserDTO } from '@kavo/core-api/users/users.dto';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { fromCalendarEventDetailsDto } from '@kavo/model/calendar/calendar-event.mapper';
+import { personInRow } from '@kavo/model/chats/chat';
 import { fromMessageDto } from '@kavo/model/chats/chat-message.mapper';
 import {
   fromChatDto,
@@ -107,7 +108,7 @@ export const REAL_TIME_ACTION_MAP: ActionMap = {
   ChatWithMembersDTO: {
     CREATE: (dto) => {
       const chat = fromChatWithMembersDto(dto);
-      return Actions.chatCreated({ chat, requestUserIds: chat.members.map(({ memberId }) => memberId) });
+      return Actions.chatCreated({ chat, requestUserIds: [personInRow(chat, currentActor.id ?? '')] });
     },
     UPDATE: (dto) => Actions.chatUpdated({ chat: fromChatWithMembersDto(dto) }),
     DELETE: (dto) => Actions.chatDeleted({ chat: fromChatWithMembersDto(dto) }),

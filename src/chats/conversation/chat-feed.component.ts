@@ -37,18 +37,12 @@ import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-plac
 import { map, switchMap } from 'rxjs';
 import { slideUp } from './slide-up';
 import { ChatMessageComponent } from './chat-message.component';
+import { type NewMessages, UnreadLines } from './unread-lines';
 
 /** Whoever is no further from the end, in px, follows what comes in there. */
 const NEAR_END = 300;
 /** With so many messages left above the view, older ones are asked for. */
 const LEAD = 15;
-
-/** What was new to the reader when the chat was opened. */
-export interface UnreadMessages {
-  /** The number of the first one. */
-  first: number;
-  count: number;
-}
 
 /** The messages of the open chat, the latest at the end. */
 @Component({
@@ -77,7 +71,7 @@ export class ChatFeedComponent {
   /** Whether it is a group chat. */
   readonly isMultiUserContext = input(false);
   readonly hasContent = input(true);
-  readonly unread = input<UnreadMessages>();
+  readonly unread = input<NewMessages>(new Map());
 
   /** The next older page is wanted. */
   readonly loadMore = output();
@@ -89,6 +83,7 @@ export class ChatFeedComponent {
   private readonly chats = inject(ChatsFacade);
   private readonly router = inject(Router);
   private readonly snackbars = inject(SnackbarService);
+  private readonly unreadLines = inject(UnreadLines);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly list = viewChild<VirtualListComponent<ChatFeedItem>>(VirtualListComponent);
 
@@ -106,6 +101,7 @@ export class ChatFeedComponent {
   );
 
   protected readonly firstInView = signal<ChatFeedItem | undefined>(undefined);
+  protected readonly lastInView = signal<ChatFeedItem | undefined>(undefined);
   protected readonly currentDay = computed(() => {
     const message = this.firstInView();
     return message?.createdAt;
@@ -125,12 +121,12 @@ export class ChatFeedComponent {
       ),
     ),
   );
-  protected readonly unreadText = computed(
-    () => `SERVICE_WORKER.newMessages.${oneOrMany(this.unread()?.count ?? 0)}` as const,
-  );
 
   protected readonly keyOf = ({ id, clientMessageId }: ChatFeedItem) => clientMessageId ?? id;
   protected readonly heightOf = messageHeight;
+  protected readonly newSince = ({ sequenceNumber = NaN }: ChatFeedItem) => this.unread().get(sequenceNumber);
+  protected readonly unreadText = (count: number) =>
+    `SERVICE_WORKER.newMessages.${oneOrMany(count)}` as const;
 
   private isOpening = true;
   private formerLast?: string;
@@ -150,6 +146,15 @@ export class ChatFeedComponent {
       const hasOlder = (oldest?.sequenceNumber ?? 1) > 1;
       if (hasOlder && above >= 0 && above < LEAD && !this.isLoadingRemote() && !this.hasFailed()) {
         untracked(() => this.loadMore.emit());
+      }
+    });
+    effect(() => {
+      const [first, last] = [this.firstInView(), this.lastInView()];
+      this.unread();
+      if (first && !this.isOpening) {
+        // What has no number yet is newer than all others.
+        const [from, to] = [first.sequenceNumber ?? Infinity, last?.sequenceNumber ?? Infinity];
+        untracked(() => this.unreadLines.pass(this.chatId(), from, to));
       }
     });
     afterRenderEffect(() => {

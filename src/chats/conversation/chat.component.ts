@@ -60,8 +60,9 @@ import { GroupChatExitService } from '../info/group-chat-exit.service';
 import { ParticipantCountComponent } from '../info/participant-count.component';
 import { AnsweredMessage } from './answered-message';
 import { ChatBannerComponent } from './chat-banner.component';
-import { ChatFeedComponent, type UnreadMessages } from './chat-feed.component';
+import { ChatFeedComponent } from './chat-feed.component';
 import { QuotedMessageComponent } from './quoted-message.component';
+import { type NewMessages, UnreadLines } from './unread-lines';
 
 const POSITIVE_WHOLE_NUMBER = /^[1-9]\d*$/;
 
@@ -104,6 +105,7 @@ export class ChatComponent {
   private readonly exit = inject(GroupChatExitService);
   private readonly snackbars = inject(SnackbarService);
   private readonly changes = inject(ChangeDetectorRef);
+  private readonly unreadLines = inject(UnreadLines);
   protected readonly feed = inject(ChatFeedFacade);
   protected readonly answered = inject(AnsweredMessage);
   protected readonly mode = ContentAction.ChatMessage;
@@ -129,7 +131,7 @@ export class ChatComponent {
     const number = reference?.kind === 'private' && (reference.phoneNumber || reference.mobileNumber);
     return number ? callLink(number) : undefined;
   });
-  protected readonly unread = signal<UnreadMessages | undefined>(undefined);
+  protected readonly unread = signal<NewMessages>(new Map());
 
   protected readonly messages = viewChild(ChatFeedComponent);
   private readonly composer = viewChild.required(FooterInputComponent);
@@ -255,7 +257,7 @@ export class ChatComponent {
       // A reload must not put it in place of what has been written since.
       this.clearQuery();
     }
-    this.unread.set(undefined);
+    this.unread.set(this.unreadLines.of(chatId));
     void this.answered.open(chatId);
     this.feed.open(chatId, this.index());
     if (isNext) {
@@ -314,7 +316,10 @@ export class ChatComponent {
         this.chats
           .getLastSequenceNumberByChatId(id)
           .pipe(take(1))
-          .subscribe((newest) => this.unread.set({ first: newest - count + 1, count }));
+          .subscribe((newest) => {
+            this.unreadLines.add(id, newest - count + 1, count);
+            this.unread.set(this.unreadLines.of(id));
+          });
       }
       this.chats.markChatAsSeen(id);
     }

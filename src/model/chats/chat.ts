@@ -62,6 +62,11 @@ export function chatAdmins({ members }: Pick<Chat, 'members'>): ChatMember[] {
   return members.filter(({ role, deleted }) => role === 'admin' && !deleted);
 }
 
+/** Whose name its row in the list of chats needs. */
+export function personInRow(chat: Chat, userId: string): string | null | undefined {
+  return chat.isPrivate ? chatPartnerId(chat.members, userId) : chat.latestMessage?.authorId;
+}
+
 /** The other one in a private chat, as seen by a user. */
 export function chatPartnerId(
   members: readonly ChatMember[] | null | undefined,

@@ -111,5 +111,10 @@ describe('what is unread', () => {
     await router.navigateByUrl('/newsfeed');
     receivePost(2);
     expect(badge.set).toHaveBeenLastCalledWith(4);
+
+    // What was read on another device counts here no more.
+    store.dispatch(GroupsApiActions.loaded({ groups: [group], asked: {}, newsfeedIsUnread: false }));
+    store.dispatch(RealTimeActions.activitiesUnread({ unread: false }));
+    expect(badge.set).toHaveBeenLastCalledWith(2);
   });
 });

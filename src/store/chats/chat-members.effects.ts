@@ -4,6 +4,7 @@ import { retryHttp } from '@kavo/core/http/retry-http';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { toChatMemberRoleUpdateDto, toChatMembersRemoveDto } from '@kavo/model/chats/chat.requests';
 import { newestNumber } from '@kavo/model/chats/held-messages';
+import { endSilentTries } from '@kavo/platform/requests/end-silent-tries';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
@@ -40,6 +41,7 @@ export class ChatMembersEffects {
       ofType(ChatsActions.muteGroupChat),
       oneAtATimeInEachChat(({ chatId, notificationOff }) =>
         this.api.updateChatMemberSettings(chatId, { muted: notificationOff }).pipe(
+          endSilentTries(),
           retryHttp(),
           map(() => ChatsActions.groupChatMuted({ chatId, notificationOff })),
           takeUntil(this.mutingTold(chatId, notificationOff)),
@@ -59,6 +61,7 @@ export class ChatMembersEffects {
         const newest = this.newestIn(chatId);
         const store = (archived: boolean) =>
           this.api.updateChatMemberSettings(chatId, { archived }).pipe(
+            endSilentTries(),
             retryHttp(),
             map(() => archived),
           );

@@ -17,6 +17,24 @@ it('hides several chats at once, each with one request, and says which was refus
   http.expectOne(({ method }) => method === 'PATCH');
 });
 
+it.each(['mutes', 'hides'])('%s a chat though the first answer never comes', async (wish) => {
+  const { chats, http, request } = startChats();
+  const chat = latest(chats.getChatById(CHAT));
+  (await request('GET', '/chats')).flush([new ChatServer(1).overview()]);
+  vi.useFakeTimers();
+  if (wish === 'mutes') {
+    chats.muteGroupChat(CHAT, true);
+  } else {
+    chats.archiveChat(CHAT, true);
+  }
+  const change = () => http.expectOne(({ method }) => method === 'PATCH');
+  change();
+  vi.advanceTimersByTime(31_000);
+  change().flush(null);
+  vi.useRealTimers();
+  expect(chat()).toMatchObject(wish === 'mutes' ? { notificationOff: true } : { isArchived: true });
+});
+
 it('brings a hidden chat back for what was written before the server hid it', async () => {
   const { chats, request, store } = startChats();
   const server = new ChatServer(1);

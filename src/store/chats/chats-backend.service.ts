@@ -6,7 +6,7 @@ import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optim
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type Asked, note } from '@kavo/model/answers';
-import { type Chat, type ChatMemberUser, chatPartnerId } from '@kavo/model/chats/chat';
+import { type Chat, type ChatMemberUser, personInRow } from '@kavo/model/chats/chat';
 import { type ChatMessage } from '@kavo/model/chats/chat-message';
 import { fromMessageDto } from '@kavo/model/chats/chat-message.mapper';
 import { CHAT_PAGE_SIZE } from '@kavo/model/chats/chat-paging';
@@ -71,9 +71,7 @@ export class ChatsBackendService {
         map((chats) => ({
           ...asked,
           chats,
-          requestUserIds: chats.map(({ isPrivate, members, latestMessage }) =>
-            isPrivate ? chatPartnerId(members, currentActor.id ?? '') : latestMessage?.authorId,
-          ),
+          requestUserIds: chats.map((chat) => personInRow(chat, currentActor.id ?? '')),
         })),
       );
     });

@@ -4,12 +4,15 @@ import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complet
 import { loadPatiently, untilAnswered } from '@kavo/core/http/load-patiently';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { newestNumber } from '@kavo/model/chats/held-messages';
+import { randomDelay } from '@kavo/platform/requests/random-delay';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
+import { realTimeFeature } from '@kavo/real-time/real-time.reducer';
 import { type TextKey } from '@kavo/translations/text-key';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import {
   catchError,
+  defer,
   exhaustMap,
   filter,
   first,
@@ -18,8 +21,10 @@ import {
   merge,
   mergeMap,
   of,
+  repeat,
   switchMap,
   tap,
+  timer,
 } from 'rxjs';
 import { AppActions } from '../app-state/app.actions';
 import { sliceLife } from '../state-cache/slice-life';
@@ -63,10 +68,19 @@ export class ChatsEffects {
   private readonly snackbars = inject(SnackbarService);
   private readonly chats = this.store.selectSignal(chatsFeature.selectEntities);
   private readonly isFresh = this.store.selectSignal(chatsFeature.selectIsFresh);
+  private readonly hasFailed = this.store.selectSignal(chatsFeature.selectHasFailed);
+  private readonly isLive = this.store.selectSignal(realTimeFeature.selectSocketOpen);
+
+  /** Some networks let no live channel through. A list that has failed is being tried again anyway. */
+  private readonly untold$ = defer(() => timer(randomDelay({ from: 30_000, to: 90_000 }))).pipe(
+    repeat(),
+    filter(() => !this.isLive() && !this.hasFailed() && document.visibilityState === 'visible'),
+  );
 
   readonly reload$ = createEffect(() =>
     merge(
       this.actions.pipe(ofType(AppActions.nativeAppIsActive)),
+      this.untold$,
       // The list that is on its way may be older than the message.
       this.actions.pipe(
         ofType(RealTimeActions.messageCreated),

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { nativeShell } from '@kavo/core/native-shell/native-shell';
 import { LogoutHandler } from '@kavo/core/sign-in/logout-handler';
+import { closeNotifications } from '@kavo/notifications/close-notifications';
 import { NotificationService } from '@kavo/notifications/notification.service';
 import { isIosNative } from '@kavo/platform/device/platform-flags';
 
@@ -16,7 +17,7 @@ export class AppLogoutHandler extends LogoutHandler {
 
   async logoff(): Promise<void> {
     await this.notifications.unsubscribeClient().catch(reportError);
-    await closeNotifications().catch(reportError);
+    await closeNotifications(() => true).catch(reportError);
     // The icon of the installed app would go on counting what was new.
     await navigator.clearAppBadge?.().catch(reportError);
     if (isIosNative) {
@@ -25,13 +26,6 @@ export class AppLogoutHandler extends LogoutHandler {
       void resetBadge().catch(reportError);
     }
   }
-}
-
-/** The browser would go on showing what the user has been told. */
-async function closeNotifications(): Promise<void> {
-  const worker = await navigator.serviceWorker?.getRegistration();
-  const shown = await worker?.getNotifications();
-  shown?.forEach((notification) => notification.close());
 }
 
 /** What counts on the icon has come after the first screen. */

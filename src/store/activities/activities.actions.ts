@@ -17,10 +17,9 @@ export const ActivitiesActions = createActionGroup({
   events: {
     'Loaded from Cache': props<{ loadedState: ActivitiesState }>(),
     'Activities Reload Requested': emptyProps(),
+    /** The newest ones, at the start and after the live channel was lost. */
     'Activities Loaded': props<ActivitiesPage & { isUnread: boolean }>(),
     'Activities Reloaded': props<ActivitiesPage & { isFirst: boolean; begunAt: number }>(),
-    /** The newest ones, after the live channel was lost. */
-    'Activities Missed': props<ActivitiesPage & { isUnread: boolean }>(),
     'Activities Load Failed': emptyProps(),
     'Activities Set Unread By Newsfeed': props<{ unread: boolean }>(),
   },

@@ -67,13 +67,11 @@ function createLoad() {
   };
 
   return (state: ActivitiesState): Observable<Action> => {
-    const { activitiesLoadFailed, activitiesLoaded, activitiesMissed, activitiesReloaded } =
-      ActivitiesActions;
+    const { activitiesLoadFailed, activitiesLoaded, activitiesReloaded } = ActivitiesActions;
     if (state.isReloading) {
       return loadNews(state).pipe(map((page) => (page ? activitiesReloaded(page) : activitiesLoadFailed())));
     }
-    const loaded = state.isLoading ? activitiesLoaded : activitiesMissed;
-    return loadPage(PAGE_SIZE).pipe(map((page) => (page ? loaded(page) : activitiesLoadFailed())));
+    return loadPage(PAGE_SIZE).pipe(map((page) => (page ? activitiesLoaded(page) : activitiesLoadFailed())));
   };
 }
 

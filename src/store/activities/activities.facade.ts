@@ -151,7 +151,7 @@ const SECTIONS: [Section, TextKey][] = [
 ];
 
 function sectionOf(item: ActivityItem): Section {
-  if (!ActivitiesFacade.activityIsOlderTenMinutes(item)) {
+  if (item.isNew || !ActivitiesFacade.activityIsOlderTenMinutes(item)) {
     return 'new';
   }
   if (isToday(item.createdAt)) {

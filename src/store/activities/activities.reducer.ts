@@ -1,7 +1,16 @@
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createFeature, createReducer, createSelector, on } from '@ngrx/store';
 import { ActivitiesActions } from './activities.actions';
-import { ACTIVITIES_FEATURE_KEY, activitiesAdapter, initialActivitiesState } from './activities.state';
+import {
+  ACTIVITIES_FEATURE_KEY,
+  activitiesAdapter,
+  type ActivitiesState,
+  initialActivitiesState,
+} from './activities.state';
+
+/** What was new at the last look is so no more at this one. */
+const withoutNews = (state: ActivitiesState) =>
+  activitiesAdapter.map((activity) => (activity.isNew ? { ...activity, isNew: false } : activity), state);
 
 const reducer = createReducer(
   initialActivitiesState,
@@ -11,16 +20,22 @@ const reducer = createReducer(
     isReloading,
     isInitialized: true,
   })),
-  on(ActivitiesActions.activitiesLoaded, (state, { activities, isUnread }) =>
+  on(ActivitiesActions.activitiesLoaded, (state, { activities, cursorHasMore, isUnread }) =>
     activitiesAdapter.upsertMany(activities, {
       ...state,
+      requestCursorStatus:
+        cursorHasMore && !activities.some(({ id }) => state.entities[id])
+          ? ('HasMore' as const)
+          : state.requestCursorStatus,
       isLoading: false,
       hasFailed: false,
       isUnread,
+      // What was unread at the start is told by the bell alone.
+      newsfeedIsUnread: isUnread && (state.newsfeedIsUnread || !(state.isUnread || state.isLoading)),
     }),
   ),
   on(ActivitiesActions.activitiesReloadRequested, (state) => ({
-    ...state,
+    ...(state.isUnread ? state : withoutNews(state)),
     isReloading: true,
     hasFailed: false,
   })),
@@ -36,18 +51,6 @@ const reducer = createReducer(
       isUnread: state.isUnread && !isFirst,
     }),
   ),
-  on(ActivitiesActions.activitiesMissed, (state, { activities, cursorHasMore, isUnread }) =>
-    activitiesAdapter.upsertMany(activities, {
-      ...state,
-      requestCursorStatus:
-        cursorHasMore && !activities.some(({ id }) => state.entities[id])
-          ? ('HasMore' as const)
-          : state.requestCursorStatus,
-      hasFailed: false,
-      isUnread,
-      newsfeedIsUnread: state.newsfeedIsUnread || (isUnread && !state.isUnread),
-    }),
-  ),
   on(ActivitiesActions.activitiesLoadFailed, (state) => ({
     ...state,
     isLoading: false,
@@ -61,7 +64,7 @@ const reducer = createReducer(
   on(RealTimeActions.activitiesUnread, (state, { unread }) => ({
     ...state,
     isUnread: unread,
-    newsfeedIsUnread: unread || state.newsfeedIsUnread,
+    newsfeedIsUnread: unread,
   })),
 );
 

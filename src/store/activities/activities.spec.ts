@@ -1,3 +1,4 @@
+import { type EnvironmentProviders } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { type ActivitiesLastSeenDTO } from '@kavo/core-api/activities/activities.dto';
 import { keyValueStore } from '@kavo/core/databases/key-value-store';
@@ -5,6 +6,7 @@ import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { provideTranslations } from '@kavo/translations/provide-translations';
 import { Store } from '@ngrx/store';
+import { map } from 'rxjs';
 import { latest, startStore } from '../store.fixture';
 import { provideUsersStore } from '../users/provide-users-store';
 import { provideGroupsStore } from '../groups/provide-groups-store';
@@ -47,14 +49,23 @@ describe('activities', () => {
   describe('as the server has them, by the minute', () => {
     beforeEach(() => keyValueStore.clearAll());
 
-    function start() {
-      const { http, request, store } = startStore([provideTranslations(), provideActivitiesStore()]);
+    function start(...others: EnvironmentProviders[]) {
+      const { http, request, store } = startStore([
+        provideTranslations(),
+        provideActivitiesStore(),
+        ...others,
+      ]);
       const facade = TestBed.inject(ActivitiesFacade);
+      let seenMinute = 0;
       /** The next page, of which the last of all holds the first minute. */
       const answer = async (...minutes: number[]) => {
         const asked = await request('GET', '/activities');
         asked.flush({
-          activities: minutes.map((minute) => ({ id: String(minute), created_at: timeOf(minute) })),
+          activities: minutes.map((minute) => ({
+            id: String(minute),
+            created_at: timeOf(minute),
+            new_activity: minute > seenMinute,
+          })),
           cursor: { after: `after ${minutes.at(-1)}`, has_more: !minutes.includes(1) },
           unread: true,
         });
@@ -74,6 +85,7 @@ describe('activities', () => {
         seenUntil: async () => {
           const told = await request('POST', '/last-seen');
           told.flush(null);
+          seenMinute = Math.max(...latest(store.select(activitiesFeature.selectIds))()!.map(Number));
           return (told.request.body as ActivitiesLastSeenDTO).timestamp;
         },
       };
@@ -131,6 +143,26 @@ describe('activities', () => {
         'after 7',
       ]);
       await seenUntil();
+    });
+
+    it('stand under "New" for as long as somebody looks at them', async () => {
+      const { answer, facade, seenUntil, store } = start(provideUsersStore(), provideGroupsStore());
+      const news = latest(facade.activitiesNew$.pipe(map((items) => items.map(({ id }) => id))));
+      await answer(3, 2);
+      facade.requestActivities();
+      await answer(3, 2);
+      await answer(1);
+      await seenUntil();
+      expect(news()).toEqual(['3', '2', '1']);
+      // Before the server has answered the next look.
+      facade.requestActivities();
+      expect(news()).toEqual([]);
+
+      await answer(3, 2);
+      store.dispatch(RealTimeActions.activitiesUnread({ unread: true }));
+      facade.requestActivities();
+      await answer(4, 3);
+      expect(news()).toEqual(['4']);
     });
 
     it('are still unread when they cannot be loaded', async () => {

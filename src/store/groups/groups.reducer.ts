@@ -67,6 +67,7 @@ const reducer = createReducer(
       hasFailed: false,
       requestCursor: cursor ?? null,
       newsfeedIsUnread,
+      newsfeedUnreadCount: newsfeedIsUnread ? state.newsfeedUnreadCount : 0,
     }),
   ),
   on(GroupsActions.loadedFromCache, (_, { loadedState }) => ({ ...loadedState, isInitialized: true })),

@@ -1,8 +1,9 @@
 import { inject, Injectable, InjectionToken, type Provider } from '@angular/core';
 import { ExternalPostApiService } from '@kavo/core-api/external-post/external-post-api.service';
+import { untilAnswered } from '@kavo/core/http/load-patiently';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
-import { retryServerErrors } from '@kavo/platform/requests/retry-server-errors';
+import { realTimeFeature } from '@kavo/real-time/real-time.reducer';
 import { Store } from '@ngrx/store';
 import {
   catchError,
@@ -15,7 +16,6 @@ import {
   type Observable,
   of,
   switchMap,
-  take,
 } from 'rxjs';
 import { GroupsFacade } from '../groups/groups.facade';
 import { PostsFacade } from '../posts/posts.facade';
@@ -58,7 +58,7 @@ export class PostSeenFacade {
     return this.store.select((state) => postSeenFeature.selectCounts(state).entities[postId]?.count);
   }
 
-  /** Asks the server unless the count is held; to be subscribed to as long as the count is shown. */
+  /** Asks the server unless the count is held and up to date; to be subscribed to as long as the count is shown. */
   getCountByPostId(postId: string, groupId: string): Observable<number | undefined> {
     return defer(() => {
       const request = this.fetchCount(postId, groupId);
@@ -70,8 +70,8 @@ export class PostSeenFacade {
     return this.canViewCount(postId, groupId)
       .pipe(
         filter((canView) => canView && this.isFeatureEnabled()),
-        switchMap(() => this.selectCount(postId).pipe(take(1))),
-        filter((count) => !count),
+        switchMap(() => this.store.select((state) => isCountWanted(state, postId))),
+        filter(Boolean),
         switchMap(() => this.performFetchCountByPostId(postId)),
       )
       .subscribe((action) => this.store.dispatch(action));
@@ -90,9 +90,15 @@ export class PostSeenFacade {
 
   private performFetchCountByPostId(id: string) {
     return this.api.getPostSeenCount(id).pipe(
-      retryServerErrors(),
+      untilAnswered(),
       map(({ count }) => PostSeenActions.fetchCountByPostIdSuccess({ id, count })),
       catchError((error: unknown) => of(PostSeenActions.fetchCountByPostIdFailure({ error }))),
     );
   }
+}
+
+/** One that has got old is asked for when the live channel is back, and tells of what follows. */
+function isCountWanted(state: object, postId: string): boolean {
+  const held = postSeenFeature.selectCounts(state).entities[postId];
+  return !held || (held.isOld && realTimeFeature.selectSocketOpen(state));
 }

@@ -1,14 +1,20 @@
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 import { createFeature, createReducer, createSelector, on } from '@ngrx/store';
 import { type PostSeen, PostSeenActions, type PostSeenCount } from './post-seen.actions';
 
+interface HeldCount extends PostSeenCount {
+  /** Whether the live channel, which tells of each change, was closed since. */
+  isOld: boolean;
+}
+
 export interface PostSeenState {
   postSeen: EntityState<PostSeen>;
-  counts: EntityState<PostSeenCount>;
+  counts: EntityState<HeldCount>;
 }
 
 const seenAdapter = createEntityAdapter<PostSeen>();
-const countsAdapter = createEntityAdapter<PostSeenCount>();
+const countsAdapter = createEntityAdapter<HeldCount>();
 
 export const initialPostSeenState: PostSeenState = {
   postSeen: seenAdapter.getInitialState(),
@@ -51,7 +57,11 @@ const reducer = createReducer(
   })),
   on(PostSeenActions.fetchCountByPostIdSuccess, (state, { id, count }) => ({
     ...state,
-    counts: countsAdapter.upsertOne({ id, count }, state.counts),
+    counts: countsAdapter.upsertOne({ id, count, isOld: false }, state.counts),
+  })),
+  on(RealTimeActions.socketClosed, (state) => ({
+    ...state,
+    counts: countsAdapter.map((count) => ({ ...count, isOld: true }), state.counts),
   })),
 );
 

@@ -1,6 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type Post } from '@kavo/model/posts/post';
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
+import { realTimeFeature } from '@kavo/real-time/real-time.reducer';
+import { provideState } from '@ngrx/store';
+import { firstValueFrom } from 'rxjs';
 import { latest, startStore } from '../store.fixture';
 import { GroupsFacade } from '../groups/groups.facade';
 import { provideGroupsStore } from '../groups/provide-groups-store';
@@ -64,6 +68,28 @@ it('counts an own post as read all along, and has the server say how many of the
   store.dispatch(PostSeenActions.sendPostSeenSuccess({ keys: ['own', 'read last week'] }));
   await tell(2);
   expect(unread()).toBe(2);
+});
+
+it('asks anew how often a shown post was seen once the live channel is back, and shows the old number until then', async () => {
+  currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: 'ada' });
+  const { http, store, request } = startStore(
+    [provideGroupsStore(), providePostsStore(), providePostSeenStore(), provideState(realTimeFeature)],
+    { postsSeenEnabled: true },
+  );
+  await firstValueFrom(TestBed.inject(GroupsFacade).getAllGroups());
+  (await request('GET', '/groups')).flush({
+    group_memberships: [{ group: { group_id: 'shift' }, user_role: 'MEMBER' }],
+  });
+  TestBed.inject(PostsFacade).postLoaded({ id: 'own', authorId: 'ada', groupId: 'shift' } as Post);
+  const count = latest(TestBed.inject(PostSeenFacade).getCountByPostId('own', 'shift'));
+  (await request('GET', 'own')).flush({ count: 1 });
+  store.dispatch(RealTimeActions.socketOpened());
+  store.dispatch(RealTimeActions.socketClosed());
+  http.expectNone(({ url }) => url.includes('own'));
+  store.dispatch(RealTimeActions.socketOpened());
+  expect(count()).toBe(1);
+  (await request('GET', 'own')).flush({ count: 2 });
+  expect(count()).toBe(2);
 });
 
 it('puts together what two tabs have seen, and knows what one of them has reported', () => {

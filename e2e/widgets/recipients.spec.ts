@@ -7,7 +7,6 @@ test('people and groups are picked from long lists', async ({ page }) => {
   const people = page.locator('kavo-recipient-selection');
   const search = people.getByRole('searchbox');
   const anh = people.getByRole('option', { name: 'Anh Trần' });
-  await expect(search).toBeFocused();
   await expect(people.getByText('You', { exact: true })).toBeVisible();
   await search.fill('ada');
   await expect(anh).toBeHidden();

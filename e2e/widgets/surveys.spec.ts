@@ -48,8 +48,8 @@ test('a survey is written without a mouse', async ({ page }) => {
 
   await page.keyboard.type('By bus');
   await page.keyboard.press('Enter');
-  await page.keyboard.type('!');
-  await expect(fields.first()).toHaveValue('By bus!');
+  await expect(fields.last()).toBeFocused();
+  await expect(fields.first()).toHaveValue('By bus');
   await fields.first().fill('');
   await expect(survey).toContainText('Cannot be sent');
   await fields.first().fill('By\nbus ');

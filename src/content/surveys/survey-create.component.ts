@@ -41,7 +41,7 @@ const MOST_CHOICES = 5;
         (modelChange)="write($event, $index)"
         (textUpdated)="updateChoice.emit({ text: $event, index: $index })"
         (closeIcon)="removeChoice.emit($index)"
-        (keydown.enter)="goOn($event, $index)"
+        (entered)="goOn($index)"
       />
     }
     @if (surveyChoices().length < mostChoices && !onlyDelete()) {
@@ -108,12 +108,9 @@ export class SurveyCreateComponent {
   }
 
   /** As in a list: to the next choice, or to a new one. */
-  protected goOn(event: Event, index: number): void {
-    const { isComposing, keyCode } = event as KeyboardEvent;
+  protected goOn(index: number): void {
     const next = this.choices()[index + 1];
-    if (isComposing || keyCode === 229) {
-      // It only ends a word.
-    } else if (next) {
+    if (next) {
       next.setFocus();
     } else if (this.surveyChoices()[index]?.trim() && this.surveyChoices().length < MOST_CHOICES) {
       this.newChoice.emit();

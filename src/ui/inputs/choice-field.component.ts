@@ -36,6 +36,8 @@ export class ChoiceFieldComponent {
 
   readonly closeIcon = output();
   readonly textUpdated = output<string>();
+  /** The Enter key was pressed in the text. */
+  readonly entered = output();
   readonly modelChange = outputFromObservable(this.text.valueChanges);
 
   private readonly field = viewChild<ElementRef<HTMLTextAreaElement>>('field');
@@ -46,6 +48,15 @@ export class ChoiceFieldComponent {
 
   setFocus(): void {
     this.field()?.nativeElement.focus();
+  }
+
+  protected onEnter(event: Event): void {
+    event.preventDefault();
+    const { isComposing, keyCode } = event as KeyboardEvent;
+    // With an input method it may only end a word; in Safari that has ended already, and the key has this code.
+    if (!isComposing && keyCode !== 229) {
+      this.entered.emit();
+    }
   }
 
   protected leaveField(): void {

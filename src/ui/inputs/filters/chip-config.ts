@@ -11,7 +11,7 @@ export const CHIP_COLORS = [
   'black',
 ] as const;
 
-export type ChipColor = (typeof CHIP_COLORS)[number];
+type ChipColor = (typeof CHIP_COLORS)[number];
 
 export interface ChipConfig {
   text: string;

@@ -19,11 +19,11 @@ export const placeOf = (tab: Page): string => new URL(tab.url()).pathname;
 export async function shownOn(tab: Page): Promise<string[]> {
   const place = placeOf(tab);
   if (place.startsWith('/messages/')) {
-    return readBack(tab);
+    return readBack(tab, 'kavo-chat kavo-content', 'kavo-chat-message');
   }
   const posts = await tab.locator('kavo-post article').evaluateAll(readPosts);
   return place.startsWith('/groups/')
-    ? [...posts, ...(await tab.locator('kavo-comment').evaluateAll(readTexts))]
+    ? [...posts, ...(await readBack(tab, 'kavo-commented-page kavo-content', 'kavo-comment'))]
     : posts.slice(0, AT_THE_TOP);
 }
 
@@ -85,18 +85,19 @@ const readPosts = (articles: Element[]) =>
     ].join(' ');
   });
 
-/** A chat is drawn in parts, so it is read from its end back to the first message of the run. */
-async function readBack(tab: Page): Promise<string[]> {
-  const area = tab.locator('kavo-chat kavo-content');
+/** Long talks are drawn in parts, so they are read from the end back to the first message of the run. */
+async function readBack(tab: Page, scroller: string, message: string): Promise<string[]> {
+  const area = tab.locator(scroller);
   await area.evaluate((element) => element.scrollTo(0, element.scrollHeight));
   await area.hover();
   const read: string[] = [];
   await expect(async () => {
-    const shown = await tab.locator('kavo-chat-message').evaluateAll(readTexts);
+    const isWhole = await area.evaluate(({ scrollTop }) => scrollTop === 0);
+    const shown = await tab.locator(message).evaluateAll(readTexts);
     const known = shown.findIndex((line) => read.includes(line));
     read.unshift(...shown.slice(0, known < 0 ? undefined : known));
     await tab.mouse.wheel(0, -400);
-    expect(read.findIndex((line) => line.match(WRITTEN))).toBeGreaterThan(0);
+    expect(isWhole || read.findIndex((line) => line.match(WRITTEN)) > 0).toBe(true);
   }).toPass({ intervals: [50], timeout: 60_000 });
   return read.filter((line) => line.match(WRITTEN));
 }

@@ -10,7 +10,7 @@ export function getMetaReducers({ debugEnabled = false } = {}): MetaReducer[] {
 }
 
 /** A reducer that throws would end the store for as long as the page lives; so it costs only its action. */
-export function survivingMetaReducer<State>(reducer: ActionReducer<State>): ActionReducer<State> {
+function survivingMetaReducer<State>(reducer: ActionReducer<State>): ActionReducer<State> {
   return (state, action) => {
     try {
       return reducer(state, action);

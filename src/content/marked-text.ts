@@ -1,5 +1,5 @@
 /** A part of a text, and the markup that stands for it. */
-export interface MarkedPart {
+interface MarkedPart {
   index: number;
   lastIndex: number;
   markup: string;

@@ -1,7 +1,7 @@
 import { createFeature, createReducer, on } from '@ngrx/store';
 import { RealTimeActions } from './real-time.actions';
 
-export interface RealTimeState {
+interface RealTimeState {
   socketOpen: boolean;
 }
 

@@ -19,7 +19,7 @@ import { allSaved } from '../frame/saves-under-way';
 import { type Move, moveItem } from './moved-items';
 import { type NewMenuItem } from './settings/menu-item-create-dialog.component';
 
-export interface MenuItemGroupChange {
+interface MenuItemGroupChange {
   groupId: string;
   key: MenuItemGroupUpdateDTO['key'];
 }

@@ -11,7 +11,7 @@ import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 import { changeTitle } from './change-title';
 
 /** What the organizer can change of an appointment. What belongs together is one field: it is changed as a whole. */
-export interface EventContent {
+interface EventContent {
   /** As text. */
   title: string;
   body: FormattedText;

@@ -5,7 +5,7 @@ import { formatHoursMinutes } from '@kavo/platform/time/local-time';
 import { addMinutes, endOfDay, startOfDay } from 'date-fns';
 
 /** An appointment as one day has it. */
-export interface AgendaEntry {
+interface AgendaEntry {
   id: string;
   title: string;
   /** Missing where it lasts all day. */

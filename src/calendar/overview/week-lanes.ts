@@ -3,7 +3,7 @@ import { type SchedulerEvent } from '@kavo/model/calendar/scheduler-event';
 import { dayPeriod } from './agenda-entry';
 
 /** An appointment as a bar over the days that it takes of a row of days. */
-export interface Lane {
+interface Lane {
   event: SchedulerEvent;
   /** Places of the first and the last day in the row. */
   first: number;

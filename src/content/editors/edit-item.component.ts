@@ -6,7 +6,7 @@ import { type ItemContent, ItemEditor } from './item-editor';
 import { itemEditorParts } from './item-editor-parts';
 
 /** What is changed: a post, a task or an event. */
-export interface EditedItem extends ItemContent {
+interface EditedItem extends ItemContent {
   id: string;
 }
 

@@ -1,7 +1,7 @@
 import { type Mention } from '@kavo/model/mentions/mention';
 
 /** Where a stored text names somebody: "@" and the id. */
-export interface MentionToken {
+interface MentionToken {
   mention: Mention;
   start: number;
   end: number;

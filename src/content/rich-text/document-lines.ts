@@ -11,7 +11,7 @@ export interface TextRun {
 }
 
 /** A line of text with its own formats, such as "header", or a picture or video, which has a line for itself. */
-export type DocumentLine = { runs: TextRun[]; formats: TextFormats } | { embed: BodyEmbed };
+type DocumentLine = { runs: TextRun[]; formats: TextFormats } | { embed: BodyEmbed };
 
 /** Cuts a document at its line breaks, which carry the formats of the lines that they end. */
 export function linesOf(body: FormattedBody): DocumentLine[] {

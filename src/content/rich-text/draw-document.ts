@@ -6,7 +6,7 @@ import { drawRun } from './draw-run';
 /** As far as the editor goes. */
 const DEEPEST_INDENT = 8;
 
-export interface DrawingOptions {
+interface DrawingOptions {
   withMedia: boolean;
   /** What stands for a picture that is not seen. */
   imageText: string;

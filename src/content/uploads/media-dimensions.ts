@@ -3,7 +3,7 @@ import { isImageMimeType, isVideoMimeType } from '@kavo/platform/media/mime-type
 import { loadVideoMetadata } from '@kavo/platform/media/video-frame';
 
 /** In pixels. */
-export interface MediaDimensions {
+interface MediaDimensions {
   mediaWidth: number;
   mediaHeight: number;
 }

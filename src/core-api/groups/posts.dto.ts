@@ -36,7 +36,7 @@ export interface PostsPageDTO {
 }
 
 /** The kind of survey that this client creates; other clients may know more. */
-export type SurveyTypeDTO = 'SINGLE_CHOICE';
+type SurveyTypeDTO = 'SINGLE_CHOICE';
 
 export interface SurveyChoiceSetDTO {
   survey_type: string;

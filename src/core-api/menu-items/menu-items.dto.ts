@@ -4,7 +4,7 @@ export type MenuItemTextStyleDTO =
   'WHITE_TEXT_BLACK_GRADIENT' | 'WHITE_TEXT_NO_GRADIENT' | 'BLACK_TEXT_NO_GRADIENT';
 
 /** The day on which an item of the advent calendar opens. */
-export interface MenuItemLifetimeDTO {
+interface MenuItemLifetimeDTO {
   start: string;
 }
 

@@ -12,7 +12,7 @@ export interface CoreApiParam {
   dataFormat?: string;
 }
 
-export interface CoreApiSettings {
+interface CoreApiSettings {
   basePath?: string;
   withCredentials?: boolean;
   /** For the query. */

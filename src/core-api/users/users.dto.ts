@@ -80,7 +80,7 @@ export interface AbsenceDTO {
 export type CurrentAbsenceDTO = Omit<AbsenceDTO, 'id'>;
 
 /** How servers of an earlier version tell an absence. */
-export interface LegacyCurrentAbsenceDTO {
+interface LegacyCurrentAbsenceDTO {
   absent_until: string;
 }
 

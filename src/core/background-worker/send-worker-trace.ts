@@ -1,4 +1,4 @@
-export type WorkerTrace =
+type WorkerTrace =
   'sw-installed-first' | 'sw-installed-update' | 'sw-waiting' | 'sw-controlling' | 'sw-activated';
 
 /** Tells the server how far the background worker has come. */

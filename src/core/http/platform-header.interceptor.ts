@@ -9,7 +9,7 @@ import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { isAndroidNative, isIosNative, isStandalonePwa, isTeams } from '@kavo/platform/device/platform-flags';
 import { type Observable } from 'rxjs';
 
-export type ClientPlatform =
+type ClientPlatform =
   'ios' | 'android' | 'mobile-pwa' | 'mobile-browser' | 'desktop-pwa' | 'teams-app' | 'desktop-browser';
 
 /** Tells the server on which kind of client a request was made. */

@@ -1,5 +1,5 @@
 /** How the shell's own browser window looks: "yes", "no", a colour or a text by the name of the setting. */
-export type InAppWindowOptions = Record<string, string>;
+type InAppWindowOptions = Record<string, string>;
 
 interface PageGlobals {
   cordova?: { InAppBrowser?: Pick<Window, 'open'> };

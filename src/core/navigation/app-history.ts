@@ -23,7 +23,7 @@ const LONGEST_WAY_BACK = 500;
 const TOUCHES = ['keydown', 'pointerdown', 'touchend'];
 
 /** What lies over the page. A step back closes the top of it. */
-export interface Cover {
+interface Cover {
   readonly depth: number;
   leaveTop(): void;
 }

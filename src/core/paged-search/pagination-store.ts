@@ -28,7 +28,7 @@ export interface SearchPage<Item> {
   searchTerm: string;
 }
 
-export interface SearchFunctions<Item> {
+interface SearchFunctions<Item> {
   onSearch: (query: { searchTerm: string; cursor?: string | null }) => Observable<SearchPage<Item>>;
   /** What tells items apart; without it each is its own identifier. */
   selectId?: (item: Item) => unknown;

@@ -9,7 +9,7 @@ export interface ChangedRecord {
 }
 
 /** What the server has made of a creation, and the id that the client had given it. */
-export interface CreatedRecord {
+interface CreatedRecord {
   id: string;
   clientMessageId?: string;
 }

@@ -2,7 +2,7 @@ const PREFIX = 'kc-callback-';
 const LIFETIME = 3_600_000;
 
 /** One way to the login that this browser has begun; its answer must name the same state. */
-export interface LoginAttempt {
+interface LoginAttempt {
   state: string;
   nonce: string;
   redirectUri: string;

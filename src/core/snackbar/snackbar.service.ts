@@ -3,7 +3,7 @@ import { type TextKey } from '@kavo/translations/text-key';
 import { TextService } from '@kavo/translations/text.service';
 import { BehaviorSubject, type Observable } from 'rxjs';
 
-export type SnackbarType = 'neutral' | 'standard' | 'error';
+type SnackbarType = 'neutral' | 'standard' | 'error';
 
 /** A text as it is, or the key of one. */
 type Message =

@@ -4,7 +4,7 @@ export const NEWS_FEED_KEY = 'newsFeed';
 export const GROUP_FEED_KEY = 'groupFeed';
 export const SCHEDULED_FEED_KEY = 'scheduledFeed';
 
-export type FeedKey = typeof NEWS_FEED_KEY | typeof GROUP_FEED_KEY | typeof SCHEDULED_FEED_KEY;
+type FeedKey = typeof NEWS_FEED_KEY | typeof GROUP_FEED_KEY | typeof SCHEDULED_FEED_KEY;
 
 export interface FeedScrollPosition {
   postFeed: FeedKey;

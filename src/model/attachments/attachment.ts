@@ -24,7 +24,7 @@ export interface Attachment {
   srcSet: SrcSet;
 }
 
-export interface SplitAttachments {
+interface SplitAttachments {
   documents: Attachment[];
   pdfs: Attachment[];
   media: Attachment[];

@@ -19,7 +19,7 @@ export interface GroupChatInput {
 }
 
 /** What somebody entered to send a message. */
-export interface ChatMessageInput {
+interface ChatMessageInput {
   body: string;
   clientMessageId: string;
   attachments: readonly AttachmentFile[];

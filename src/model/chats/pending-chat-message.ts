@@ -3,7 +3,7 @@ import { toChatAttachment } from './chat-files';
 import { type ChatMessage } from './chat-message';
 
 /** A message as somebody has just written it. */
-export interface PendingChatMessageInput extends Pick<
+interface PendingChatMessageInput extends Pick<
   ChatMessage,
   | 'chatId'
   | 'authorId'

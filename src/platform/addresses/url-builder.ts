@@ -1,5 +1,5 @@
 /** `null` leaves a parameter out of the address; a missing value is written as an empty one. */
-export type QueryParams = Readonly<Record<string, string | number | boolean | null | undefined>>;
+type QueryParams = Readonly<Record<string, string | number | boolean | null | undefined>>;
 
 /** Puts addresses together. Nothing is percent-encoded: callers hand in what may stand in an address. */
 export class UrlBuilder {

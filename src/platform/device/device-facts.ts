@@ -1,4 +1,4 @@
-export interface DeviceFacts {
+interface DeviceFacts {
   browser: string;
   browserVersion: string;
   os: string;

@@ -1,4 +1,4 @@
-export type BrowserNotificationPermission = NotificationPermission | 'not available';
+type BrowserNotificationPermission = NotificationPermission | 'not available';
 
 export function getNotificationPermission(): BrowserNotificationPermission {
   return 'Notification' in globalThis ? Notification.permission : 'not available';

@@ -1,6 +1,6 @@
 import { BYPASS_CACHE_HEADER } from '../worker-contract';
 
-export interface HeaderEntry {
+interface HeaderEntry {
   name: string;
   value: string;
 }

@@ -1,4 +1,4 @@
-export interface RandomDelayOptions {
+interface RandomDelayOptions {
   steps?: number;
   from?: number;
   to?: number;

@@ -29,7 +29,7 @@ interface Failure<E> {
 /** The state of one request as a screen shows it. */
 export type RemoteData<T, E = unknown> = NotAsked | Loading | Success<T> | Failure<E>;
 
-export interface RemoteDataHandlers<T, E> {
+interface RemoteDataHandlers<T, E> {
   success?: (value: T) => void;
   failure?: (error: E) => void;
   loading?: () => void;

@@ -1,6 +1,6 @@
 const avatarColors = ['green', 'pink', 'orange', 'purple', 'red', 'yellow', 'blue'] as const;
 
-export type AvatarColor = (typeof avatarColors)[number];
+type AvatarColor = (typeof avatarColors)[number];
 
 /** The colour behind a person's initials: always the same for the same letters. */
 export function avatarColor(letters: string): AvatarColor {

@@ -25,7 +25,7 @@ import { calendarFeature } from './calendar.reducer';
 import { type CalendarView } from './calendar.state';
 import { provideCalendarStore } from './provide-calendar-store';
 
-export interface CalendarParticipantsPage {
+interface CalendarParticipantsPage {
   results: User[];
   hasMore: boolean;
   cursor: CursorDTO;

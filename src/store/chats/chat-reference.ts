@@ -26,7 +26,7 @@ export interface ChatMetaData {
   unreadCount: number;
 }
 
-export function referenceForUser(user: User | null | undefined): ChatReference | null {
+function referenceForUser(user: User | null | undefined): ChatReference | null {
   if (isNormalUser(user)) {
     const { department, mobileNumber, phoneNumber } = user.profile;
     return {

@@ -56,7 +56,7 @@ export interface LoadedMessages {
 }
 
 /** The messages before a number. */
-export interface LoadedPage extends LoadedMessages {
+interface LoadedPage extends LoadedMessages {
   before: number;
   /** Whether there are older ones. */
   hasMore: boolean;

@@ -37,7 +37,7 @@ import { type ChatMembersQuery, ChatsBackendService } from './chats-backend.serv
 import { chatsFeature } from './chats.reducer';
 import { provideChatsStore } from './provide-chats-store';
 
-export interface NewMessage {
+interface NewMessage {
   clientMessageId?: string;
   chatId: string;
   /** Holds "@" and the user's id for each mention. */

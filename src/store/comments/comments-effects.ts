@@ -15,7 +15,7 @@ import { catchError, defer, filter, map, type Observable, of, switchMap, tap } f
 import { type CommentActions, type WantedPages } from './comment.actions';
 import { type CommentsFeature } from './comments-feature';
 
-export interface ThreadAddress {
+interface ThreadAddress {
   /** The post or task. */
   parentId: string;
   /** Of the post. */

@@ -20,7 +20,7 @@ import { type CommentActions, type PageStart, type WantedPages } from './comment
 const START: PageStart = { place: -1 };
 const END = Number.MAX_SAFE_INTEGER;
 
-export interface CommentsState {
+interface CommentsState {
   /** The post or task whose thread is held, and the group of the post. */
   parentId: string | undefined;
   groupId: string | undefined;

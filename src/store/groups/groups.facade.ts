@@ -25,7 +25,7 @@ import { splitSearchTerm } from '../users/users.facade';
 import { GroupsActions, GroupsApiActions } from './groups.actions';
 import { groupsFeature } from './groups.reducer';
 
-export interface GroupMembersQuery {
+interface GroupMembersQuery {
   groupId: string;
   count: number;
   after?: string | null;

@@ -18,7 +18,7 @@ interface SplitView {
 
 export type LayoutViewState = SingleView | SplitView;
 
-export interface LayoutState {
+interface LayoutState {
   viewState: LayoutViewState;
 }
 

@@ -6,7 +6,7 @@ import { PostFeedActions } from './post-feed.actions';
 import { joinBeginning, type PostsBeginning, type PostsPage } from './post-pages';
 import { PostsActions } from './posts.actions';
 
-export type PostFeedsState = Partial<Record<string, PostFeed>>;
+type PostFeedsState = Partial<Record<string, PostFeed>>;
 
 const change = (state: PostFeedsState, feedId: string, map: (feed: PostFeed) => PostFeed): PostFeedsState => {
   const feed = state[feedId];

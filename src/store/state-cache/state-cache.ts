@@ -6,7 +6,7 @@ import { type StoredState } from './stored-states';
 /** Chosen fields of a slice, with the version of their form and the user they belong to. */
 export type StateCacheRecord<State> = Partial<State> & { __meta__: { version: string; ownerId?: string } };
 
-export interface StateCache<State> {
+interface StateCache<State> {
   saveState: (state: State) => Promise<void>;
   /**
    * The initial state with the kept fields laid over it; fields of another version or user stay out. It waits until the

@@ -7,7 +7,7 @@ import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 import { type DueDateSelection } from './due-date-selection';
 
 /** What the author of a task can change. What belongs together is one field: it is changed as a whole. */
-export interface TaskContent {
+interface TaskContent {
   title: string;
   body: FormattedText;
   attachments: readonly AttachmentFile[];

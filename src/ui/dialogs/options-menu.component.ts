@@ -58,7 +58,7 @@ import { Layers } from './layers';
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class OptionsMenuComponent {
+class OptionsMenuComponent {
   readonly buttons = input.required<readonly BottomSheetButton[]>();
   readonly chosen = output<string>();
 

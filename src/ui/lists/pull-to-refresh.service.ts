@@ -20,7 +20,7 @@ import {
 import { canSwipe } from '../gestures/can-swipe';
 
 /** Pulled further than this, a list refreshes. */
-export const REFRESH_THRESHOLD = 100 + safeAreaInsetTop;
+const REFRESH_THRESHOLD = 100 + safeAreaInsetTop;
 
 const FURTHEST_SHIFT = 1.5 * REFRESH_THRESHOLD;
 const RESET_DELAY = 1000;

@@ -1,8 +1,8 @@
 import { type HelpCenter } from '@kavo/platform/environment/build-settings';
 
-export type FieldValues = Partial<Record<keyof HelpCenter['fields'], string>>;
+type FieldValues = Partial<Record<keyof HelpCenter['fields'], string>>;
 
-export interface HelpCenterLinks {
+interface HelpCenterLinks {
   supportLink: string;
   /** Absent where the build names no such form. */
   reportLink?: string;

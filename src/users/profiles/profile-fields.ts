@@ -1,7 +1,7 @@
 import { type UserProfile } from '@kavo/model/users/user';
 import { type TextKey } from '@kavo/translations/text-key';
 
-export interface ProfileField {
+interface ProfileField {
   name: keyof UserProfile;
   label: TextKey;
   kind: 'text' | 'tel' | 'multiline';

@@ -23,7 +23,7 @@ import { keepUserFresh } from './keep-user-fresh';
 import { ProfileBannerComponent } from './profile-banner.component';
 import { ProfileFactsComponent } from './profile-facts.component';
 
-export interface ProfileData {
+interface ProfileData {
   userId: string;
   openOther: (userId: string) => void;
 }

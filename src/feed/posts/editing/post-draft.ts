@@ -13,7 +13,7 @@ export interface CreatePostDialogData {
 }
 
 /** A draft that was sent as a post. */
-export interface SentDraft {
+interface SentDraft {
   /** Its signature. */
   content: string;
   clientContentId: string;

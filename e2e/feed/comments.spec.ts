@@ -103,7 +103,10 @@ test('a long thread opens at its end, follows what comes in there, and leaves in
 }) => {
   const deniz = await openSecondBrowser(browser, tenant);
   await signIn(deniz, 'deniz');
-  const post = await publish(deniz, warehouse.group_id, { title: 'Farewell' });
+  const post = await publish(deniz, warehouse.group_id, {
+    title: 'Farewell',
+    body: 'Thank you!\n'.repeat(100),
+  });
   const say = (text: string) => {
     const body = {
       client_content_id: crypto.randomUUID(),
@@ -116,11 +119,21 @@ test('a long thread opens at its end, follows what comes in there, and leaves in
       body: JSON.stringify(body),
     });
   };
-  for (let place = 1; place <= 60; place++) {
+  const title = page.getByRole('heading', { name: 'Farewell' });
+  await signIn(page, 'ben', postPage(post));
+  await title.hover();
+  await page.mouse.wheel(0, 600);
+  await expect(title).not.toBeInViewport();
+  const begin = await title.boundingBox();
+  await say('Number 1.');
+  await expect(page.getByRole('button', { name: '1 Comment' })).toBeAttached();
+  expect(await title.boundingBox()).toEqual(begin);
+
+  for (let place = 2; place <= 60; place++) {
     await say(`Number ${place}.${' All the best!'.repeat((place * 7) % 30)}`);
   }
   const said = (text: string) => page.locator('kavo-comment', { hasText: text });
-  await signIn(page, 'ben', `${postPage(post)}/comments`);
+  await page.goto(`${postPage(post)}/comments`);
   await expect(said('Number 60.').locator('time')).toBeInViewport({ ratio: 1 });
   await expect(said('Number 1.')).toHaveCount(0);
   await say('I am late');
@@ -138,7 +151,7 @@ test('a long thread opens at its end, follows what comes in there, and leaves in
   expect(await said('Number 40.').boundingBox()).toEqual(place);
 
   await page.getByRole('button', { name: 'To the top' }).click();
-  await expect(page.getByRole('heading', { name: 'Farewell' })).toBeInViewport({ ratio: 1 });
+  await expect(title).toBeInViewport({ ratio: 1 });
 });
 
 test('a comment that is refused returns to its field, also for somebody who has gone on', async ({

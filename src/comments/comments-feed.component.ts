@@ -26,6 +26,8 @@ import { VirtualListComponent } from '@kavo/ui/lists/virtual-list.component';
 import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-placeholder-container.component';
 import { CommentComponent } from './comment.component';
 
+/** In px: so far below the view the last comment may end for those who read there. Its first reaction makes it higher. */
+const NEAR_END = 60;
 /** In px: what the author's name adds to a message, and their picture takes from it. */
 const NAME = 18;
 const PICTURE = 48;
@@ -51,7 +53,6 @@ const PICTURE = 48;
       [opensUpwards]="true"
       [scroller]="scrollerComponent().element"
       (endReached)="loadMore()"
-      (lastIndexChange)="lastInView = $event"
     >
       <ng-template let-comment let-index="index">
         @if (comment.hasSeparator || index === 0) {
@@ -135,7 +136,6 @@ export class CommentsFeedComponent {
   protected readonly keyOf = ({ id, clientMessageId }: ThreadComment) => clientMessageId ?? id;
   protected readonly heightOf = (comment: ThreadComment, width: number) =>
     messageHeight(comment, width - PICTURE) + NAME;
-  protected lastInView = -1;
   private readonly latest = computed(() => {
     const last = this.thread().at(-1);
     return last?.fresh ? this.keyOf(last) : undefined;
@@ -154,11 +154,7 @@ export class CommentsFeedComponent {
     let former: readonly ThreadComment[] = [];
     afterRenderEffect(() => {
       const thread = this.thread();
-      untracked(() => {
-        if (this.isFollowed(thread, former)) {
-          this.scrollToEnd();
-        }
-      });
+      untracked(() => this.follow(thread, former));
       former = thread;
     });
   }
@@ -179,23 +175,27 @@ export class CommentsFeedComponent {
     }
   }
 
-  /** Whether what has changed at the end is to be seen: always what one has written, the rest by those who read there. */
-  private isFollowed(thread: readonly ThreadComment[], former: readonly ThreadComment[]): boolean {
+  /** What one has written is always brought into view; what others add at the end, for those who read there. */
+  private follow(thread: readonly ThreadComment[], former: readonly ThreadComment[]): void {
     const [last, formerLast] = [thread.at(-1), former.at(-1)];
-    if (!last) {
-      return false;
+    const isSame = !!last && !!formerLast && this.keyOf(last) === this.keyOf(formerLast);
+    if (last?.pending && !isSame && last.authorId === currentActor.id) {
+      this.scrollToEnd();
+    } else if (last && formerLast && this.isEndInView(thread, formerLast)) {
+      // Until the server has one's own, those of others come in above it.
+      if (thread.length > former.length && (last.fresh || last.pending)) {
+        this.scrollToEnd();
+      } else if (isSame && last.reactions.length > formerLast.reactions.length) {
+        this.scrollerComponent().scrollBottom();
+      }
     }
-    const isSame = !!formerLast && this.keyOf(last) === this.keyOf(formerLast);
-    if (last.pending && !isSame && last.authorId === currentActor.id) {
-      return true;
-    }
-    // Until the server has one's own, those of others come in above it.
-    const hasArrived = last.fresh && thread.length > former.length;
-    const isReacted = isSame && last.reactions.length > 0 && formerLast.reactions.length === 0;
-    // Whoever has just opened the page reads from its top.
-    const isAtEnd =
-      this.lastInView >= former.length - 1 &&
-      (last.pending || this.scrollerComponent().element.scrollTop > 0);
-    return isAtEnd && (hasArrived || isReacted);
+  }
+
+  /** Goes by the comment that was the last one: those that come in may be higher than the view. */
+  private isEndInView(thread: readonly ThreadComment[], formerLast: ThreadComment): boolean {
+    const position = thread.findLastIndex((comment) => this.keyOf(comment) === this.keyOf(formerLast));
+    const row = this.element.querySelector(`[data-position="${position}"]`);
+    const view = this.scrollerComponent().element;
+    return !!row && row.getBoundingClientRect().bottom - view.getBoundingClientRect().bottom <= NEAR_END;
   }
 }

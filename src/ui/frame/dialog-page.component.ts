@@ -140,7 +140,7 @@ export class DialogPageComponent {
     this.search()?.focus();
   }
 
-  /** Where one picks people, those who are picked stand in a row that is moved sideways. */
+  /** Where one picks people, a row of those who are picked is moved sideways. Groups are picked in the same way. */
   protected onSwipe(): void {
     if (this.wayOut() === 'arrow_back' || this.searchTerm() === undefined) {
       this.dialog.leave();

@@ -66,7 +66,7 @@ interface Anchor {
         class="row-of-list"
         [attr.role]="role() === 'list' ? 'listitem' : null"
         [attr.aria-posinset]="role() === 'list' ? row.position + 1 : null"
-        [attr.aria-setsize]="role() === 'list' ? items().length : null"
+        [attr.aria-setsize]="role() === 'list' ? -1 : null"
         [attr.data-position]="row.position"
         [style.z-index]="readUpwards() || opensUpwards() ? row.position : items().length - row.position"
       >
@@ -96,7 +96,11 @@ interface Anchor {
       contain: layout style;
     }
   `,
-  host: { '[attr.role]': 'rows().length ? role() : null' },
+  host: {
+    '[attr.role]': 'rows().length ? role() : null',
+    '(focusin)': 'noteFocus($event.target)',
+    '(focusout)': 'noteFocus($event.relatedTarget)',
+  },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VirtualListComponent<Item> {
@@ -170,12 +174,23 @@ export class VirtualListComponent<Item> {
     },
     equal: isSameRange,
   });
+  /** The row that has the focus stays, however far one scrolls: keys would lead nowhere without it. */
+  private readonly focused = signal<string | undefined>(undefined);
   protected readonly rows = computed(() => {
     const { first, last } = this.drawn();
-    const keys = this.keys();
-    return this.items()
-      .slice(first, last + 1)
-      .map((item, index) => ({ item, position: first + index, key: keys[first + index] }));
+    const [keys, items, focused] = [this.keys(), this.items(), this.focused()];
+    const rowAt = (position: number) => ({
+      item: items[position] as Item,
+      position,
+      key: keys[position],
+    });
+    const rows = items.slice(first, last + 1).map((_, index) => rowAt(first + index));
+    const away = focused === undefined ? -1 : keys.indexOf(focused);
+    return [
+      ...(away >= 0 && away < first ? [rowAt(away)] : []),
+      ...rows,
+      ...(away > last ? [rowAt(away)] : []),
+    ];
   });
 
   /** How far below the top of the scrolled content the list begins. */
@@ -290,6 +305,12 @@ export class VirtualListComponent<Item> {
     this.isOnWayToTop = scroller.scrollTop > 0;
     scroller.scrollTo({ top: 0, behavior: 'smooth' });
     this.awaitRest();
+  }
+
+  protected noteFocus(target: EventTarget | null): void {
+    const row = (target as Element | null)?.closest<HTMLElement>('.row-of-list');
+    const isHere = !!row && this.host.contains(row);
+    this.focused.set(isHere ? this.keys()[Number(row.dataset['position'])] : undefined);
   }
 
   private onScroll(): void {

@@ -164,19 +164,19 @@ test('Enter takes who is named or has been moved to, and sends what names nobody
   const { field, sent } = await openComposer(page);
   const offered = page.getByRole('option');
   await expect(field).toBeFocused();
-  // Departments are found as well.
-  for (const text of ['Thanks @canteen', 'See you @ canteen', 'See you @']) {
+  // What stands in the middle of a name is found as well.
+  for (const text of ['Thanks @kafor', 'See you @ kafor', 'See you @']) {
     await page.keyboard.type(text);
     await expect(offered.first()).toBeVisible();
     await page.keyboard.press('Enter');
     await expect(sent.last()).toContainText(text);
   }
-  await page.keyboard.type('Thanks @canteen');
-  await expect(offered.first()).toContainText('Canteen');
+  await page.keyboard.type('Thanks @kafor');
+  await expect(offered).toContainText(['Ben Okafor']);
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
   await expect(field.locator('.kavo-mention')).toHaveCount(1);
-  await page.keyboard.type('and @öztürk');
+  await page.keyboard.type('and @öztürk d');
   await expect(page.getByRole('option', { name: 'Deniz Öztürk', selected: true })).toBeVisible();
   await page.keyboard.press('Enter');
   await expect(field).toContainText('and @Deniz Öztürk');

@@ -121,9 +121,9 @@ test('text is kept to the letter, however it comes', async ({ page, context }) =
   await page.keyboard.press('Control+A');
   // A mail whose links lead through a check, but for what is cut off.
   await paste(
-    'See https://a.example/plan and https://a.example/ros...',
+    'See https://a.example/plan and https://a.example/.../ros',
     `<p>See <a href="https://check.example/?${'x'.repeat(200)}">https://a.example/plan</a> and
-    <a href="https://a.example/roster">https://a.example/ros...</a></p>`,
+    <a href="https://a.example/roster">https://a.example/.../ros</a></p>`,
   );
   await expect.poll(lines).toEqual(['See https://a.example/plan and https://a.example/roster']);
   await page.keyboard.press('Control+A');

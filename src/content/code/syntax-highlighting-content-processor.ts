@@ -7,8 +7,8 @@ import { type HighlightLanguage, highlightLanguages } from './highlight-language
 
 const highlighter = lateLibrary(async () => (await import('./highlighter')).highlighter);
 
-/** In "so geht`s" the sign is an apostrophe. */
-const INLINE_CODE = /(?<![\p{L}\p{N}])`([^`\n]+)`/gu;
+/** In "so geht`s" the sign is an apostrophe. Chinese has no blanks between words and code. */
+const INLINE_CODE = /(?<![\p{Script=Latin}\p{Script=Cyrillic}\p{Script=Greek}\p{N}])`([^`\n]+)`/gu;
 
 /** For the blocks of one text together. Some code takes a highlighter a time that grows with the square of its length. */
 const MOST_COLOURED = 1500;

@@ -5,6 +5,7 @@ import { PaginationStore } from '@kavo/core/paged-search/pagination-store';
 import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
 import { isNormalUser, type User } from '@kavo/model/users/user';
 import { plainLetters } from '@kavo/platform/text/plain-letters';
+import { searchWords } from '@kavo/platform/text/search-words';
 import { map } from 'rxjs';
 import { MentionsFacade } from './mentions.facade';
 
@@ -80,8 +81,12 @@ export class MentionCandidates {
   }
 }
 
-/** "den", "öz" and "deniz ö" name Deniz Öztürk. */
+/** Each word begins one of the name: "den", "öz" and "öztürk, deniz" name Deniz Öztürk, "lena" names Anna-Lena. */
 function isNamedBy(term: string): (user: User) => boolean {
-  const start = ` ${plainLetters(term).trimEnd()}`;
-  return (user) => isNormalUser(user) && ` ${plainLetters(user.displayName ?? '')}`.includes(start);
+  const words = searchWords(plainLetters(term));
+  return (user) => {
+    const name = isNormalUser(user) ? plainLetters(user.displayName ?? '') : '';
+    const names = ` ${name} ${name.replaceAll('-', ' ')}`;
+    return words.length > 0 && words.every((word) => names.includes(` ${word}`));
+  };
 }

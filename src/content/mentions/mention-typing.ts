@@ -6,7 +6,7 @@ import { MENTION_CLASS } from './mention-class';
 import { MentionRepairs } from './mention-repairs';
 
 /** An "@" that starts a word, and fewer than 25 characters up to the caret. */
-const SEARCH = /(?:^|\s)@([^@]{0,24})$/;
+const SEARCH = /(?:^|\s)@([^@,]{0,24})$/;
 
 /**
  * How people are mentioned in a plain-text editor: "@" starts a search, and the person chosen takes its place. The
@@ -80,8 +80,9 @@ export class MentionTyping {
 /** In the caret's line. A mention counts as one character, whose "@" starts nothing. */
 function textBeforeCaret(root: HTMLElement, isTyped: boolean): string {
   const selection = getSelection();
-  // While an input method is at work, Safari selects what it has put in.
-  const caret = isTyped || selection?.isCollapsed ? selection?.focusNode : null;
+  // While an input method is at work, Safari selects what it has put in. An undo may select the "@" as well.
+  const isCaret = selection?.isCollapsed || (isTyped && !String(selection).includes('@'));
+  const caret = isCaret ? selection?.focusNode : null;
   const line = (caret instanceof Element ? caret : caret?.parentElement)?.closest('p');
   if (!selection || !caret || !line || !root.contains(line)) {
     return '';

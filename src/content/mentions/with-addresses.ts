@@ -48,8 +48,8 @@ export function withAddresses(text: string, html: string): string {
 
 /** "Plan.pdf" does, though its address may end so. */
 function hidesAddress(link: HTMLAnchorElement): boolean {
-  // Mail programs lead an address that can be read through a check of their own.
-  if (/^(https?:\/\/|www\.)\S*[^\s.…]$/i.test(link.textContent.trim())) {
+  // Mail programs lead an address that can be read through a check of their own. Others show it shortened.
+  if (/^(https?:\/\/|www\.)(?!.*(…|\.\.))\S*[^\s.]$/i.test(link.textContent.trim())) {
     return false;
   }
   const words = withoutFrame(link.textContent.trim());

@@ -114,6 +114,7 @@ describe('the files that are added to a text', () => {
     expect(states().map(([, status]) => status)).toEqual(['Error', 'Error', 'Error']);
 
     tell('online');
+    await vi.advanceTimersByTimeAsync(2000);
     expect(states().map(([, status]) => status)).toEqual(['Error', 'NotAsked', 'NotAsked']);
     vi.useRealTimers();
     begin('b').flush('');

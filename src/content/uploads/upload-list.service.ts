@@ -19,6 +19,7 @@ import {
   combineLatest,
   concat,
   concatMap,
+  debounceTime,
   distinctUntilChanged,
   endWith,
   filter,
@@ -49,6 +50,7 @@ const TOO_LARGE_IMAGE = 20 * 1024 ** 2;
 const TOO_LARGE_VIDEO = 1024 ** 3;
 /** In milliseconds: requests fail a moment before the browser tells that the line is broken. */
 const NOTICED_WITHIN = 3000;
+const LINE_SETTLES = 2000;
 
 /** The files that somebody adds to what they write. Each editor provides a list of its own, which ends with it. */
 @Injectable()
@@ -228,7 +230,8 @@ export class UploadListService implements OnDestroy {
   }
 
   private refuse(name: string, reason: TextKey): false {
-    this.snackbar.dispatchError(`${name}: ${this.texts.get(reason)}`);
+    // A photo that was just taken has no name.
+    this.snackbar.dispatchError([name, this.texts.get(reason)].filter(Boolean).join(': '));
     return false;
   }
 
@@ -313,7 +316,11 @@ function backOnline(): Observable<unknown> {
   const isCutOff: Observable<unknown> = navigator.onLine
     ? fromEvent(window, 'offline').pipe(takeUntil(timer(NOTICED_WITHIN)))
     : of(true);
-  return isCutOff.pipe(switchMap(() => fromEvent(window, 'online')));
+  // What is sent in the very moment in which the line returns often fails once more.
+  return isCutOff.pipe(
+    switchMap(() => fromEvent(window, 'online')),
+    debounceTime(LINE_SETTLES),
+  );
 }
 
 const fileIdOf = (upload: UploadItem) => (upload.status === 'Done' ? upload.data.fileId : '');

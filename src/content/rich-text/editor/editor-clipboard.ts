@@ -12,14 +12,18 @@ export class EditorClipboard extends Clipboard {
 
   constructor(quill: Quill, options: ConstructorParameters<typeof Clipboard>[1]) {
     super(quill, options);
-    this.addMatcher(Node.TEXT_NODE, (node, pasted) => this.keepLines(node.textContent ?? '', pasted));
+    this.addMatcher(Node.TEXT_NODE, (node, pasted) => this.keepLines(node, pasted));
   }
 
   /** Word processors wrap a copied picture in markup, which says nothing. */
   override onCapturePaste(event: ClipboardEvent): void {
-    if (this.quill.isEnabled() && hasOnlyFiles(event)) {
+    const files = getFilesFromEvent(event);
+    const isFolder = !files.length && !!event.clipboardData?.files.length;
+    if (isFolder) {
       event.preventDefault();
-      this.quill.uploader.upload(this.quill.getSelection(true), getFilesFromEvent(event));
+    } else if (this.quill.isEnabled() && hasOnlyFiles(event)) {
+      event.preventDefault();
+      this.quill.uploader.upload(this.quill.getSelection(true), files);
     } else {
       super.onCapturePaste(event);
     }
@@ -62,8 +66,13 @@ export class EditorClipboard extends Clipboard {
   }
 
   /** Line breaks of markup are only spaces, unless they were seen as such: those of messages are. */
-  private keepLines(text: string, pasted: Delta): Delta {
-    if (!text.trim().includes('\n') || !this.plainText.includes(text)) {
+  private keepLines(node: Node, pasted: Delta): Delta {
+    const text = node.textContent ?? '';
+    const style = node.parentElement?.style.whiteSpace ?? '';
+    // Some browsers copy no styles.
+    const isSeen =
+      /^(pre|break)/.test(style) || (text.trim().includes('\n') && this.plainText.includes(text));
+    if (!text.includes('\n') || !isSeen) {
       return pasted;
     }
     const endsLine = String(pasted.ops.at(-1)?.insert).endsWith('\n') && !text.endsWith('\n');

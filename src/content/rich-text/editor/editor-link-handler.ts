@@ -22,7 +22,12 @@ export class EditorLinkHandler extends Module {
         this.onWritten(typeof position === 'number' ? position : 0, insert, before);
       }
     });
-    quill.on('selection-change', (range) => this.finish(range?.index));
+    quill.on('selection-change', (range) => {
+      // A change would turn round what somebody is selecting backwards.
+      if (!range?.length) {
+        this.finish(range?.index);
+      }
+    });
     quill.root.addEventListener('keydown', ({ key, isComposing }) => {
       // They may send or close everything, or lead to the next field.
       if (!isComposing && /^(Enter|Escape|Tab)$/.test(key)) {
@@ -55,10 +60,11 @@ export class EditorLinkHandler extends Module {
     if (link instanceof EditorLink) {
       const start = quill.getIndex(link);
       const end = start + link.length();
-      const words = before.slice(start, end + before.length() - quill.getLength());
-      if (toLinkAddress(textOf(words)) === link.domNode.getAttribute('href')) {
-        const address = toLinkAddress(quill.getText(start, link.length()));
-        quill.formatText(start, link.length(), 'link', address ?? false, 'api');
+      const words = textOf(before.slice(start, end + before.length() - quill.getLength()));
+      const address = linkifier.match(words)?.[0];
+      if (address?.text === words && address.url === link.domNode.getAttribute('href')) {
+        const corrected = toLinkAddress(quill.getText(start, link.length()));
+        quill.formatText(start, link.length(), 'link', corrected ?? false, 'api');
       }
     }
   }

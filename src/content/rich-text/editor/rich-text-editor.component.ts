@@ -179,11 +179,15 @@ export class RichTextEditorComponent {
     } else if (tool.format === 'video') {
       questions?.ask('video', range);
     } else if (tool.format !== 'link' || this.isOn(tool)) {
-      if (isAnswered && question.kind === 'link') {
-        // The format is for the same words.
-        quill.setSelection(question.range, 'silent');
+      const words = isAnswered && question.kind === 'link' ? question.range : undefined;
+      if (words) {
+        // The format is for the same words, and one goes on behind them.
+        quill.setSelection(words, 'silent');
       }
       quill.format(tool.format, this.isOn(tool) ? false : tool.value, 'user');
+      if (words) {
+        quill.setSelection(words.index + words.length, 'silent');
+      }
     } else if (range.length) {
       questions?.ask('link', range);
     }

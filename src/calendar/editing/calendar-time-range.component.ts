@@ -12,7 +12,7 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DatePickerComponent } from '@kavo/ui/inputs/date/date-picker.component';
 import { TimePickerComponent } from '@kavo/ui/inputs/date/time-picker.component';
 import { ToggleComponent } from '@kavo/ui/inputs/toggle.component';
-import { addYears } from 'date-fns';
+import { addYears, startOfDay } from 'date-fns';
 import {
   endsAfterStart,
   suggestTimeRange,
@@ -39,7 +39,7 @@ import {
         label="FORM.startdate.label"
         [date]="range().startDate"
         [maxDate]="maxDate"
-        (dateChange)="set(withStartDate(range(), $event, isEndDateChosen))"
+        (dateChange)="chooseStartDate($event)"
       />
       @if (!range().isAllDay) {
         <kavo-time-picker
@@ -65,7 +65,7 @@ import {
           [time]="range().endTime"
           [valid]="isValid()"
           (timeChange)="chooseEndTime($event)"
-          (timeReseted)="chooseEndTime(initial.endTime)"
+          (timeReseted)="resetEndTime()"
         />
       }
     </div>
@@ -115,15 +115,21 @@ export class CalendarTimeRangeComponent implements OnInit {
   protected readonly maxDate = addYears(new Date(), 10);
   /** What a reset brings back. */
   protected initial = this.range();
-  protected isEndDateChosen = false;
+  private isEndDateChosen = false;
   private chosenEndTime?: string;
   private lastMove?: Record<'from' | 'to', CalendarTimeRange>;
 
   protected readonly withAllDay = withAllDay;
-  protected readonly withStartDate = withStartDate;
 
   ngOnInit(): void {
     this.initial = this.range();
+  }
+
+  protected chooseStartDate(startDate: Date): void {
+    const shown = this.range();
+    this.set(withStartDate(shown, startDate, this.isEndDateChosen));
+    // One that the start has overtaken is nobody's choice any more.
+    this.isEndDateChosen &&= startOfDay(startDate) <= shown.endDate;
   }
 
   /** Whoever tries one start after the other gets the end that goes with the last of them. */
@@ -143,6 +149,11 @@ export class CalendarTimeRangeComponent implements OnInit {
   protected chooseEndTime(time: string): void {
     this.chosenEndTime = time;
     this.set(withEndTime(this.range(), time));
+  }
+
+  protected resetEndTime(): void {
+    this.chooseEndTime(this.initial.endTime);
+    this.chosenEndTime = undefined;
   }
 
   protected set(range: CalendarTimeRange): void {

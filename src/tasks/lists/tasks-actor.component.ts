@@ -4,7 +4,6 @@ import {
   Component,
   computed,
   DestroyRef,
-  ElementRef,
   inject,
   viewChild,
 } from '@angular/core';
@@ -15,20 +14,26 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { ListPositionsService } from './list-positions.service';
 import { SeenTasksService } from './seen-tasks.service';
+import { StrayTicksDirective } from './stray-ticks.directive';
 import { TaskListFrameComponent } from './task-list-frame.component';
 import { TaskRowComponent } from './task-row.component';
-
-/** So long nobody has seen yet that the rows have moved; in milliseconds. */
-const REACTION_TIME = 300;
 
 /** What the signed-in user has to do, and the ways to what they have handed out or done. */
 @Component({
   selector: 'kavo-tasks-actor',
-  imports: [IconComponent, RouterLink, TaskListFrameComponent, TaskRowComponent, TranslatePipe],
+  imports: [
+    IconComponent,
+    RouterLink,
+    StrayTicksDirective,
+    TaskListFrameComponent,
+    TaskRowComponent,
+    TranslatePipe,
+  ],
   template: `
     <kavo-task-list-frame
       #frame
       [isEmpty]="!totalCount()"
+      [kavoStrayTicks]="rowCount()"
       (scrolled)="positions.scrollPosition = frame.scroller.scrollTop"
     >
       @if (sharedTasks()?.length) {
@@ -99,7 +104,6 @@ const REACTION_TIME = 300;
       margin-top: 12px;
     }
   `,
-  host: { '(click)': 'dropStrayTick($event)' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TasksActorComponent {
@@ -114,40 +118,20 @@ export class TasksActorComponent {
         { heading: 'TASK.open', tasks: this.myTasksOpen() },
       ] as const,
   );
+  protected readonly rowCount = computed(() =>
+    this.lists().reduce((sum, { tasks }) => sum + (tasks?.length ?? 0), 0),
+  );
   protected readonly totalCount = toSignal(this.tasks.myTasksTotalCount$);
   protected readonly completedCount = toSignal(this.tasks.myTasksCompletedCount$);
   protected readonly sharedTasks = toSignal(this.tasks.distributedTasks$);
 
   protected readonly positions = inject(ListPositionsService);
   private readonly frame = viewChild.required(TaskListFrameComponent);
-  /** When a row has gone and those below have moved up. */
-  private movedAt = -Infinity;
 
   constructor() {
-    const rows = new MutationObserver((changes) => {
-      if (changes.some(({ removedNodes }) => [...removedNodes].some(hasTask))) {
-        this.movedAt = performance.now();
-      }
-    });
-    rows.observe(inject<ElementRef<HTMLElement>>(ElementRef).nativeElement, {
-      childList: true,
-      subtree: true,
-    });
-    inject(DestroyRef).onDestroy(() => rows.disconnect());
     const seen = inject(SeenTasksService);
     inject(DestroyRef).onDestroy(() => seen.noteSeen());
     const { scrollPosition } = this.positions;
     afterNextRender(() => this.frame().scroller.scrollTo(0, scrollPosition));
   }
-
-  /** It was meant for the task that stood there before. Keys follow the focus, wherever that has moved. */
-  protected dropStrayTick(event: MouseEvent): void {
-    const isByKey = event.detail === 0;
-    const isTick = !!(event.target as Element).closest('kavo-checkbox');
-    if (isTick && !isByKey && performance.now() - this.movedAt < REACTION_TIME) {
-      event.preventDefault();
-    }
-  }
 }
-
-const hasTask = (node: Node) => node instanceof Element && !!node.querySelector('kavo-task-row');

@@ -15,6 +15,7 @@ import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
 import { COMPLETED_PAGE_SIZE } from '../task.service';
 import { NoTasksComponent } from './no-tasks.component';
+import { StrayTicksDirective } from './stray-ticks.directive';
 import { TaskRowsComponent } from './task-rows.component';
 
 /** The next page is asked for when so few rows follow those in view; earlier once somebody goes back through the list. */
@@ -24,9 +25,16 @@ const SCROLLING_LEAD = COMPLETED_PAGE_SIZE;
 /** What the signed-in user has done, the latest first. */
 @Component({
   selector: 'kavo-tasks-completed',
-  imports: [ContentComponent, LoadFailedComponent, NoTasksComponent, SpinnerComponent, TaskRowsComponent],
+  imports: [
+    ContentComponent,
+    LoadFailedComponent,
+    NoTasksComponent,
+    SpinnerComponent,
+    StrayTicksDirective,
+    TaskRowsComponent,
+  ],
   template: `
-    <kavo-content #content>
+    <kavo-content #content [kavoStrayTicks]="count()">
       @if (count()) {
         <kavo-task-rows [tasks]="tasksCompleted()" [scroller]="content.element" />
       }

@@ -1137,7 +1137,7 @@ export const ro: TranslationTable<'ro', Untranslated> = {
         zero: 'grupuri',
       },
       userAssigned: {
-        one: 'persoane',
+        one: 'persoană',
         other: 'persoane',
         zero: 'Persoane',
       },

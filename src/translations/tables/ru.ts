@@ -1209,7 +1209,7 @@ export const ru: TranslationTable<'ru', 'ADMIN_DASHBOARD.MENU_ITEM.backgroundFil
         zero: 'группы',
       },
       userAssigned: {
-        one: 'люди',
+        one: 'человек',
         other: 'люди',
         zero: 'Люди',
       },

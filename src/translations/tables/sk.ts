@@ -1141,7 +1141,7 @@ export const sk: TranslationTable<'sk', Untranslated> = {
         zero: 'skupiny',
       },
       userAssigned: {
-        one: 'osoby',
+        one: 'osoba',
         other: 'osoby',
         zero: 'Osoby',
       },

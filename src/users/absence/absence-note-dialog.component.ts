@@ -27,7 +27,7 @@ import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { DatePickerComponent } from '@kavo/ui/inputs/date/date-picker.component';
-import { endOfDay, max, startOfDay, startOfToday } from 'date-fns';
+import { endOfDay, isSameDay, max, startOfDay, startOfToday } from 'date-fns';
 import { filter, map, switchMap, take, tap } from 'rxjs';
 
 const MAX_LENGTH = 200;
@@ -197,13 +197,16 @@ export class AbsenceNoteDialogComponent {
       return;
     }
     const { text: description, mentions } = this.getDescription();
+    const { id, startDateTime: planned, endDateTime: ending } = this.note() ?? {};
+    // Whoever has travelled since, and changes only the text, is away for the same hours.
+    const isSameStart = !!planned && isSameDay(firstDayOf(planned), start);
+    const isSameEnd = !!ending && isSameDay(lastDayOf(ending), end);
     const note: AbsenceNote = {
-      startDateTime: startOfDay(start).toISOString(),
-      endDateTime: endOfDay(end).toISOString(),
+      startDateTime: isSameStart ? planned : startOfDay(start).toISOString(),
+      endDateTime: isSameEnd ? ending : endOfDay(end).toISOString(),
       description,
       mentions,
     };
-    const { id, startDateTime: planned } = this.note() ?? {};
     // Whoever is ill before a planned leave is still away then.
     const isAnother = !!planned && end < firstDayOf(planned);
     if (id && !isAnother) {

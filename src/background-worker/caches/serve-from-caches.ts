@@ -8,8 +8,8 @@ import { LOGIN_PAGES, SERVER_PAGES } from './server-pages';
 
 declare const self: ServiceWorkerGlobalScope;
 
-/** So many files are loaded at a time. One after the other, they would spend most of it on the way. */
-const LANES = 6;
+/** So many files are loaded at a time: one by one they would spend most of it on the way, and six are all that some browsers ask for at once. */
+const LANES = 3;
 
 /**
  * Answers the page's requests: the app's own files from the store, whatever the tenant may change from the

@@ -41,7 +41,8 @@ export function loadPatiently<T, F>(request: Observable<T>, failing: () => F): O
     const answer = request.pipe(
       endSilentTries(),
       tapError(() => failed.next()),
-      askAgain(),
+      // Somebody may be looking at the empty place.
+      askAgain({ maxDelay: 20_000 }),
       tap({ next: () => answered.next(), error: () => answered.next(), complete: () => answered.next() }),
     );
     return merge(trouble, answer);

@@ -4,6 +4,7 @@ import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complet
 import { loadPatiently, untilAnswered } from '@kavo/core/http/load-patiently';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { newestNumber } from '@kavo/model/chats/held-messages';
+import { endSilentTries } from '@kavo/platform/requests/end-silent-tries';
 import { randomDelay } from '@kavo/platform/requests/random-delay';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { realTimeFeature } from '@kavo/real-time/real-time.reducer';
@@ -13,9 +14,11 @@ import { Store } from '@ngrx/store';
 import {
   catchError,
   defer,
+  EMPTY,
   exhaustMap,
   filter,
   first,
+  fromEvent,
   groupBy,
   map,
   merge,
@@ -68,19 +71,29 @@ export class ChatsEffects {
   private readonly snackbars = inject(SnackbarService);
   private readonly chats = this.store.selectSignal(chatsFeature.selectEntities);
   private readonly isFresh = this.store.selectSignal(chatsFeature.selectIsFresh);
-  private readonly hasFailed = this.store.selectSignal(chatsFeature.selectHasFailed);
+  private readonly backend = inject(ChatsBackendService);
   private readonly isLive = this.store.selectSignal(realTimeFeature.selectSocketOpen);
 
-  /** Some networks let no live channel through. A list that has failed is being tried again anyway. */
-  private readonly untold$ = defer(() => timer(randomDelay({ from: 30_000, to: 90_000 }))).pipe(
-    repeat(),
-    filter(() => !this.isLive() && !this.hasFailed() && document.visibilityState === 'visible'),
+  /** Some networks let no live channel through. Nobody waits for this list: what fails is asked for the next time. */
+  readonly lookForNews$ = createEffect(() =>
+    merge(
+      defer(() => timer(randomDelay({ from: 30_000, to: 90_000 }))).pipe(repeat()),
+      fromEvent(document, 'visibilitychange'),
+    ).pipe(
+      filter(() => !this.isLive() && document.visibilityState === 'visible'),
+      exhaustMap(() =>
+        this.backend.getChats().pipe(
+          endSilentTries(),
+          map(ChatsActions.chatsLoaded),
+          catchError(() => EMPTY),
+        ),
+      ),
+    ),
   );
 
   readonly reload$ = createEffect(() =>
     merge(
       this.actions.pipe(ofType(AppActions.nativeAppIsActive)),
-      this.untold$,
       // The list that is on its way may be older than the message.
       this.actions.pipe(
         ofType(RealTimeActions.messageCreated),

@@ -97,8 +97,8 @@ export class PostSeenFacade {
   }
 }
 
-/** One that has got old is asked for when the live channel is back, and tells of what follows. */
+/** One that has got old is asked for when the live channel is back, and tells of what follows. Without it nobody tells of the first readers. */
 function isCountWanted(state: object, postId: string): boolean {
   const held = postSeenFeature.selectCounts(state).entities[postId];
-  return !held || (held.isOld && realTimeFeature.selectSocketOpen(state));
+  return !held || (realTimeFeature.selectSocketOpen(state) ? held.isOld : !held.count);
 }

@@ -4,6 +4,7 @@ import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Group } from '@kavo/model/groups/group';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { first, map, switchMap, take, tap, withLatestFrom } from 'rxjs';
+import { OpenGroupsDataService } from './open-groups-data.service';
 
 /** Lets a page of a group open once it is known what the user has to do with that group. */
 const whenGroup =
@@ -12,15 +13,21 @@ const whenGroup =
     const groups = inject(GroupsFacade);
     const router = inject(Router);
     const snackbars = inject(SnackbarService);
+    const openGroups = inject(OpenGroupsDataService);
     const groupId = params['groupId'] as string;
     const group$ = groups.getGroupById(groupId).pipe(take(1));
     const reloaded$ = groups.reloadGroups().pipe(
       switchMap(() => group$),
       withLatestFrom(groups.hasFailed()),
       tap(([group, hasFailed]) => {
-        // Colleagues pass on links to posts, also to those who are not in the group.
+        // Colleagues pass on links to posts, also to those who are not in the group. An open one is listed for them to join.
         if (!group && !hasFailed && params['postId']) {
-          snackbars.dispatchError('ACTIVITIES.deletedContent', { withTranslation: true });
+          openGroups
+            .isOpen(groupId)
+            .subscribe(
+              (isOpen) =>
+                isOpen || snackbars.dispatchError('ACTIVITIES.deletedContent', { withTranslation: true }),
+            );
         }
       }),
       map(([group]) => group),

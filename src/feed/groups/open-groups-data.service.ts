@@ -13,15 +13,26 @@ import { GroupUiStateService } from './group-ui-state.service';
 @Injectable({ providedIn: 'root' })
 export class OpenGroupsDataService {
   private readonly api = inject(GroupsApiService);
+  private readonly ui = inject(GroupUiStateService);
   private readonly isLoading = signal(false);
   readonly loading = this.isLoading.asReadonly();
 
   /** None while the user's own groups are listed; null when they could not be loaded. */
   readonly openGroups = toSignal(
-    toObservable(inject(GroupUiStateService).uiState).pipe(
+    toObservable(this.ui.uiState).pipe(
       switchMap((state) => (state === 'openGroups' ? this.fetchData() : of(undefined))),
     ),
   );
+
+  /** Whether everybody may join it, or that can't be told now. */
+  isOpen(groupId: string): Observable<boolean> {
+    return this.ui.hasOpenGroups
+      ? this.api.getOpenGroups().pipe(
+          map((groups) => groups.some(({ group_id: id }) => id === groupId)),
+          catchError(() => of(true)),
+        )
+      : of(false);
+  }
 
   private fetchData(): Observable<Group[] | null> {
     this.isLoading.set(true);

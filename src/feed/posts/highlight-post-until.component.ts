@@ -57,7 +57,7 @@ export class HighlightPostUntilComponent {
   protected readonly date = signal<Date | null>(this.data.highlightedUntil ?? this.minDate);
   protected readonly isValid = computed(() => {
     const date = this.date();
-    return !!date && date >= startOfDay(this.minDate);
+    return !!date && date >= startOfDay(max([new Date(), this.minDate]));
   });
 
   constructor() {

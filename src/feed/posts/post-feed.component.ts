@@ -174,7 +174,10 @@ export class PostFeedComponent {
 
   protected onEnd(): void {
     this.isEndMissed = !!this.loading();
-    if (this.hasMore() && !this.loading()) {
+    if (this.hasMore() && this.loading()) {
+      // Should that fail, it is told here, where the reader is.
+      this.awaitsMore.set(true);
+    } else if (this.hasMore()) {
       this.onMore();
     }
   }

@@ -13,7 +13,8 @@ export function demoActivities(posts: PastPost[]): Activity[] {
 /** Years of the same, as many as `DEMO_ACTIVITIES` says, about posts that are long gone. */
 function olderActivities(recent: Activity[]): Activity[] {
   const oldest = Math.min(...recent.map((activity) => Date.parse(activity.created_at)));
-  return Array.from({ length: Number(process.env['DEMO_ACTIVITIES'] ?? 0) }, (_, index) => ({
+  const count = recent.length && Number(process.env['DEMO_ACTIVITIES'] ?? 0);
+  return Array.from({ length: count }, (_, index) => ({
     ...(recent[index % recent.length] as Activity),
     id: demoId(`older activity ${index}`),
     entity_id: demoId(`older post ${Math.floor(index / 3)}`),

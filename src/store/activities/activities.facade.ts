@@ -50,6 +50,7 @@ export class ActivitiesFacade {
   private readonly users = inject(UsersFacade);
   private readonly groups = inject(GroupsFacade);
   private readonly texts = inject(TextService);
+  private readonly newUntil = new Map<string, number>();
 
   readonly activities$ = combineLatest([
     this.store.select(activitiesFeature.selectAll),
@@ -59,6 +60,7 @@ export class ActivitiesFacade {
     map(([activities, users, groups]) =>
       activities.map((activity): ActivityItem => ({
         ...activity,
+        isNew: this.isListedAsNew(activity),
         authorName: this.getAuthorName(users[activity.authorId]),
         parentName: this.getParentName(activity, groups),
       })),
@@ -120,6 +122,15 @@ export class ActivitiesFacade {
 
   static activityIsOlderTenMinutes({ createdAt }: Pick<Activity, 'createdAt'>): boolean {
     return createdAt.getTime() + TEN_MINUTES < Date.now();
+  }
+
+  /** Whoever opens one of them and comes back still finds the others. */
+  private isListedAsNew({ id, isNew }: Activity): boolean {
+    const now = Date.now();
+    if (isNew) {
+      this.newUntil.set(id, now + TEN_MINUTES);
+    }
+    return (this.newUntil.get(id) ?? 0) > now;
   }
 
   private section(section: Section): Observable<ActivityItem[]> {

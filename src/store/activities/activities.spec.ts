@@ -145,7 +145,7 @@ describe('activities', () => {
       await seenUntil();
     });
 
-    it('stand under "New" for as long as somebody looks at them', async () => {
+    it('stand under "New" also for whoever opens one of them and comes back', async () => {
       const { answer, facade, seenUntil, store } = start(provideUsersStore(), provideGroupsStore());
       const news = latest(facade.activitiesNew$.pipe(map((items) => items.map(({ id }) => id))));
       await answer(3, 2);
@@ -154,15 +154,16 @@ describe('activities', () => {
       await answer(1);
       await seenUntil();
       expect(news()).toEqual(['3', '2', '1']);
-      // Before the server has answered the next look.
       facade.requestActivities();
-      expect(news()).toEqual([]);
-
       await answer(3, 2);
+      expect(news()).toEqual(['3', '2', '1']);
+
+      vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 60_000 });
       store.dispatch(RealTimeActions.activitiesUnread({ unread: true }));
       facade.requestActivities();
       await answer(4, 3);
       expect(news()).toEqual(['4']);
+      vi.useRealTimers();
     });
 
     it('are still unread when they cannot be loaded', async () => {

@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { defer, map, Observable, of, throwError, timer } from 'rxjs';
-import { loadPatiently } from './load-patiently';
+import { loadPatiently, untilAnswered } from './load-patiently';
 
 describe('loadPatiently', () => {
   beforeEach(() => {
@@ -41,7 +41,18 @@ describe('loadPatiently', () => {
     expect(heard).toEqual(['list']);
   });
 
-  it('asks an ailing server soon, then about once a minute, and not at the same moments as other pages', () => {
+  it.each([
+    {
+      what: 'what somebody may wait for twice a minute',
+      load: (request: Observable<never>) => loadPatiently(request, () => 'trouble'),
+      longest: 20_000,
+    },
+    {
+      what: 'all else once',
+      load: (request: Observable<never>) => request.pipe(untilAnswered()),
+      longest: 40_000,
+    },
+  ])('asks an ailing server soon, then less often, at moments of its own: $what', ({ load, longest }) => {
     const waitsWith = (chance: number) => {
       vi.spyOn(Math, 'random').mockReturnValue(chance);
       const tries: number[] = [];
@@ -49,15 +60,14 @@ describe('loadPatiently', () => {
         tries.push(Date.now());
         return throwError(() => new HttpErrorResponse({ status: 502 }));
       });
-      const loading = loadPatiently(request, () => 'trouble').subscribe();
+      const loading = load(request).subscribe();
       vi.advanceTimersByTime(600_000);
       loading.unsubscribe();
       return tries.slice(1).map((time, index) => Math.round(time - tries[index]!));
     };
-    const [shortest, longest] = [waitsWith(0), waitsWith(1)];
-    expect([shortest[0], shortest.at(-1)]).toEqual([300, 40_000]);
-    expect([longest[0], longest.at(-1)]).toEqual([450, 60_000]);
-    expect(longest.length).toBeLessThan(22);
+    const [early, late] = [waitsWith(0), waitsWith(1)];
+    expect([early[0], early.at(-1)]).toEqual([300, longest]);
+    expect([late[0], late.at(-1)]).toEqual([450, 1.5 * longest]);
   });
 
   it('says so when no answer comes, and asks anew with more patience', () => {

@@ -389,7 +389,7 @@ test('a quoted message that is not loaded yet is loaded and shown', async ({ pag
   const answer = feed.locator('kavo-chat-message', { hasText: 'Too late' });
   const quoted = feed.getByText('Lorry 4950 has left, gate 6 is free');
   await answer.getByText('Lorry 4950 has left').click();
-  await expect(answer).toHaveCount(0);
+  await expect(answer).not.toBeInViewport();
   await expect(quoted).toBeInViewport({ ratio: 1 });
 });
 

@@ -181,7 +181,7 @@ export class CommentsFeedComponent {
     const isSame = !!last && !!formerLast && this.keyOf(last) === this.keyOf(formerLast);
     if (last?.pending && !isSame && last.authorId === currentActor.id) {
       this.scrollToEnd();
-    } else if (last && formerLast && this.isEndInView(thread, formerLast)) {
+    } else if (last && formerLast && !this.isPostRead() && this.isEndInView(thread, formerLast)) {
       // Until the server has one's own, those of others come in above it.
       if (thread.length > former.length && (last.fresh || last.pending)) {
         this.scrollToEnd();
@@ -189,6 +189,12 @@ export class CommentsFeedComponent {
         this.scrollerComponent().scrollBottom();
       }
     }
+  }
+
+  /** Whoever has just opened the page reads from its top, where more than the comments is in view. */
+  private isPostRead(): boolean {
+    const { scrollTop, clientHeight } = this.scrollerComponent().element;
+    return scrollTop <= 0 && this.element.offsetTop > clientHeight / 2;
   }
 
   /** Goes by the comment that was the last one: those that come in may be higher than the view. */

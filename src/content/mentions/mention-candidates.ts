@@ -5,7 +5,6 @@ import { PaginationStore } from '@kavo/core/paged-search/pagination-store';
 import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
 import { isNormalUser, type User } from '@kavo/model/users/user';
 import { plainLetters } from '@kavo/platform/text/plain-letters';
-import { searchWords } from '@kavo/platform/text/search-words';
 import { map } from 'rxjs';
 import { MentionsFacade } from './mentions.facade';
 
@@ -81,9 +80,9 @@ export class MentionCandidates {
   }
 }
 
-/** Each word begins one of the name: "den", "öz" and "öztürk, deniz" name Deniz Öztürk, "lena" names Anna-Lena. */
+/** Each word begins one of the name: "den", "öz" and "öztürk d" name Deniz Öztürk, "lena" names Anna-Lena. */
 function isNamedBy(term: string): (user: User) => boolean {
-  const words = searchWords(plainLetters(term));
+  const words = plainLetters(term).split(/\s+/).filter(Boolean);
   return (user) => {
     const name = isNormalUser(user) ? plainLetters(user.displayName ?? '') : '';
     const names = ` ${name} ${name.replaceAll('-', ' ')}`;

@@ -320,6 +320,7 @@ function backOnline(): Observable<unknown> {
   return isCutOff.pipe(
     switchMap(() => fromEvent(window, 'online')),
     debounceTime(LINE_SETTLES),
+    filter(() => navigator.onLine),
   );
 }
 

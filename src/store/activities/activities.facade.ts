@@ -127,7 +127,7 @@ export class ActivitiesFacade {
   /** Whoever opens one of them and comes back still finds the others. */
   private isListedAsNew({ id, isNew }: Activity): boolean {
     const now = Date.now();
-    if (isNew) {
+    if (isNew && !this.newUntil.has(id)) {
       this.newUntil.set(id, now + TEN_MINUTES);
     }
     return (this.newUntil.get(id) ?? 0) > now;

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { ChatsApiService } from '@kavo/core-api/chats/chats-api.service';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
 import { loadPatiently, untilAnswered } from '@kavo/core/http/load-patiently';
+import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { newestNumber } from '@kavo/model/chats/held-messages';
 import { endSilentTries } from '@kavo/platform/requests/end-silent-tries';
@@ -72,6 +73,7 @@ export class ChatsEffects {
   private readonly chats = this.store.selectSignal(chatsFeature.selectEntities);
   private readonly isFresh = this.store.selectSignal(chatsFeature.selectIsFresh);
   private readonly backend = inject(ChatsBackendService);
+  private readonly isEnabled = inject(RuntimeConfigService).chatEnabled;
   private readonly isLive = this.store.selectSignal(realTimeFeature.selectSocketOpen);
 
   /** Some networks let no live channel through. Nobody waits for this list: what fails is asked for the next time. */
@@ -80,7 +82,7 @@ export class ChatsEffects {
       defer(() => timer(randomDelay({ from: 30_000, to: 90_000 }))).pipe(repeat()),
       fromEvent(document, 'visibilitychange'),
     ).pipe(
-      filter(() => !this.isLive() && document.visibilityState === 'visible'),
+      filter(() => this.isEnabled && !this.isLive() && document.visibilityState === 'visible'),
       exhaustMap(() =>
         this.backend.getChats().pipe(
           endSilentTries(),

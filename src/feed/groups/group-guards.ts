@@ -4,6 +4,7 @@ import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Group } from '@kavo/model/groups/group';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { first, map, switchMap, take, tap, withLatestFrom } from 'rxjs';
+import { GroupUiStateService } from './group-ui-state.service';
 import { OpenGroupsDataService } from './open-groups-data.service';
 
 /** Lets a page of a group open once it is known what the user has to do with that group. */
@@ -14,6 +15,7 @@ const whenGroup =
     const router = inject(Router);
     const snackbars = inject(SnackbarService);
     const openGroups = inject(OpenGroupsDataService);
+    const ui = inject(GroupUiStateService);
     const groupId = params['groupId'] as string;
     const group$ = groups.getGroupById(groupId).pipe(take(1));
     const reloaded$ = groups.reloadGroups().pipe(
@@ -24,9 +26,10 @@ const whenGroup =
         if (!group && !hasFailed && params['postId']) {
           openGroups
             .isOpen(groupId)
-            .subscribe(
-              (isOpen) =>
-                isOpen || snackbars.dispatchError('ACTIVITIES.deletedContent', { withTranslation: true }),
+            .subscribe((isOpen) =>
+              isOpen
+                ? ui.setOpenGroups()
+                : snackbars.dispatchError('ACTIVITIES.deletedContent', { withTranslation: true }),
             );
         }
       }),

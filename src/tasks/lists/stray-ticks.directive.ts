@@ -18,9 +18,11 @@ export class StrayTicksDirective {
     let shown = 0;
     const rows = new MutationObserver((changes) => {
       const count = this.count();
-      if (count < shown && changes.some(({ removedNodes }) => [...removedNodes].some(hasTask))) {
+      const gone = changes.flatMap(({ removedNodes }) => [...removedNodes].filter(hasTask)).length;
+      if (count < shown && gone) {
         this.movedAt = performance.now();
-        shown = count;
+        // Others may still be fading.
+        shown -= gone;
       }
       // A ticked row fades first, and is gone later than its task.
       shown = Math.max(shown, count);

@@ -68,7 +68,8 @@ export class EditorClipboard extends Clipboard {
   /** Line breaks of markup are only spaces, unless they were seen as such: those of messages are. */
   private keepLines(node: Node, pasted: Delta): Delta {
     const text = node.textContent ?? '';
-    const style = node.parentElement?.style.whiteSpace ?? '';
+    // Between the items of a list there is no text.
+    const style = node.parentElement?.matches(':not(ol, ul)') ? node.parentElement.style.whiteSpace : '';
     // Some browsers copy no styles.
     const isSeen =
       /^(pre|break)/.test(style) || (text.trim().includes('\n') && this.plainText.includes(text));

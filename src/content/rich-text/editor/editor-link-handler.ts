@@ -43,6 +43,8 @@ export class EditorLinkHandler extends Module {
   }
 
   private onWritten(position: number, typed: string, before: Delta): void {
+    // Words that somebody selected elsewhere and replaces: the caret has never stood there.
+    this.finish(position);
     this.followWords(position, before);
     const word = typed.trimEnd();
     if (word || !typed) {

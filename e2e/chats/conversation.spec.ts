@@ -387,7 +387,8 @@ test('a quoted message that is not loaded yet is loaded and shown', async ({ pag
   }, `${tenant.url}/api/v1/chats/${gatesChat}/messages`);
 
   const answer = feed.locator('kavo-chat-message', { hasText: 'Too late' });
-  const quoted = feed.getByText('Lorry 4950 has left, gate 6 is free');
+  // The answer repeats it.
+  const quoted = feed.getByText('Lorry 4950 has left, gate 6 is free').first();
   await answer.getByText('Lorry 4950 has left').click();
   await expect(answer).not.toBeInViewport();
   await expect(quoted).toBeInViewport({ ratio: 1 });

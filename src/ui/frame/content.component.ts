@@ -27,8 +27,7 @@ const REST_DISTANCE = 5;
 /** Whoever writes below a list, and is no further from its end, has what is said there before them. */
 const NEAR_END = 300;
 
-const isField = (element: Element) => element.matches('input, textarea, [contenteditable=true]');
-const focusedField = () => [document.activeElement].find((element) => element && isField(element)) ?? null;
+const FIELD = 'input, textarea, [contenteditable=true]';
 
 /** Of an empty composer: one line, which grows with the reader's text size, and what surrounds it. */
 function emptyComposerHeight(): number {
@@ -90,7 +89,7 @@ export class ContentComponent implements OnInit {
       ),
       // The keyboard of a phone is about to open, over what one answers.
       fromEvent<FocusEvent>(document, 'focusin').pipe(
-        filter(({ target }) => this.hasComposer && isField(target as Element)),
+        filter(({ target }) => this.hasComposer && (target as Element).matches(FIELD)),
         map(() => isWithin(NEAR_END)),
       ),
     );
@@ -98,7 +97,10 @@ export class ContentComponent implements OnInit {
       .resize$.pipe(
         withLatestFrom(isAtEnd$),
         // A field in what is read has to stay in sight itself.
-        filter(([, isAtEnd]) => isAtEnd && !this.element.contains(focusedField())),
+        filter(([, isAtEnd]) => {
+          const { activeElement } = document;
+          return isAtEnd && !(activeElement?.matches(FIELD) && this.element.contains(activeElement));
+        }),
         takeUntilDestroyed(),
       )
       // The lists in it take their new place first, in the next frame.

@@ -1,9 +1,9 @@
 import { inject } from '@angular/core';
-import { type CanActivateFn, Router } from '@angular/router';
+import { type CanActivateFn, NavigationStart, Router } from '@angular/router';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Group } from '@kavo/model/groups/group';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
-import { first, map, switchMap, take, tap, withLatestFrom } from 'rxjs';
+import { filter, first, map, skip, switchMap, take, takeUntil, tap, withLatestFrom } from 'rxjs';
 import { GroupUiStateService } from './group-ui-state.service';
 import { OpenGroupsDataService } from './open-groups-data.service';
 
@@ -24,13 +24,21 @@ const whenGroup =
       tap(([group, hasFailed]) => {
         // Colleagues pass on links to posts, also to those who are not in the group. An open one is listed for them to join.
         if (!group && !hasFailed && params['postId']) {
+          // The way to the refuge is the first start that follows; after the next one the reader is elsewhere.
+          const hasGoneOn$ = router.events.pipe(
+            filter((event) => event instanceof NavigationStart),
+            skip(1),
+          );
           openGroups
             .isOpen(groupId)
-            .subscribe((isOpen) =>
-              isOpen
-                ? ui.setOpenGroups()
-                : snackbars.dispatchError('ACTIVITIES.deletedContent', { withTranslation: true }),
-            );
+            .pipe(takeUntil(hasGoneOn$))
+            .subscribe((isOpen) => {
+              if (isOpen) {
+                ui.setOpenGroups();
+              } else if (isOpen === false) {
+                snackbars.dispatchError('ACTIVITIES.deletedContent', { withTranslation: true });
+              }
+            });
         }
       }),
       map(([group]) => group),

@@ -24,12 +24,12 @@ export class OpenGroupsDataService {
     ),
   );
 
-  /** Whether everybody may join it, or that can't be told now. */
-  isOpen(groupId: string): Observable<boolean> {
+  /** Whether everybody may join it; undefined while that can't be told. */
+  isOpen(groupId: string): Observable<boolean | undefined> {
     return this.ui.hasOpenGroups
       ? this.api.getOpenGroups().pipe(
           map((groups) => groups.some(({ group_id: id }) => id === groupId)),
-          catchError(() => of(true)),
+          catchError(() => of(undefined)),
         )
       : of(false);
   }

@@ -146,6 +146,9 @@ export class CommentsFeedComponent {
     computation: (latest, former) => former && latest,
   });
 
+  /** Whoever takes part waits for answers. */
+  private hasWritten = false;
+
   constructor() {
     tellArrivals(
       computed(() => this.thread().filter(({ fresh }) => fresh)),
@@ -180,8 +183,14 @@ export class CommentsFeedComponent {
     const [last, formerLast] = [thread.at(-1), former.at(-1)];
     const isSame = !!last && !!formerLast && this.keyOf(last) === this.keyOf(formerLast);
     if (last?.pending && !isSame && last.authorId === currentActor.id) {
+      this.hasWritten = true;
       this.scrollToEnd();
-    } else if (last && formerLast && !this.isPostRead() && this.isEndInView(thread, formerLast)) {
+    } else if (
+      last &&
+      formerLast &&
+      (this.hasWritten || !this.isPostRead()) &&
+      this.isEndInView(thread, formerLast)
+    ) {
       // Until the server has one's own, those of others come in above it.
       if (thread.length > former.length && (last.fresh || last.pending)) {
         this.scrollToEnd();

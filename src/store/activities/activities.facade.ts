@@ -128,6 +128,10 @@ export class ActivitiesFacade {
   private isListedAsNew({ id, isNew }: Activity): boolean {
     const now = Date.now();
     if (isNew && !this.newUntil.has(id)) {
+      if (document.visibilityState === 'hidden') {
+        // Nobody has seen it yet.
+        return true;
+      }
       this.newUntil.set(id, now + TEN_MINUTES);
     }
     return (this.newUntil.get(id) ?? 0) > now;

@@ -32,6 +32,8 @@ test('what others write, what is found and what was uploaded is told once', asyn
   await field.fill('Is gate 4 open?');
   await field.press('Enter');
   await expect(page.locator('kavo-chat-feed')).toContainText('Is gate 4 open?');
+  // Otherwise the window has a scrollbar of its own, which tests don't show.
+  expect(await page.evaluate(() => document.documentElement.scrollHeight - innerHeight)).toBe(0);
 
   const ben = await openSecondBrowser(browser, tenant);
   await signIn(ben, 'ben', '/messages');

@@ -18,7 +18,8 @@ export class Announcer {
     this.region.ariaAtomic = 'false';
     // The kit's dialogs hide from screen readers what has no such mark.
     this.region.ariaLive = 'polite';
-    document.body.append(this.region);
+    // Below the page it would make that higher than the window, which then gets a scrollbar.
+    document.body.prepend(this.region);
   }
 
   tell(text: string): void {

@@ -90,6 +90,15 @@ export default defineConfig(
         { type: 'attribute', prefix: 'kavo', style: 'camelCase' },
       ],
       '@angular-eslint/prefer-on-push-component-change-detection': 'error',
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector:
+            'ClassDeclaration:has(PropertyDefinition[key.name="title"] Identifier[name="input"]):not(:has(Property[key.value="[attr.title]"]))',
+          message:
+            "Browsers show an attribute `title` wherever the mouse rests: take it off by `'[attr.title]': 'null'` in `host`.",
+        },
+      ],
     },
   },
   {

@@ -109,6 +109,7 @@ import {
       flex: 1;
     }
   `,
+  host: { '[attr.title]': 'null' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DialogPageComponent {

@@ -103,6 +103,7 @@ import { type PeoplePages } from './people-pages';
       padding-top: 8px;
     }
   `,
+  host: { '[attr.title]': 'null' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PickerComponent {

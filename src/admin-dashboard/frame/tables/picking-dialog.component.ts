@@ -79,6 +79,7 @@ import { type Tab, TabsComponent } from '@kavo/ui/navigation/tabs.component';
       flex: none;
     }
   `,
+  host: { '[attr.title]': 'null' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PickingDialogComponent {

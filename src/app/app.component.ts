@@ -35,6 +35,7 @@ import { Layers } from '@kavo/ui/dialogs/layers';
 import { PageOpener } from '@kavo/ui/dialogs/page-opener';
 import { SnackbarComponent } from '@kavo/ui/feedback/snackbar.component';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
+import { refuseStrayFiles } from '@kavo/ui/files/refuse-stray-files';
 import { FocusKeeper } from '@kavo/ui/focus/focus-keeper';
 import { PullToRefreshComponent } from '@kavo/ui/lists/pull-to-refresh.component';
 import { catchError, defer, EMPTY, exhaustMap, filter, first, interval } from 'rxjs';
@@ -111,6 +112,7 @@ export class AppComponent implements OnInit {
     inject(WORKER_REGISTRATION);
     inject(OptimisticContentHandlerService).init();
     listenForDarkThemeKeys();
+    refuseStrayFiles();
     inject(FocusKeeper).start();
     const layers = inject(Layers);
     afterNextRender(() => layers.setPage(this.page().nativeElement));

@@ -2,12 +2,12 @@ import { contentChild, Directive, input } from '@angular/core';
 import { stopEvent } from '@kavo/platform/page/stop-event';
 import { DragAndDropOverlayComponent } from './drag-and-drop-overlay.component';
 
-/** Decides which drags are the screen's: those of files. A picture that is moved inside a text is the editor's. */
+/** Decides which drags are the screen's: those of files from outside. A picture that is moved inside a text is the editor's. */
 @Directive({
   selector: '[kavoDragAndDrop]',
   host: {
-    '(dragstart)': 'onStart($event)',
-    '(dragend)': 'isImageMoved = false',
+    '(document:dragstart)': 'onStart($event)',
+    '(document:dragend)': 'dragged = undefined',
     '(dragenter)': 'onEnter($event)',
     '(dragover)': 'claim($event)',
     '(drop)': 'claim($event)',
@@ -17,25 +17,34 @@ export class DragAndDropDirective {
   readonly attachmentsEnabled = input(true);
 
   private readonly overlay = contentChild.required(DragAndDropOverlayComponent, { descendants: true });
-  protected isImageMoved = false;
+  protected dragged?: Node;
+
+  /** What is being dragged of the page itself; what has left it meanwhile tells of no end. */
+  private get ownSource(): Node | undefined {
+    return this.dragged?.isConnected ? this.dragged : undefined;
+  }
 
   /** Some editors refuse to let their pictures be dragged: then nothing is moved, and no end of it is told. */
   protected onStart({ target, defaultPrevented }: Event): void {
-    this.isImageMoved =
-      !defaultPrevented && target instanceof HTMLImageElement && target.dataset['canbedragged'] === 'true';
+    this.dragged = defaultPrevented ? undefined : (target as Node);
   }
 
   protected onEnter(event: DragEvent): void {
     stopEvent(event);
-    if (this.attachmentsEnabled() && !this.isImageMoved && event.dataTransfer?.types.includes('Files')) {
+    // Browsers call the page's own pictures files, too.
+    if (this.attachmentsEnabled() && !this.ownSource && event.dataTransfer?.types.includes('Files')) {
       this.overlay().isActive.set(true);
     }
   }
 
   /** Makes the page a target, and keeps the browser from opening the file. */
   protected claim(event: Event): void {
-    if (!this.attachmentsEnabled() || !this.isImageMoved) {
-      stopEvent(event);
+    const source = this.ownSource;
+    const isMovedInText = source instanceof HTMLImageElement && source.dataset['canbedragged'] === 'true';
+    // What nobody takes is refused further up.
+    event.stopPropagation();
+    if (!this.attachmentsEnabled() || !isMovedInText) {
+      event.preventDefault();
     }
   }
 }

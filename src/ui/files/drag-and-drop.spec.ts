@@ -4,14 +4,16 @@ import { provideTranslations } from '@kavo/translations/provide-translations';
 import { DragAndDropOverlayComponent } from './drag-and-drop-overlay.component';
 import { DragAndDropDirective } from './drag-and-drop.directive';
 import { DragAndDropService } from './drag-and-drop.service';
+import { refuseStrayFiles } from './refuse-stray-files';
 
 @Component({
   selector: 'kavo-test',
   imports: [DragAndDropDirective, DragAndDropOverlayComponent],
   providers: [DragAndDropService],
   template: `<div kavoDragAndDrop>
-    <img data-canbedragged="true" alt="" /><kavo-drag-and-drop-overlay />
-  </div>`,
+      <img data-canbedragged="true" alt="" /><img class="photo" alt="" /><kavo-drag-and-drop-overlay />
+    </div>
+    <p></p>`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 class Host {
@@ -40,7 +42,7 @@ describe('files dragged onto a page', () => {
       fixture.detectChanges();
       return event.defaultPrevented;
     };
-    return { drag, zone: () => page.querySelector('.zone'), names: fixture.componentInstance.names };
+    return { drag, page, zone: () => page.querySelector('.zone'), names: fixture.componentInstance.names };
   }
 
   it('are taken in their order, folders left out', () => {
@@ -60,13 +62,25 @@ describe('files dragged onto a page', () => {
     expect(zone()).toBeNull();
   });
 
-  it('are told from a picture that is moved inside a text', () => {
-    const { drag, zone } = start();
-    drag('dragstart', 'img');
+  it.each([
+    {
+      what: 'moved inside a text, which then has a new one',
+      selector: '[data-canbedragged]',
+      isClaimed: false,
+    },
+    { what: 'dragged by a shaky click', selector: '.photo', isClaimed: true },
+  ])('are told from a picture of the page that is $what', ({ selector, isClaimed }) => {
+    const { drag, zone, page } = start();
+    drag('dragstart', selector);
     drag('dragenter', 'div');
-    expect([zone(), drag('drop', 'div')]).toEqual([null, false]);
-    drag('dragend', 'img');
-    expect(drag('drop', 'div')).toBe(true);
+    expect([zone(), drag('drop', 'div')]).toEqual([null, isClaimed]);
+    if (isClaimed) {
+      drag('dragend', selector);
+    } else {
+      page.querySelector(selector)?.remove();
+    }
+    drag('dragenter', 'div');
+    expect([zone(), drag('drop', 'div')]).toEqual([expect.anything(), true]);
   });
 
   it('are taken after an editor has refused to let its picture be dragged', () => {
@@ -75,5 +89,13 @@ describe('files dragged onto a page', () => {
     drag('dragstart', 'img');
     drag('dragenter', 'div');
     expect([zone(), drag('drop', 'div')]).toEqual([expect.anything(), true]);
+  });
+
+  it('are refused beside the screen that takes them, while a picture can be moved inside its text', () => {
+    refuseStrayFiles();
+    const { drag } = start();
+    expect(drag('drop', 'p')).toBe(true);
+    drag('dragstart', '[data-canbedragged]');
+    expect(drag('drop', 'div')).toBe(false);
   });
 });

@@ -1,23 +1,43 @@
 import { TestBed } from '@angular/core/testing';
 import { ContentComponent } from './content.component';
 
-describe('when the keyboard of a phone makes the window lower', () => {
+describe('when the window becomes lower, as by the keyboard of a phone', () => {
   beforeEach(() => vi.useFakeTimers());
   afterEach(() => vi.useRealTimers());
 
   it.each([
     { what: 'the end one has scrolled to stays in view', hasScrolled: true, field: 'below', isAtEnd: true },
     { what: 'a field in what scrolls stays where it is', hasScrolled: true, field: 'inside', isAtEnd: false },
-    { what: 'what one answers below a short list stays in view', field: 'below', isAtEnd: true },
+    { what: 'the latest of a short chat stays in view', isPhone: false, field: 'below', isAtEnd: true },
+    {
+      what: 'on a phone the end of a post that one answers stays in view',
+      isPost: true,
+      field: 'below',
+      isAtEnd: true,
+    },
+    {
+      what: 'on a PC a post stays where it is',
+      isPost: true,
+      isPhone: false,
+      field: 'below',
+      isAtEnd: false,
+    },
     { what: 'nothing moves that has no composer below it', field: 'elsewhere', isAtEnd: false },
-  ])('$what', ({ hasScrolled, field, isAtEnd }) => {
+  ])('$what', ({ hasScrolled, isPost, isPhone = true, field, isAtEnd }) => {
+    vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(isPhone ? 'Android' : 'Windows');
     const fixture = TestBed.createComponent(ContentComponent);
+    fixture.componentRef.setInput('autoScrollToBottom', !isPost);
     fixture.detectChanges();
     const { element } = fixture.componentInstance;
-    const size = { clientHeight: 600, scrollHeight: 600, scrollTop: 0 };
+    const size = { clientHeight: 600, scrollHeight: 600 };
+    let scrollTop = 0;
     for (const name of Object.keys(size) as (keyof typeof size)[]) {
-      Object.defineProperty(element, name, { get: () => size[name], set: (value) => (size[name] = value) });
+      Object.defineProperty(element, name, { get: () => size[name] });
     }
+    Object.defineProperty(element, 'scrollTop', {
+      get: () => scrollTop,
+      set: (value: number) => (scrollTop = Math.min(value, size.scrollHeight - size.clientHeight)),
+    });
     if (field === 'below') {
       fixture.componentInstance.footerInputElementChanged(65);
     }
@@ -34,7 +54,7 @@ describe('when the keyboard of a phone makes the window lower', () => {
     size.clientHeight = 300;
     window.dispatchEvent(new Event('resize'));
     vi.runAllTimers();
-    expect(size.scrollTop > 0).toBe(isAtEnd);
+    expect(scrollTop > 0).toBe(isAtEnd);
     input.remove();
   });
 });

@@ -9,6 +9,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { WindowResizeService } from '@kavo/core/window/window-resize.service';
+import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import {
   auditTime,
   debounceTime,
@@ -87,9 +88,10 @@ export class ContentComponent implements OnInit {
         debounceTime(QUIET),
         map(() => isWithin(REST_DISTANCE)),
       ),
-      // The keyboard of a phone is about to open, over what one answers.
+      // One has the latest of a chat in view, and on a phone the keyboard is about to open over what one answers.
       fromEvent<FocusEvent>(document, 'focusin').pipe(
-        filter(({ target }) => this.hasComposer && (target as Element).matches(FIELD)),
+        filter(() => this.hasComposer && (this.autoScrollToBottom() || isMobileDevice())),
+        filter(({ target }) => (target as Element).matches(FIELD)),
         map(() => isWithin(NEAR_END)),
       ),
     );

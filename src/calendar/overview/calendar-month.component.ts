@@ -34,7 +34,7 @@ const LEAST_LEVELS = 2;
   imports: [RouterLink],
   templateUrl: './calendar-month.component.html',
   styleUrl: './calendar-month.component.scss',
-  host: { '[class.for-fingers]': 'isPhone()' },
+  host: { class: 'scroll', '[class.for-fingers]': 'isPhone()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CalendarMonthComponent {

@@ -43,4 +43,14 @@ describe('ThemeService', () => {
       expect(colorsOf('primary')[0]).toBe('#445566');
     },
   );
+
+  it('is light on paper', () => {
+    TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
+    TestBed.inject(ThemeService).toggleDarkTheme();
+    const isDark = () => document.documentElement.classList.contains('dark-theme');
+    dispatchEvent(new Event('beforeprint'));
+    expect(isDark()).toBe(false);
+    dispatchEvent(new Event('afterprint'));
+    expect(isDark()).toBe(true);
+  });
 });

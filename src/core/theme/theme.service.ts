@@ -7,6 +7,7 @@ import { reportError } from '../error-reporting/error-reporting';
 import { type ThemeColors, type ThemeConfig } from './theme-config';
 
 const DARK = 'dark-theme';
+const DARK_ON_SCREEN = 'dark-on-screen';
 const CHANGING = 'transition-on';
 const LIGHT_TEXT_OPACITY = 0.26;
 const ONE_YEAR = 31_536_000;
@@ -19,6 +20,13 @@ const LONGEST_WAIT = 2000;
 export class ThemeService {
   private readonly http = inject(HttpClient);
   private readonly root = document.documentElement;
+
+  constructor() {
+    // Paper is white.
+    const { classList } = this.root;
+    addEventListener('beforeprint', () => classList.replace(DARK, DARK_ON_SCREEN));
+    addEventListener('afterprint', () => classList.replace(DARK_ON_SCREEN, DARK));
+  }
 
   /**
    * The start of the app waits for this, but on the first visit only: later the colours of the last one are there at

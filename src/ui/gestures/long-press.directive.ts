@@ -9,6 +9,8 @@ const LARGEST_SHIFT = 35;
 @Directive({
   selector: '[kavoLongPress]',
   host: {
+    // Safari would show what is behind a link, too.
+    class: 'notouch',
     '(mousedown)': '$event.button === 0 && arm()',
     '(touchstart)': 'arm()',
     '(touchmove)': 'onMove($event)',

@@ -21,7 +21,13 @@ const numbersBelow = (end: number) => Array.from({ length: end }, (_, n) => Stri
     <form (submit)="$event.preventDefault(); finish()">
       <div class="columns">
         @for (column of columns; track column.field) {
-          <div class="scroll num" role="radiogroup" [attr.aria-label]="fieldNames.of(column.field)">
+          <!-- Firefox would stop at whatever scrolls. -->
+          <div
+            class="scroll num"
+            role="radiogroup"
+            tabindex="-1"
+            [attr.aria-label]="fieldNames.of(column.field)"
+          >
             @for (option of column.options; track option) {
               <label [class.active]="option === column.selected()">
                 <input

@@ -12,6 +12,11 @@ export const pages = routes({
     page('Roadmap', '<p>Next: tasks that repeat. Later: a quieter Monday.</p>'),
   'GET /integration/excel-import/': () =>
     page('Excel import', '<p>On a real server this page takes in people and groups from a table.</p>'),
+  'GET /auth/admin/acme/console/': () =>
+    page(
+      'User management',
+      '<p>On a real server this page keeps the accounts. Here <code>POST /api/v2/users</code> takes people on, who sign in by their e-mail address.</p>',
+    ),
   'GET /ios-app': store,
   'GET /android-app': store,
   'GET /about/privacy': () =>

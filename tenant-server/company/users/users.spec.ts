@@ -104,6 +104,13 @@ describe('users', () => {
     expect((await ask('ben', 'GET @me')).body.user_profile).toEqual({ job_title: 'Baker' });
   });
 
+  it('lets in whoever was taken on, by the e-mail address', async () => {
+    const noor = { first_name: 'Noor', last_name: 'Ali', email: 'Noor@acme.example' };
+    expect((await ask('ada', 'POST ../users', noor)).status).toBe(200);
+    tokens['noor'] = (await signIn(url, 'noor@acme.example')).access_token;
+    expect((await ask('noor', 'GET @me')).body).toMatchObject(noor);
+  });
+
   it('names those who changed since they were last heard of', async () => {
     const changes = Object.fromEntries(
       [ada, carla, formerCook].map((user) => [

@@ -31,6 +31,8 @@ export class Users {
     (user) => user.user_id,
     atStart([...demoUsers, ...crowd()], [ada]),
   );
+  /** User ids, by the names under which people sign in: who was taken on later does so by the e-mail address. */
+  private readonly accounts: Record<string, string> = { ...demoAccounts };
   private readonly absences = new Records<Absence>('absence', (absence) => absence.id);
   /** Where push messages would go, by push token. */
   private readonly devices = new Map<string, NotificationDeviceCreationDTO>();
@@ -70,12 +72,12 @@ export class Users {
 
   /** Who signs in under this name. */
   ofAccount(name: string): UserDTO | undefined {
-    return this.find(demoAccounts[name] ?? '');
+    return this.find(this.accounts[name] ?? '');
   }
 
   /** The name under which somebody signs in. */
   accountOf({ user_id: userId }: UserDTO): string | undefined {
-    return Object.keys(demoAccounts).find((name) => demoAccounts[name] === userId);
+    return Object.keys(this.accounts).find((name) => this.accounts[name] === userId);
   }
 
   /** Everybody who still works here. */
@@ -115,6 +117,7 @@ export class Users {
       can_interact_with_this_user: true,
       login_status: 'NEVER_LOGGED_IN',
     });
+    this.accounts[user.email.toLowerCase()] = created.user_id;
     this.tellAll({ type: 'UserDTO', action: 'CREATE', entity: created });
     return created;
   }

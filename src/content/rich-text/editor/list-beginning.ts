@@ -18,9 +18,27 @@ export const listBeginning = {
   handler(this: { quill: Quill }, ...[range, context, binding]: Parameters<Handler>): boolean | void {
     const number = parseInt(context.prefix);
     const isText = number >= 0 && number !== numberAt(this.quill, range.index);
+    if (
+      isText &&
+      context.format['list'] === 'ordered' &&
+      !context.suffix &&
+      isGoingOn(this.quill, range.index)
+    ) {
+      this.quill.formatLine(range.index, 0, { list: null, indent: null }, 'user');
+    }
     return isText || autofill.handler.call(this, range, context, binding);
   },
 };
+
+/**
+ * Whether the list has gone on by itself, below another item or a picture: "6. January" below "1. January" is none of its
+ * items. Where they hold numbers of their own, as in "1. 24. December", it is.
+ */
+function isGoingOn(quill: Quill, index: number): boolean {
+  const [, offset] = quill.getLine(index);
+  const above = quill.getLine(index - offset - 1)[0]?.domNode;
+  return !!above?.matches('li, img, iframe') && !/^\d+\./.test(above.textContent);
+}
 
 /** The number of an ordered item at this place. */
 function numberAt(quill: Quill, index: number): number {
@@ -28,7 +46,7 @@ function numberAt(quill: Quill, index: number): number {
   const depth = Number(line?.formats()['indent'] ?? 0);
   let number = 1;
   for (const item of quill.getLines(0, index - offset).reverse()) {
-    const { list, indent = 0 } = item.formats();
+    const { list, indent = 0 } = item.formats() ?? {};
     if (!list || Number(indent) < depth) {
       break;
     }

@@ -8,7 +8,9 @@ import { toLinkAddress } from './editor-link';
  * of unknown sites. Addresses in plain text become links.
  */
 export function cleanPaste(pasted: Delta): Delta {
-  return new Delta(pasted.ops.flatMap(clean));
+  return pasted.ops
+    .flatMap(clean)
+    .reduce((cleaned, { insert = '', attributes }) => cleaned.insert(insert, attributes), new Delta());
 }
 
 /** Documents have no tables: a row is a line, whose columns can be counted. With tabs a short name would shift them. */

@@ -35,11 +35,20 @@ Quill.register(
   true,
 );
 
+/** Its numbers and dots stand where its own words begin, as they do for readers. */
+class DocumentList extends ListContainer {
+  static override create(value?: unknown): HTMLElement {
+    const list = super.create(value) as HTMLElement;
+    list.dir = 'auto';
+    return list;
+  }
+}
+
 /** All that a document may hold. Other editors of the page have lists of their own. */
 const registry = new Parchment.Registry();
 registry.register(Scroll, Block, Break, Cursor, Inline, Text);
 registry.register(Bold, Italic, Underline, Strike, Script, EditorLink, writtenColor);
-registry.register(Header, ListContainer, List, Indent, BodyImageEmbed, BodyVideoEmbed);
+registry.register(Header, DocumentList, List, Indent, BodyImageEmbed, BodyVideoEmbed);
 
 export function createEditor(container: HTMLElement, onFiles: (files: File[]) => void): Quill {
   return new Quill(container, {
@@ -48,7 +57,7 @@ export function createEditor(container: HTMLElement, onFiles: (files: File[]) =>
       linkify: true,
       clipboard: {
         matchers: [
-          ['script, noscript, template, title', () => new Delta()],
+          ['script, noscript, template, title, br.Apple-interchange-newline', () => new Delta()],
           ['td, th', pasteCell],
         ],
       },

@@ -39,13 +39,15 @@ export class EditorClipboard extends Clipboard {
     const end = quill.getSelection(true).index;
     const [line, offset] = quill.getLine(end);
     const isNewLine = offset > 0 && end - offset > range.index;
-    if (pasted.html && isNewLine && line?.length() === offset + 1) {
+    if (pasted.html && isNewLine) {
       // The heading or item that it was pasted into goes on in its first line. The editor has made one of the last line.
       const first = quill.getFormat(range.index);
       if (!first['header'] && !first['list']) {
         quill.formatLine(range.index, 0, { header, indent, list }, 'user');
       }
-      quill.formatLine(end, 0, { header: null, indent: null, list: null }, 'user');
+      if (line?.length() === offset + 1) {
+        quill.formatLine(end, 0, { header: null, indent: null, list: null }, 'user');
+      }
     }
   }
 
@@ -55,7 +57,13 @@ export class EditorClipboard extends Clipboard {
   ): Delta {
     // Windows ends lines with two characters, and the caret would be put too far behind them.
     this.plainText = text?.replace(/\r\n?/g, '\n') ?? '';
-    return cleanPaste(super.convert({ html, text: this.plainText }, formats));
+    const pasted = super.convert({ html, text: this.plainText }, formats);
+    return html ? pasted : cleanPaste(pasted);
+  }
+
+  /** Cleaned at once: the last line break, which is left out next, would stay if it had a colour. */
+  protected override convertHTML(html: string): Delta {
+    return cleanPaste(super.convertHTML(html));
   }
 
   /** Elsewhere no line could end between the words, since all blanks are unbreakable, and empty lines had no height. */

@@ -35,8 +35,8 @@ export class EditorLinkHandler extends Module {
       }
     });
     quill.root.addEventListener('blur', () => {
-      // Whoever only looks at another window comes back to this place.
-      if (document.hasFocus()) {
+      // Whoever only looks at another window comes back to this place, and `finishWord` does at once.
+      if (document.hasFocus() && !quill.composition.isComposing) {
         this.finish();
       }
     });
@@ -58,8 +58,11 @@ export class EditorLinkHandler extends Module {
   /** When the words of a link were its address, they still are once they have been corrected. */
   private followWords(position: number, before: Delta): void {
     const { quill } = this;
-    const link = quill.getLeaf(position)[0]?.parent;
-    if (link instanceof EditorLink) {
+    // At the start of a link, the words before it are found.
+    const link = [position, position + 1]
+      .map((index) => quill.getLeaf(index)[0]?.parent)
+      .find((parent) => parent instanceof EditorLink);
+    if (link) {
       const start = quill.getIndex(link);
       const end = start + link.length();
       const words = textOf(before.slice(start, end + before.length() - quill.getLength()));

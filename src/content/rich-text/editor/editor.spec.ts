@@ -163,6 +163,21 @@ describe('the editor of documents', () => {
     expect(Array.from(editor.root.querySelectorAll('a'), ({ href }) => href)).toEqual(links);
   });
 
+  it.each([
+    { at: 4, length: 3, typed: 'hr', address: 'mailto:hr@kavo.app' },
+    { at: 13, length: 3, typed: 'com', address: 'mailto:ben@kavo.com' },
+  ])('lets a corrected address lead where it says: $address', ({ at, length, typed, address }) => {
+    const editor = open();
+    editor.insertText(0, 'Ask ben@kavo.app ', 'user');
+    // As browsers do: what replaces a word is formatted as its first letter was.
+    const formats = editor.getFormat(at, 1);
+    editor.deleteText(at, length, 'user');
+    editor.insertText(at, typed, formats, 'user');
+    editor.insertText(editor.getLength() - 1, ' ', 'user');
+
+    expect(Array.from(editor.root.querySelectorAll('a'), ({ href }) => href)).toEqual([address]);
+  });
+
   it('keeps the pictures in a text in step with their uploads', async () => {
     const editor = open();
     const images = new BodyImageUploads(editor);

@@ -15,6 +15,15 @@ async function openEditor(page: Page): Promise<{ text: Locator; read: Locator }>
   return { text, read: page.locator('#written') };
 }
 
+/** What somebody does before the photo is chosen comes first. */
+async function addPhoto(page: Page, before?: () => Promise<unknown>): Promise<void> {
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Image' }).click();
+  const files = await chooser;
+  await before?.();
+  await files.setFiles('tenant-server/company/files/demo/party.jpg');
+}
+
 test('a document is written with all its formats by keys alone', async ({ page }) => {
   const { text, read } = await openEditor(page);
   const { keyboard } = page;
@@ -82,6 +91,28 @@ test('a document is written with all its formats by keys alone', async ({ page }
   await expect(text).not.toBeFocused();
 });
 
+test('numbers are read as they were typed, also those of dates and of steps below a photo', async ({
+  page,
+}) => {
+  const { text, read } = await openEditor(page);
+  await text.pressSequentially('24. December\n1. January\n6. January\n1. Open the gate\n');
+  await addPhoto(page);
+  await expect(read.locator('img')).toBeVisible();
+  await text.pressSequentially('2. Drive in\n1. 24. December\n26. December');
+
+  const lines = read.locator('p, li');
+  await expect(lines).toHaveText([
+    '24. December',
+    'January',
+    '6. January',
+    'Open the gate',
+    '2. Drive in',
+    '24. December',
+    '26. December',
+  ]);
+  await expect(read.locator('ol')).toHaveText(['January', 'Open the gate', '24. December26. December']);
+});
+
 test('a link is changed and taken away where the caret is', async ({ page }) => {
   const { text, read } = await openEditor(page);
   await text.pressSequentially('see kavo.app ');
@@ -106,9 +137,7 @@ test('a link is changed and taken away where the caret is', async ({ page }) => 
 test('a photo is put into the text once, and stays after its upload', async ({ page }) => {
   const { text, read } = await openEditor(page);
   await text.pressSequentially('before');
-  const chooser = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name: 'Image' }).click();
-  await (await chooser).setFiles('tenant-server/company/files/demo/party.jpg');
+  await addPhoto(page);
 
   await expect(read.locator('img')).toHaveAttribute('data-uploading', 'yes');
   await text.pressSequentially('after');
@@ -146,4 +175,55 @@ test('a page of a word processor leaves clean text', async ({ page }) => {
   expect(markup).toBe(
     '<h3>Fire drill</h3><p>Leave by <strong>gate 2</strong>, as always.</p><ul><li>Helmet</li></ul>',
   );
+});
+
+test('paragraphs that were copied from a page bring no line break along', async ({ page, context }) => {
+  const { text, read } = await openEditor(page);
+  const source = await context.newPage();
+  await source.setContent('<p>Soup is back.</p><p>See you!</p>');
+  await source.getByText('Soup').click({ clickCount: 3 });
+  await source.keyboard.press('ControlOrMeta+c');
+
+  await page.bringToFront();
+  await text.pressSequentially('- News: ');
+  await page.keyboard.press('ControlOrMeta+v');
+  await expect(read).toHaveText('News: Soup is back.');
+  await page.keyboard.type(' Today');
+  await expect(read.locator('li')).toHaveText('News: Soup is back. Today');
+});
+
+test("the word that a phone's keyboard still shows takes part in all that is done to the text", async ({
+  page,
+  context,
+}) => {
+  const { text, read } = await openEditor(page);
+  const input = await context.newCDPSession(page);
+  const compose = (word: string) =>
+    input.send('Input.imeSetComposition', {
+      text: word,
+      selectionStart: word.length,
+      selectionEnd: word.length,
+    });
+  const press = (name: string) =>
+    page.getByRole('toolbar').getByRole('button', { name, exact: true }).click();
+  const greyText = () => text.evaluate((element) => getComputedStyle(element, '::before').display);
+
+  await expect.poll(greyText).toBe('block');
+  await compose('Milk');
+  await expect.poll(greyText).toBe('none');
+  await press('List');
+  await expect(read.locator('li')).toHaveText('Milk');
+
+  await page.keyboard.type(' and ');
+  await press('Bold');
+  await compose('tea');
+  await press('Bold');
+  await expect(page.getByRole('button', { name: 'Bold' })).toHaveAttribute('aria-pressed', 'false');
+  await page.keyboard.type(', see kavo.app/');
+  await addPhoto(page, () => compose('tea'));
+  await expect(read.locator('img')).toBeVisible();
+  await page.keyboard.type('Thanks');
+  await expect(read.locator('li')).toHaveText(['Milk and tea, see kavo.app/tea', 'Thanks']);
+  await expect(read.locator('strong')).toHaveText('tea');
+  await expect(read.getByRole('link')).toHaveAttribute('href', 'http://kavo.app/tea');
 });

@@ -48,13 +48,14 @@ export class AddressQuestions {
     if (!isKnown) {
       return false;
     }
+    const rest = quill.getLength() - range.index - range.length;
     if (kind === 'video') {
       quill.insertEmbed(range.index, 'video', address, 'user');
     } else {
       quill.formatText(range.index, range.length, 'link', address || false, 'user');
     }
     // One goes on behind it: the next letter would take the place of words that are still selected.
-    quill.selection.savedRange = { index: range.index + (kind === 'video' ? 1 : range.length), length: 0 };
+    quill.selection.savedRange = { index: quill.getLength() - rest, length: 0 };
     return true;
   }
 

@@ -4,6 +4,7 @@ import { type UploadItem } from '@kavo/model/uploads/upload-item';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
 import type Quill from 'quill/core';
 import { type Delta } from 'quill/core';
+import { finishWord } from '../../mentions/finish-word';
 import { BodyImageEmbed } from './body-embeds';
 
 /** Its own fields ask for addresses. They close as the text changes. */
@@ -66,6 +67,7 @@ export class BodyImageUploads {
 
   private place(id: string, url: string | undefined): void {
     const focused = document.activeElement;
+    finishWord(this.quill);
     const { index } = this.quill.getSelection(true);
     this.quill.history.cutoff();
     this.quill.insertEmbed(index, 'image', { id, url, uploading: 'yes' }, 'user');

@@ -23,6 +23,7 @@ import { stopEvent } from '@kavo/platform/page/stop-event';
 import { type Text } from '@kavo/translations/text-key';
 import { TextService } from '@kavo/translations/text.service';
 import type Quill from 'quill/core';
+import { finishWord } from '../../mentions/finish-word';
 import { AddressPromptComponent } from './address-prompt.component';
 import { type AddressQuestion, type AddressQuestions } from './address-questions';
 import { type BodyImageUploads } from './body-image-uploads';
@@ -166,6 +167,17 @@ export class RichTextEditorComponent {
   /** What a click on a button of the toolbar does. */
   use(tool: EditorTool): void {
     const quill = this.quill();
+    if (quill?.composition.isComposing) {
+      // Once it has the word, the editor sets its caret with a timer, which comes first.
+      quill.once('composition-end', () => setTimeout(() => this.apply(tool), 1));
+      finishWord(quill);
+    } else {
+      this.apply(tool);
+    }
+  }
+
+  private apply(tool: EditorTool): void {
+    const quill = this.quill();
     const questions = this.questions();
     const question = questions?.open();
     const range = quill?.getSelection(true);
@@ -185,6 +197,8 @@ export class RichTextEditorComponent {
         quill.setSelection(words, 'silent');
       }
       quill.format(tool.format, this.isOn(tool) ? false : tool.value, 'user');
+      // The editor says nothing of a format that waits for its first letter.
+      this.readFormats(quill);
       if (words) {
         quill.setSelection(words.index + words.length, 'silent');
       }
@@ -264,15 +278,17 @@ export class RichTextEditorComponent {
         ops: quill.getContents().ops as FormattedBody,
       }),
     );
-    quill.on('editor-change', () => {
-      const range = quill.getSelection();
-      if (range) {
-        this.formats.set(quill.getFormat(range));
-      }
-    });
+    quill.on('editor-change', () => this.readFormats(quill));
     this.questions.set(new AddressQuestions(quill));
     this.uploads.set(new BodyImageUploads(quill));
     this.editor.set(quill);
+  }
+
+  private readFormats(quill: Quill): void {
+    const range = quill.getSelection();
+    if (range) {
+      this.formats.set(quill.getFormat(range));
+    }
   }
 
   private onPastedFiles(files: File[]): void {

@@ -176,6 +176,40 @@ test('an activity about a task opens it, for whoever got it and for whoever gave
   await expect(page.getByRole('heading', { name: 'Count the ladders' })).toBeVisible();
 });
 
+test('activities that were read on another device are not new here; those that one comes back to are', async ({
+  page,
+  browser,
+  tenant,
+}) => {
+  const other = await openSecondBrowser(browser, tenant);
+  await signIn(other, 'ben');
+  await giveTask(other, 'Sweep the yard', ada.user_id);
+  // What is younger than ten minutes counts as new anyway.
+  await page.clock.install({ time: Date.now() + 11 * 60_000 });
+  await signIn(page, 'ada', '/newsfeed');
+  const bell = page.getByRole('button', { name: 'Activities' });
+  const dot = bell.locator('kavo-count-badge');
+  await expect(dot).toBeVisible();
+  const phone = await openSecondBrowser(browser, tenant);
+  await signIn(phone, 'ada', '/activities');
+  await expect(dot).toBeHidden();
+
+  await giveTask(other, 'Count the ladders', ada.user_id);
+  await expect(dot).toBeVisible();
+  await bell.click();
+  const rows = page.locator('kavo-activity-items').locator('h2, button');
+  const expectOneNew = async () => {
+    await expect(rows.nth(0)).toHaveText('New');
+    await expect(rows.nth(1)).toContainText('Count the ladders');
+    await expect(rows.nth(2)).toHaveRole('heading');
+  };
+  await expectOneNew();
+  await rows.nth(1).click();
+  await expect(page.getByRole('heading', { name: 'Count the ladders' })).toBeVisible();
+  await page.goBack();
+  await expectOneNew();
+});
+
 test('the ages in an open list of activities follow the clock', async ({ page }) => {
   await page.clock.install();
   await signIn(page, 'ada', '/activities');

@@ -1,6 +1,6 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, type Signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { ActivitiesFacade } from '@kavo/store/activities/activities.facade';
+import { ActivitiesFacade, type ActivityGroupRow } from '@kavo/store/activities/activities.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { LoadFailedComponent } from '@kavo/ui/feedback/load-failed.component';
 import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
@@ -76,13 +76,15 @@ import { ActivityItemsComponent } from './activity-items.component';
 export class ActivityOverviewComponent {
   protected readonly activities = inject(ActivitiesFacade);
 
-  protected readonly rows = toSignal(this.activities.groupedActivitiesWithHeader$);
+  protected readonly rows: Signal<ActivityGroupRow[] | undefined>;
   protected readonly isLoading = toSignal(this.activities.isLoading);
   protected readonly isReloading = toSignal(this.activities.isReloading);
   protected readonly hasFailed = toSignal(this.activities.hasFailed);
 
   constructor() {
     this.activities.requestActivities();
+    // Before that, it would list as new what has been seen since.
+    this.rows = toSignal(this.activities.groupedActivitiesWithHeader$);
     const pullToRefresh = inject(PullToRefreshService);
     this.activities.isReloading
       .pipe(

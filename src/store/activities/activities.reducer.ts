@@ -8,7 +8,7 @@ import {
   initialActivitiesState,
 } from './activities.state';
 
-/** What was new at the last look is so no more at this one. */
+/** What was new at the last look may have been seen since, also on another device: the server tells. */
 const withoutNews = (state: ActivitiesState) =>
   activitiesAdapter.map((activity) => (activity.isNew ? { ...activity, isNew: false } : activity), state);
 
@@ -16,7 +16,7 @@ const reducer = createReducer(
   initialActivitiesState,
   // The list may be the first page that somebody opens.
   on(ActivitiesActions.loadedFromCache, ({ isReloading }, { loadedState }) => ({
-    ...loadedState,
+    ...withoutNews(loadedState),
     isReloading,
     isInitialized: true,
   })),
@@ -35,7 +35,7 @@ const reducer = createReducer(
     }),
   ),
   on(ActivitiesActions.activitiesReloadRequested, (state) => ({
-    ...(state.isUnread ? state : withoutNews(state)),
+    ...withoutNews(state),
     isReloading: true,
     hasFailed: false,
   })),

@@ -65,6 +65,7 @@ test('the notification of a chat goes once that is read, here or on another devi
   page,
   tenant,
 }) => {
+  await page.clock.install();
   await signIn(page, 'ada', '/newsfeed');
   const pushes = await Pushes.to(page);
   await pushes.deliver(message('message-1'));
@@ -86,6 +87,14 @@ test('the notification of a chat goes once that is read, here or on another devi
     .toContainEqual(expect.objectContaining({ title: 'Ben Okafor @ Early shift' }));
   const phone = await openSecondBrowser(browser, tenant);
   await signIn(phone, 'ada', `/messages/${earlyShiftChat}`);
+  // The browser itself takes away what is older than half a minute.
+  await pushes.deliver(task);
+  await expect.poll(() => shownNotifications(page)).toEqual([expect.objectContaining({ tag: 'task-1' })]);
+
+  // A push may come later than the live channel.
+  await pushes.deliver(message('message-1'));
+  await expect.poll(() => shownNotifications(page)).toHaveLength(2);
+  await page.clock.runFor(11_000);
   await expect.poll(() => shownNotifications(page)).toEqual([expect.objectContaining({ tag: 'task-1' })]);
 });
 

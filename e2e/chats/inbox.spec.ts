@@ -3,6 +3,7 @@ import { type ChatOverviewDTO } from '../../src/core-api/chats/chats.dto';
 import { earlyShiftChat } from '../../tenant-server/company/chats/chats.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { openSecondBrowser } from '../support/company';
+import { holdNext } from '../support/hold-next';
 import { expect, signIn, test } from '../support/tenant';
 
 test('the search finds chats, people and messages, and keeps the last one', async ({ page, tenant }) => {
@@ -37,7 +38,12 @@ test('the search finds chats, people and messages, and keeps the last one', asyn
   await expect(message).toBeInViewport();
 
   await chip('All').click();
+  await expect(hit).toBeVisible();
+  const answer = holdNext(page, '**/api/v1/searches');
   await field.fill('gates');
+  const held = await answer;
+  await expect(hit).toBeHidden();
+  await held.continue();
   const another = page.context().waitForEvent('page');
   await page
     .getByRole('link', { name: 'Gates 1 to 8' })

@@ -37,6 +37,16 @@ type SearchKind = 'all' | ResultKind;
 const TYPING_PAUSE = 500;
 
 const filterChatsByName = createListFilter<InboxItem>([inText(({ info }) => info.name)]);
+/** The server has put the words of the former search in bold. */
+const filterMessages = createListFilter<SearchMessageResult>([
+  inText(({ body, fileNames }) => [body, ...fileNames].join(' ').replace(/<\/?b>/g, '')),
+]);
+
+interface FoundMessages {
+  found: SearchMessageResult[];
+  /** For which they were found. */
+  term: string;
+}
 
 /** Finds chats by their names, people, and messages by their words. The last search is there when it opens again. */
 @Component({
@@ -121,14 +131,19 @@ export class InboxSearchComponent {
     const people = this.peopleTerm() === term ? found : filterUsersBySearchTerm(found, term);
     return people.filter(({ id }) => id !== currentActor.id && !partnerIds.has(id));
   });
-  /** Those for the former term stay until the next ones are there. */
-  protected readonly messages = linkedSignal<
-    { found: SearchMessageResult[]; isLoading: boolean },
-    SearchMessageResult[]
-  >({
-    source: () => ({ found: this.foundMessages(), isLoading: this.isLoadingMessages() }),
-    computation: ({ found, isLoading }, former) =>
-      found.length === 0 && isLoading ? (former?.value ?? []) : found,
+  private readonly lastMessages = linkedSignal<FoundMessages & { isLoading: boolean }, FoundMessages>({
+    source: () => ({
+      found: this.foundMessages(),
+      term: this.searchedTerm(),
+      isLoading: this.isLoadingMessages(),
+    }),
+    computation: (next, former) =>
+      next.found.length === 0 && next.isLoading ? (former?.value ?? next) : next,
+  });
+  /** Those for the former term stay until the next ones are there, as far as this one is found in them, too. */
+  protected readonly messages = computed(() => {
+    const { found, term } = this.lastMessages();
+    return term === this.searchTerm() ? found : filterMessages(found, this.searchTerm());
   });
 
   private readonly isSearching = computed(

@@ -4,7 +4,7 @@ import { type WriteAbsenceDTO } from '../../src/core-api/users/users.dto';
 import { earlyShiftChat, gatesChat, handoverChat } from '../../tenant-server/company/chats/chats.demo';
 import { ada, ben } from '../../tenant-server/company/users/users.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
-import { openSecondBrowser, request } from '../support/company';
+import { ask, openSecondBrowser, request, write } from '../support/company';
 import { holdNext } from '../support/hold-next';
 import { expect, signIn, test } from '../support/tenant';
 
@@ -495,4 +495,58 @@ test('whoever reads at the end sees what came in while the live channel was lost
   await expect(ben.locator('kavo-message use[href$="#schedule"]')).toHaveCount(0);
   await tenant.control({ live: 'accept' });
   await expect(page.locator('kavo-chat-feed').getByText('Come to gate 5.')).toBeInViewport();
+});
+
+test('new messages have a line where they begin, unless they have come before one’s eyes', async ({
+  browser,
+  page,
+  tenant,
+}) => {
+  await signIn(page, 'ada', `/messages/${earlyShiftChat}`);
+  const feed = page.locator('kavo-chat-feed');
+  const chat = page.getByRole('link', { name: 'Early shift' });
+  const firstNew = (count: string) => feed.locator(`.unread:text-is("${count}") + kavo-chat-message`);
+  const other = await openSecondBrowser(browser, tenant);
+  await signIn(other, 'ben');
+  const writeAll = async (...texts: string[]) => {
+    for (const text of texts) {
+      await write(other, earlyShiftChat, text);
+    }
+  };
+  await expect(feed.locator('kavo-chat-message').last()).toBeInViewport();
+  await expect(chat.locator('kavo-count-badge')).toHaveCount(0);
+
+  // An own message that has waited for the network comes after some that its author has not seen.
+  await page.context().setOffline(true);
+  const field = page.getByRole('combobox', { name: 'Write something' });
+  await field.fill('I am in the lift');
+  await field.press('Enter');
+  await page.getByRole('link', { name: 'Hall 2: handover' }).click();
+  await writeAll('Snow!', 'Ice!', 'Fog!');
+  await page.context().setOffline(false);
+  await expect(chat).toContainText('I am in the lift');
+  await expect
+    .poll(async () => JSON.stringify(await ask(other, '/api/v1/chats')))
+    .toContain('I am in the lift');
+  await expect(chat.locator('kavo-count-badge')).toContainText('3');
+  await chat.click();
+  await expect(firstNew('3 new Messages')).toContainText('Snow!');
+
+  await writeAll('The gate is open.');
+  await expect(feed.getByText('The gate is open.')).toBeInViewport();
+  await expect(firstNew('New Message')).toHaveCount(0);
+
+  // Somebody comes back to the page before the live channel is back.
+  await page.evaluate(() => dispatchEvent(new Event('blur')));
+  await tenant.control({ live: 'refuse' }, { live: 'drop' });
+  await writeAll('Where are you?', 'We are waiting.');
+  await page.evaluate(() => dispatchEvent(new Event('focus')));
+  await tenant.control({ live: 'accept' });
+  await expect(firstNew('2 new Messages')).toContainText('Where are you?');
+
+  // The channel is lost and back while somebody looks at the chat.
+  await tenant.control({ live: 'refuse' }, { live: 'drop' });
+  await writeAll('Hello?');
+  await tenant.control({ live: 'accept' });
+  await expect(firstNew('New Message')).toContainText('Hello?');
 });

@@ -54,7 +54,7 @@ import { UserAvatarComponent } from '@kavo/ui/people/user-avatar.component';
 import { UserDepartmentComponent } from '@kavo/ui/people/user-department.component';
 import { UserNameComponent } from '@kavo/ui/people/user-name.component';
 import { ProfileService } from '@kavo/users/profiles/profile.service';
-import { distinctUntilChanged, filter, map, startWith, switchMap, take, tap } from 'rxjs';
+import { distinctUntilChanged, filter, map, startWith, switchMap, tap } from 'rxjs';
 import { GroupChatAvatarComponent } from '../info/group-chat-avatar.component';
 import { GroupChatExitService } from '../info/group-chat-exit.service';
 import { ParticipantCountComponent } from '../info/participant-count.component';
@@ -294,34 +294,31 @@ export class ChatComponent {
     return isBack;
   }
 
-  /** What comes in while somebody looks at the chat is seen at once, all else when they come back to it. */
+  /**
+   * What comes in one by one while somebody looks at the chat is read as it comes. All else was missed, also what is only
+   * loaded once they are back, and has a line where it begins.
+   */
   private markAsSeen(): void {
     const hasFocus = toSignal(pageFocus$, { requireSync: true });
     const { isPageCovered } = inject(Layers);
-    let lookedAt: string | undefined;
+    const isLookedAt = computed(() => hasFocus() && !isPageCovered());
+    this.feed.arrivals$
+      .pipe(
+        filter((chatId) => chatId === this.chat()?.id && this.chat()?.unreadCount === 1 && isLookedAt()),
+        takeUntilDestroyed(),
+      )
+      .subscribe((chatId) => this.chats.markChatAsSeen(chatId));
     effect(() => {
       const chat = this.chat();
-      if (!hasFocus() || isPageCovered()) {
-        lookedAt = undefined;
-      } else if (chat) {
-        untracked(() => this.see(chat, chat.id !== lookedAt));
-        lookedAt = chat.id;
+      if (chat && chat.unreadCount > 0 && isLookedAt()) {
+        untracked(() => this.seeMissed(chat));
       }
     });
   }
 
-  private see({ id, unreadCount: count }: ChatMetaData, isLook: boolean): void {
-    if (count > 0) {
-      if (isLook) {
-        this.chats
-          .getLastSequenceNumberByChatId(id)
-          .pipe(take(1))
-          .subscribe((newest) => {
-            this.unreadLines.add(id, newest - count + 1, count);
-            this.unread.set(this.unreadLines.of(id));
-          });
-      }
-      this.chats.markChatAsSeen(id);
-    }
+  private seeMissed({ id, unreadCount }: ChatMetaData): void {
+    this.unreadLines.add(id, this.chats.getFirstUnread(id), unreadCount);
+    this.unread.set(this.unreadLines.of(id));
+    this.chats.markChatAsSeen(id);
   }
 }

@@ -45,12 +45,7 @@ export function submitMessage(
  */
 export function receivePage(chat: Chat, items: ChatMessage[], asked: Asked<ChatMessage>): Chat {
   const chatMessages = mergeMessages(chat.chatMessages, items, asked);
-  return chatMessages === chat.chatMessages
-    ? chat
-    : {
-        ...withMessages(chat, chatMessages),
-        unreadCount: chat.unreadCount + countNews(chatMessages, newestNumber(chat.chatMessages), chat),
-      };
+  return chatMessages === chat.chatMessages ? chat : countMessages(chat, chatMessages);
 }
 
 /** A new message comes up to three times: live, as the answer to its author and with a page. Only the first counts. */
@@ -60,18 +55,12 @@ export function receiveMessage(chat: Chat, message: ChatMessage): Chat {
     return chat;
   }
   const number = message.sequenceNumber ?? 0;
-  const changed = withMessages(chat, chatMessages);
-  if (message.authorId === currentActor.id) {
-    return { ...seeMessages(changed, number), isArchived: false };
+  const counted = countMessages(chat, chatMessages);
+  // One that was written here is held already. Whoever writes on another device has looked at the chat there.
+  if (message.authorId === currentActor.id && chatMessages.length > chat.chatMessages.length) {
+    return { ...seeMessages(counted, number), isArchived: false };
   }
-  // What is older than a held one was counted with it.
-  return number > newestNumber(chat.chatMessages)
-    ? {
-        ...changed,
-        isArchived: false,
-        unreadCount: chat.unreadCount + (number > (chat.seenUpTo ?? 0) ? 1 : 0),
-      }
-    : changed;
+  return number > newestNumber(chat.chatMessages) ? { ...counted, isArchived: false } : counted;
 }
 
 /** The signed-in user has seen the messages up to this number, here or on another device. */
@@ -81,6 +70,15 @@ export function seeMessages(chat: Chat, number: number): Chat {
   return { ...chat, seenUpTo, unreadCount: isAllSeen ? 0 : chat.unreadCount };
 }
 
+/** Where the unread messages begin. Own ones among them are not counted. */
+export function firstUnread({ chatMessages, unreadCount }: Chat): number {
+  return chatMessages.reduceRight(
+    (first, { authorId, sequenceNumber = 0 }) =>
+      authorId === currentActor.id && sequenceNumber >= first ? first - 1 : first,
+    newestNumber(chatMessages) - unreadCount + 1,
+  );
+}
+
 /** A chat as the server lists it, with its latest message. */
 export function renewChat(
   held: Chat,
@@ -88,16 +86,17 @@ export function renewChat(
   asked: Partial<Chat> | undefined,
   askedMessages: Asked<ChatMessage>,
 ): Chat {
-  const { seenUpTo = 0 } = held;
   const counted = newestNumber(listed.chatMessages);
+  const chatMessages = mergeMessages(held.chatMessages, listed.chatMessages, askedMessages);
+  // The server may not have heard yet what was seen here.
+  const unreadCount = Math.min(listed.unreadCount, countNews(chatMessages, 0, held, counted));
   return withMessages(
     {
       ...takeAnswer(held, listed, asked),
-      seenUpTo,
-      unreadCount:
-        (seenUpTo < counted ? listed.unreadCount : 0) + countNews(held.chatMessages, counted, held),
+      seenUpTo: held.seenUpTo,
+      unreadCount: unreadCount + countNews(chatMessages, counted, held),
     },
-    mergeMessages(held.chatMessages, listed.chatMessages, askedMessages),
+    chatMessages,
   );
 }
 
@@ -117,9 +116,25 @@ export function takeMembers(
   return [...now.filter((member) => !isUntold(member)), ...answer.filter(isUntold)];
 }
 
-/** What others have written after a number, as far as the signed-in user has not seen it. */
-function countNews(messages: ChatMessage[], after: number, { seenUpTo = 0 }: Chat): number {
-  return messagesBetween(messages, Math.max(after, seenUpTo) + 1, null).filter(
-    ({ authorId }) => authorId !== currentActor.id,
-  ).length;
+/** What is older than a held message is counted with it, also what has yet to come. */
+function countMessages(chat: Chat, chatMessages: ChatMessage[]): Chat {
+  const counted = newestNumber(chat.chatMessages) || (chatMessages[0]?.sequenceNumber ?? 1) - 1;
+  return {
+    ...withMessages(chat, chatMessages),
+    unreadCount: chat.unreadCount + countNews(chatMessages, counted, chat),
+  };
+}
+
+/** What others have written between two numbers, as far as the signed-in user has not seen it. */
+function countNews(
+  messages: ChatMessage[],
+  after: number,
+  { seenUpTo = 0 }: Chat,
+  last = newestNumber(messages),
+): number {
+  const seen = Math.max(after, seenUpTo);
+  const own = messagesBetween(messages, seen + 1, last).filter(
+    ({ authorId }) => authorId === currentActor.id,
+  );
+  return Math.max(last - seen - own.length, 0);
 }

@@ -49,7 +49,6 @@ export class ChatServer {
       mentions: [],
     };
     this.messages.push(message);
-    this.seen = authorId === 'ada' ? number : this.seen;
     this.tell(
       RealTimeActions.messageCreated({
         message: fromMessageDto(message),
@@ -70,13 +69,17 @@ export class ChatServer {
     }
   }
 
+  get unread(): number {
+    return this.messages.slice(this.seen).filter(({ author_id: id }) => id !== 'ada').length;
+  }
+
   overview(): ChatOverviewDTO {
     const at = new Date(0).toISOString();
     return {
       chat: { chat_id: CHAT, title: 'Yard', private_chat: false, created_at: at, updated_at: at },
       members: [{ user_id: 'ada' }, { user_id: 'ben' }],
       settings: { muted: false, archived: false },
-      unread_count: this.messages.length - this.seen,
+      unread_count: this.unread,
       latest_message: this.messages.at(-1),
     };
   }

@@ -153,7 +153,7 @@ describe('chats', () => {
       stored.slice(0, items()?.length).map(({ message_id: id, body, deleted }) => ({ id, body, deleted })),
     );
     expect(chat()?.latestMessage?.sequenceNumber).toBe(server.messages.length);
-    expect(chat()?.unreadCount).toBe(server.messages.length - server.seen);
+    expect(chat()?.unreadCount).toBe(server.unread);
     expect(server.messages.filter(({ author_id: id }) => id === 'ada').map(({ body }) => body)).toEqual(
       numbers(1, sent).map((number) => `from ada ${number}`),
     );

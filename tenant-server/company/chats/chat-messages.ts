@@ -71,7 +71,6 @@ export class ChatMessages {
     };
     chat.messages.push(message);
     Object.values(chat.members).forEach(({ settings }) => (settings.archived = false));
-    Object.assign(chat.members[actor.user_id] ?? {}, { lastSeen: message.sequence_number });
     this.tell(chat, message, 'CREATE');
     this.awaitLanguage(chat, message, creation.device_language);
     this.colleagues.hear(chat, message);

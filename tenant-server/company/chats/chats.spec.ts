@@ -65,7 +65,8 @@ describe('chats', () => {
     // Client ids are the authors' own affair.
     expect(write(ben, chatId, 'Snow!').sequence_number).toBe(2);
     expect(overview(carla, chatId)?.unread_count).toBe(2);
-    expect(overview(ben, chatId)).toMatchObject({ unread_count: 0, settings: { archived: false } });
+    // Whoever writes may not have seen what came before, as after a while without a network.
+    expect(overview(ben, chatId)).toMatchObject({ unread_count: 1, settings: { archived: false } });
 
     acme.news();
     acme.company.clock.forward(1000);

@@ -248,7 +248,9 @@ export class Chats {
       unread_count: 0,
       ...(member && {
         settings: member.settings,
-        unread_count: chat.messages.length - member.lastSeen,
+        unread_count: chat.messages
+          .slice(member.lastSeen)
+          .filter(({ author_id: authorId }) => authorId !== viewerId).length,
         latest_message: latest && this.messages.view(chat, latest, viewerId),
       }),
     };

@@ -17,6 +17,8 @@ it.each<[unknown, FailedTries, number | 'failed', number?]>([
   [answer(401), { 401: 9 }, 6000],
   [answer(401), { 401: 10 }, 'failed'],
   [answer(502), { 502: 1000 }, 6000, 19],
+  [answer(503), { 503: 1 }, 2500, 19],
+  [answer(503), { 503: 1 }, 'failed', 20],
   [answer(504), { 504: 1 }, 'failed', 20],
   [new TypeError('A mistake of ours'), { '-1': 1 }, 'failed'],
 ])('after %o and %o a write waits: %s', (error, tries, expected, passedOver) => {

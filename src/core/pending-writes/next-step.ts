@@ -33,8 +33,9 @@ export function nextStep(error: unknown, tries: FailedTries, passedOver = 0): nu
       return count > MOST_SERVER_ERRORS ? 'failed' : OVERLOAD_WAIT * GROWTH ** (count - 1);
     // So many write at once that the gateway lets nobody through for a while, as after an outage.
     case 429:
-    case 503:
       return Math.max(wait, OVERLOAD_WAIT);
+    case 503:
+      return passedOver >= MOST_PASSED_OVER ? 'failed' : Math.max(wait, OVERLOAD_WAIT);
     case 502:
     case 504:
       return passedOver >= MOST_PASSED_OVER ? 'failed' : wait;

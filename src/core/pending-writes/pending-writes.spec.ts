@@ -360,7 +360,7 @@ describe('pending writes', () => {
     const refuse = async (times: number) => {
       for (let time = 0; time < times; time++) {
         await page.sent(1);
-        page.answer('a1', 502);
+        page.answer('a1', time % 2 ? 502 : 503);
       }
     };
     const letThrough = async (id: string) => {

@@ -54,12 +54,15 @@ describe('an upload', () => {
   });
 
   it.each([
-    [201, [{ status: 'Error', error: { status: 201, statusText: 'Why' }, data }, 'end'], 0],
-    [403, [{ status: 'Error', data }, 'end'], 1],
-  ])('has failed when the server answers %i', (status, expected, reports) => {
+    [201, '', [{ status: 'Error', error: { status: 201, statusText: 'Why' }, data }, 'end'], 0],
+    [403, '', [{ status: 'Error', data }, 'end'], 1],
+    [200, '<p>Forbidden', [{ status: 'Error', error: { status: 200, statusText: 'Why' }, data }, 'end'], 0],
+    [200, '', [{ status: 'Done', data }, 'end'], 0],
+  ])('ends as the server answers: %i with the page "%s"', (status, page, expected, reports) => {
     const { events, expectRequest } = start((service) => service.uploadFile(file));
     expectRequest('POST', 'upload-urls').flush(target);
-    expectRequest('PUT', 'signature=s').flush('', { status, statusText: 'Why' });
+    const headers = { 'content-type': 'text/html; charset=UTF-8' };
+    expectRequest('PUT', 'signature=s').flush(page, { status, statusText: 'Why', headers });
     expect(events).toEqual([{ status: 'NotAsked', data }, ...expected]);
     expect(reported).toHaveBeenCalledTimes(reports);
   });

@@ -60,13 +60,16 @@ export class FileUploadService {
     return { status: 'Loading' as const, progress: total ? Math.round((loaded / total) * 100) : 0 };
   }
 
-  /** The server stores a file with the status 200 and no other. */
+  /** The server stores a file with the status 200 and no other. A page comes from a firewall that has kept the file. */
   static mapUploadResponse<Body>({
     body,
     status,
     statusText,
-  }: Pick<HttpResponse<Body>, 'body' | 'status' | 'statusText'>): FileUploadProgress<Body | null> {
-    return status === 200
+    headers,
+  }: HttpResponse<Body>): FileUploadProgress<Body | null> {
+    // Some storage services call even an empty answer HTML.
+    const isPage = !!body && headers.get('content-type')?.startsWith('text/html');
+    return status === 200 && !isPage
       ? { status: 'Done', data: body }
       : { status: 'Error', error: { status, statusText } };
   }

@@ -71,9 +71,10 @@ describe('attachment mapper', () => {
     expect(toAttachments(files, inGroup).map(({ file }) => file.id)).toEqual(['e', 'b', 'c', 'd']);
   });
 
-  it('sends no size and no deletion that was never set', () => {
-    const [sent] = toAttachmentDTOs([toAttachmentFile({ ...dto, width: 3, height: 4 })]);
+  it('sends no size and no deletion that was never set, and umlauts as one character', () => {
+    const file = { ...dto, file_name: 'O\u0308l.pdf', width: 3, height: 4 };
+    const [sent] = toAttachmentDTOs([toAttachmentFile(file)]);
 
-    expect(JSON.parse(JSON.stringify(sent))).toEqual({ ...dto, order_number: 0 });
+    expect(JSON.parse(JSON.stringify(sent))).toEqual({ ...dto, file_name: '\u00D6l.pdf', order_number: 0 });
   });
 });

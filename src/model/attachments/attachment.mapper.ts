@@ -38,7 +38,8 @@ export function readFileName(name: unknown): string {
 export function toAttachmentDTOs(files: readonly AttachmentFile[]): AttachmentDTO[] {
   return files.map((file) => ({
     file_id: file.id,
-    file_name: file.name,
+    // Macs write "ä" as two characters, by which nobody finds it.
+    file_name: file.name.normalize(),
     mime_type: file.mimeType,
     streamable_video: file.streamableVideo,
     deleted: file.deleted,

@@ -1,7 +1,8 @@
 import { HttpErrorResponse } from '@angular/common/http';
+import { endSilentTries } from '@kavo/platform/requests/end-silent-tries';
 import { type RetryPolicyOptions } from '@kavo/platform/requests/retry-policy';
 import { retryWithPolicy } from '@kavo/platform/requests/retry-with-policy';
-import { type MonoTypeOperatorFunction } from 'rxjs';
+import { type MonoTypeOperatorFunction, pipe } from 'rxjs';
 import { reportError, reportMessage } from '../error-reporting/error-reporting';
 import { statusOf } from './error-status';
 import { TokenStorage } from '../sign-in/token-storage';
@@ -31,6 +32,17 @@ export function retryHttp<T>({
     ...policy,
   });
 }
+
+/**
+ * For a wish that nobody waits for, such as to mute a chat. It outlasts an outage; when the server itself goes on failing at it,
+ * that is an error, and people can wish again.
+ */
+export const retryWish = <T>(): MonoTypeOperatorFunction<T> =>
+  pipe(
+    endSilentTries<T>(),
+    retryHttp({ retryableStatus: [0, 401] }),
+    retryHttp({ retryableStatus: [500], retryLimit: 3 }),
+  );
 
 /**
  * The server has changed its keys and will never accept this browser's tokens again. If it refuses those of the next

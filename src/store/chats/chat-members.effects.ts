@@ -1,10 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { ChatsApiService } from '@kavo/core-api/chats/chats-api.service';
-import { retryHttp } from '@kavo/core/http/retry-http';
+import { retryWish } from '@kavo/core/http/retry-http';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { toChatMemberRoleUpdateDto, toChatMembersRemoveDto } from '@kavo/model/chats/chat.requests';
 import { newestNumber } from '@kavo/model/chats/held-messages';
-import { endSilentTries } from '@kavo/platform/requests/end-silent-tries';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
@@ -41,8 +40,7 @@ export class ChatMembersEffects {
       ofType(ChatsActions.muteGroupChat),
       oneAtATimeInEachChat(({ chatId, notificationOff }) =>
         this.api.updateChatMemberSettings(chatId, { muted: notificationOff }).pipe(
-          endSilentTries(),
-          retryHttp(),
+          retryWish(),
           map(() => ChatsActions.groupChatMuted({ chatId, notificationOff })),
           takeUntil(this.mutingTold(chatId, notificationOff)),
           catchError((error: unknown) => {
@@ -61,8 +59,7 @@ export class ChatMembersEffects {
         const newest = this.newestIn(chatId);
         const store = (archived: boolean) =>
           this.api.updateChatMemberSettings(chatId, { archived }).pipe(
-            endSilentTries(),
-            retryHttp(),
+            retryWish(),
             map(() => archived),
           );
         return store(isArchived).pipe(

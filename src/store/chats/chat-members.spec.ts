@@ -35,6 +35,25 @@ it.each(['mutes', 'hides'])('%s a chat though the first answer never comes', asy
   expect(chat()).toMatchObject(wish === 'mutes' ? { notificationOff: true } : { isArchived: true });
 });
 
+it.each(['mutes', 'hides'])(
+  'says that the server never %s a chat, and tries again at the next wish',
+  async (wish) => {
+    const { chats, http, shown } = startChats();
+    vi.useFakeTimers();
+    const change = () => (wish === 'mutes' ? chats.muteGroupChat(CHAT, true) : chats.archiveChat(CHAT, true));
+    const answer = (status: number) => {
+      http.expectOne(({ method }) => method === 'PATCH').flush(null, { status, statusText: '-' });
+      vi.advanceTimersByTime(5000);
+    };
+    change();
+    [500, 500, 500, 500].forEach(answer);
+    expect(shown).toEqual(['CHAT.MEMBERS.error.default']);
+    change();
+    answer(200);
+    vi.useRealTimers();
+  },
+);
+
 it('brings a hidden chat back for what was written before the server hid it', async () => {
   const { chats, request, store } = startChats();
   const server = new ChatServer(1);

@@ -7,7 +7,7 @@ import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
 import { isForbidden } from '@kavo/core/http/error-status';
 import { loadPatiently, untilAnswered } from '@kavo/core/http/load-patiently';
-import { retryHttp } from '@kavo/core/http/retry-http';
+import { retryHttp, retryWish } from '@kavo/core/http/retry-http';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { type Group, withGroupActor, withGroupSortIndex } from '@kavo/model/groups/group';
@@ -18,7 +18,6 @@ import { EPOCH, readCount, readDate } from '@kavo/model/read-field';
 import { nowOrAfter } from '@kavo/platform/time/now-or-after';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { realTimeFeature } from '@kavo/real-time/real-time.reducer';
-import { endSilentTries } from '@kavo/platform/requests/end-silent-tries';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
 import {
@@ -180,8 +179,7 @@ export class GroupsEffects {
         ofGroup.pipe(
           concatMap(({ groupId, notificationOff }) =>
             this.groupsApi.updateGroupMemberSettings(groupId, { muted: notificationOff }).pipe(
-              endSilentTries(),
-              retryHttp(),
+              retryWish(),
               map(() => GroupsActions.groupMuted({ groupId, notificationOff })),
               catchError((error: unknown) => {
                 reportError(error);

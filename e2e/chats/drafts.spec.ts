@@ -87,6 +87,46 @@ test('messages whose page ends right after they were written are sent by the nex
   await expect(field).toHaveText('');
 });
 
+test('a message that a firewall refuses as if the server were down takes its writer away only once', async ({
+  page,
+}) => {
+  await signIn(page, 'ada', '/messages');
+  const field = await openChat(page);
+  await page.route('**/messages', (route) =>
+    route.request().method() === 'POST' ? route.fulfill({ status: 503 }) : route.fallback(),
+  );
+  await field.fill('4111 1111 1111 1111');
+  await field.press('Enter');
+  const tryAgain = page.getByRole('link', { name: 'Try again' });
+  await expect(tryAgain).toBeVisible();
+  const refusedAgain = page.waitForResponse((answer) => answer.status() === 503);
+  await tryAgain.click();
+  await refusedAgain;
+  await page.getByRole('link', { name: 'Chats' }).click();
+  await openChat(page);
+  await expect(page.locator('kavo-chat-feed').getByText('4111 1111 1111 1111')).toBeVisible();
+});
+
+test('on a full disk nobody leaves without a question what is neither sent nor kept', async ({
+  page,
+  tenant,
+}) => {
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Storage.overrideQuotaForOrigin', { origin: tenant.url, quotaSize: 1000 });
+  await signIn(page, 'ada', '/messages');
+  const field = await openChat(page);
+  const isAsked = () => page.evaluate(() => !dispatchEvent(new Event('beforeunload', { cancelable: true })));
+  await field.fill('Gate 4 is open');
+  await expect.poll(isAsked).toBe(true);
+  const sent = holdNext(page, '**/messages');
+  await field.press('Enter');
+  const message = await sent;
+  await expect(field).toHaveText('');
+  await expect.poll(isAsked).toBe(true);
+  await message.fallback();
+  await expect.poll(isAsked).toBe(false);
+});
+
 test('two windows of one person hold the same draft, wherever it is changed, left or sent', async ({
   page,
 }) => {

@@ -1,5 +1,7 @@
 import { type Page } from '@playwright/test';
 import { ada, ben } from '../../tenant-server/company/users/users.demo';
+import { beginPost } from '../support/editors';
+import { holdNext } from '../support/hold-next';
 import { Pushes, shownNotifications, withNotifications } from '../support/pushes';
 import { expect, signIn, signOut, test } from '../support/tenant';
 
@@ -87,6 +89,35 @@ test('what is not sent yet is named before somebody signs out', async ({ page })
   await signIn(page, 'ada', '/messages');
   await page.getByRole('link', { name: 'Ben Okafor' }).click();
   await expect(message).toBeVisible();
+});
+
+test('a post is named before somebody signs out as long as it is only begun, and waited for while it goes out', async ({
+  page,
+}) => {
+  await signIn(page, 'ada', '/newsfeed');
+  const { title, button } = await beginPost(page, 'Warehouse North');
+  const leave = async () => {
+    await page.keyboard.press('Escape');
+    await expect(title).toBeHidden();
+    await page.keyboard.press('Escape');
+    await signOut(page);
+  };
+  await title.fill('Safety week');
+  await leave();
+  const question = page.getByRole('dialog', { name: '"Safety week"' });
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await expect(question).toBeHidden();
+  await page.keyboard.press('Escape');
+
+  await beginPost(page, 'Warehouse North');
+  await expect(title).toHaveValue('Safety week');
+  const sent = holdNext(page, '**/posts');
+  await button('Create').click();
+  const post = await sent;
+  await leave();
+  await expect(page.getByText('Sending what you have written')).toBeVisible();
+  await post.fallback();
+  await expect(page.getByLabel('Username')).toBeVisible();
 });
 
 test.describe('with push messages', () => {

@@ -1,3 +1,4 @@
+import { currentActor } from '../sign-in/current-actor';
 import { draftsTable } from './drafts-table';
 import { keepDataOfOneUser } from './keep-data-of-one-user';
 import { keyValueStore } from './key-value-store';
@@ -27,6 +28,21 @@ describe('the local databases', () => {
     await pendingActionsTable.clearPendingAction('unknown');
     const left = await pendingActionsTable.listPendingActions();
     expect(left.map(({ clientActionId }) => clientActionId)).toEqual(['b', 'c']);
+  });
+
+  it('have the browser ask before the page goes that alone has a write, as on a full disk', async () => {
+    const isAsked = () => !dispatchEvent(new Event('beforeunload', { cancelable: true }));
+    currentActor.set({ id: 'ada', firstName: '', lastName: '', email: '', username: 'ada' });
+    const action = toPendingAction('send', {});
+    await pendingActionsTable.create(action);
+    expect(isAsked()).toBe(false);
+    vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementationOnce(() => {
+      throw new DOMException('No room', 'QuotaExceededError');
+    });
+    await pendingActionsTable.create(action);
+    expect(isAsked()).toBe(true);
+    await pendingActionsTable.clearPendingAction(action.clientActionId);
+    expect(isAsked()).toBe(false);
   });
 
   it('keep a cleared draft as an empty one', async () => {

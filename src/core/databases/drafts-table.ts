@@ -4,6 +4,7 @@ import { quietly } from './quietly';
 
 /** Names one autosaved draft: the kind of place it was typed in, and which one of them. */
 export interface DraftIdentity {
+  /** Begins with `create-` for a dialog in which something new is written. */
   owner: string;
   ID: string;
 }
@@ -24,7 +25,7 @@ const database = new LocalDatabase('kavo-drafts', 10, (created) =>
 );
 
 const write = (request: (table: IDBObjectStore) => IDBRequest) =>
-  quietly(() => database.run(TABLE, 'readwrite', request));
+  quietly(() => database.run(TABLE, 'readwrite', request).then(() => true), false);
 
 const isWithheld = new BehaviorSubject(false);
 
@@ -34,9 +35,8 @@ export const draftsTable = {
     isWithheld.next(value);
   },
 
-  put: async (record: DraftRecord): Promise<void> => {
-    await write((table) => table.put(record));
-  },
+  /** Answers whether the device has kept it. */
+  put: (record: DraftRecord): Promise<boolean> => write((table) => table.put(record)),
 
   /** Waits as long as the database hangs, and as long as the drafts are withheld. */
   get: ({ owner, ID }: DraftIdentity): Promise<DraftRecord | undefined> =>

@@ -1,6 +1,7 @@
 import { generateUuid } from '@kavo/platform/text/uuid';
 import { LocalDatabase } from './local-database';
 import { quietly } from './quietly';
+import { Unkept } from './unkept';
 
 /** A write that the user sees as done and that the server has not confirmed yet. */
 export interface PendingAction {
@@ -25,12 +26,15 @@ const database = new LocalDatabase('kavo-channels-db', 20, (created) => {
   created.createObjectStore(TABLE, { keyPath: 'clientActionId' }).createIndex('timestamp', 'timestamp');
 });
 
+/** Answers whether the device has kept it. */
 const write = (request: (table: IDBObjectStore) => IDBRequest) =>
-  quietly(() => database.run(TABLE, 'readwrite', request));
+  quietly(() => database.run(TABLE, 'readwrite', request).then(() => true), false);
+
+const unkept = new Unkept();
 
 export const pendingActionsTable = {
   create: async (action: PendingAction): Promise<PendingAction> => {
-    await write((table) => table.put(action));
+    unkept.note(action.clientActionId, await write((table) => table.put(action)));
     return action;
   },
 
@@ -46,6 +50,7 @@ export const pendingActionsTable = {
     ),
 
   clearPendingAction: async (clientActionId: string): Promise<void> => {
+    unkept.note(clientActionId, true);
     await write((table) => table.delete(clientActionId));
   },
 

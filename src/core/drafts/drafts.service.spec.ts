@@ -203,15 +203,21 @@ describe('drafts', () => {
     },
   );
 
-  it('remember what could not be sent until it is sent or emptied', async () => {
+  it('name what could not be sent until it is sent or emptied, and what is begun in a dialog', async () => {
     const { drafts } = openTab();
     drafts.saveDraft({ owner: 'chat', ID: '2' }, { text: 'Never sent' });
     await drafts.giveBack(chat, { text: 'Refused\n' });
-    expect(await openTab().drafts.listRefused()).toEqual(['Refused']);
+    expect(await openTab().drafts.listLeft()).toEqual(['Refused']);
     drafts.saveDraft(chat, { text: 'Refused, and more\n' });
-    expect(await drafts.listRefused()).toEqual(['Refused, and more']);
+    expect(await drafts.listLeft()).toEqual(['Refused, and more']);
     drafts.saveDraft(chat, undefined);
     drafts.saveDraft(chat, { text: 'Something else' });
-    expect(await drafts.listRefused()).toEqual([]);
+    drafts.saveDraft({ owner: 'create-task', ID: '1' }, { dueDate: 'Friday' });
+    expect(await drafts.listLeft()).toEqual([]);
+    const post = { owner: 'create-post', ID: '1' };
+    drafts.saveDraft(post, { body: 'Fetch your helmets\n' });
+    expect(await drafts.listLeft()).toEqual(['Fetch your helmets\n']);
+    await drafts.clearDraft(post);
+    expect(await drafts.listLeft()).toEqual([]);
   });
 });

@@ -9,6 +9,7 @@ import {
   flattenDraftIdentity,
 } from '../databases/drafts-table';
 import { pendingActionsTable } from '../databases/pending-actions-table';
+import { Unkept } from '../databases/unkept';
 import { currentActor } from '../sign-in/current-actor';
 import { isBegun, joinDrafts, nameOf, type WrittenDraft } from './written-draft';
 
@@ -41,6 +42,7 @@ export class DraftsService {
    * the sent one if the page ended now.
    */
   private readonly leaving = new Map<string, Promise<unknown>>();
+  private readonly unkept = new Unkept((key) => this.newest(key)?.payload !== undefined);
   private readonly heard = new Subject<DraftChange<unknown> & { key: string }>();
   private readonly otherTabs = new BroadcastChannel('kavo-drafts');
 
@@ -120,7 +122,7 @@ export class DraftsService {
     }
   }
 
-  /** Makes a refused text a draft again. `listRefused` names it until it is sent or emptied. */
+  /** Makes a refused text a draft again. `listLeft` names it until it is sent or emptied. */
   async giveBack(identity: DraftIdentity, payload: unknown): Promise<void> {
     const key = flattenDraftIdentity(identity);
     if (key) {
@@ -135,12 +137,17 @@ export class DraftsService {
     await draftsTable.settle();
   }
 
-  /** The texts that the server has refused and that stand in their fields again. */
-  async listRefused(): Promise<string[]> {
+  /**
+   * The texts that somebody would miss: those that the server has refused, which stand in their fields again, and what is begun
+   * in a dialog for something new. A few words in the field of a chat are not worth a question.
+   */
+  async listLeft(): Promise<string[]> {
     const stored = (await draftsTable.list()).map((draft) => [flattenDraftIdentity(draft), draft] as const);
     return [...new Map([...stored, ...this.shared, ...this.changed]).values()]
-      .filter(({ isRefused }) => isRefused)
-      .map(({ payload }) => nameOf(payload as WrittenDraft));
+      .filter(({ owner, isRefused }) => isRefused || owner.startsWith('create-'))
+      .map(({ payload }) => (payload ?? {}) as WrittenDraft)
+      .filter(isBegun)
+      .map(nameOf);
   }
 
   /**
@@ -241,7 +248,7 @@ export class DraftsService {
 
   private async share(key: string, draft: DraftRecord): Promise<void> {
     this.tell(key, draft);
-    await draftsTable.put(draft);
+    this.unkept.note(key, await draftsTable.put(draft));
   }
 
   private tell(key: string, draft: DraftRecord): void {

@@ -106,7 +106,7 @@ export class OptimisticContentHandlerService {
           this.handlers.get(actionType)?.text?.(actionPayload),
         );
         // One that is just being given back may be in both places.
-        return [...new Set([...texts, ...(await this.drafts.listRefused())])];
+        return [...new Set([...texts, ...(await this.drafts.listLeft())])];
       }
       await new Promise((resolve) => setTimeout(resolve, LOOK_AGAIN_AFTER));
     }
@@ -242,8 +242,8 @@ export class OptimisticContentHandlerService {
   /** The gateway lets this one through. For those that it refuses, that counts against them. */
   private notePassedOver(passing: Write): void {
     for (const write of this.writes.list()) {
-      const { 502: bad = 0, 504: late = 0 } = write.tries;
-      const latest = bad + late;
+      const { 502: bad = 0, 503: away = 0, 504: late = 0 } = write.tries;
+      const latest = bad + away + late;
       if (write !== passing && latest > 0) {
         write.passedOver = { first: write.passedOver?.first ?? latest, latest };
       }

@@ -29,7 +29,9 @@ export class LogoutService {
       return;
     }
     this.isSending.set(true);
-    const [left, isSaved] = await Promise.all([this.writes.listLeft(TIME_TO_SEND), isAllSaved(TIME_TO_SEND)]);
+    const isSaved = await isAllSaved(TIME_TO_SEND);
+    // Only now: the draft of a post stays until that is published.
+    const left = await this.writes.listLeft(isSaved ? TIME_TO_SEND : 0);
     this.isSending.set(false);
     if ((left.length === 0 && isSaved) || (await this.isLossAccepted(left))) {
       await this.keycloak.logout();

@@ -10,6 +10,7 @@ import {
 } from '@kavo/model/reaction-changes';
 import { type PostReactionUpdate } from '@kavo/model/reactions';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
+import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createFeature, createReducer, on } from '@ngrx/store';
@@ -72,18 +73,27 @@ const hasSameMarks = ({ surveyChoices }: Post, choices: readonly SurveyChoiceUpd
     ({ id, checked }) => choices.find((choice) => choice.id === id)?.checked === checked,
   );
 
+/** What is translated. In the same words a link may lead elsewhere, and a survey may have been replaced. */
+const original = ({ title, body, formattedBody, surveyChoices }: Post) => [
+  ...[title, body, formattedBody],
+  surveyChoices?.map((choice) => [choice.id, choice.title]),
+];
+
 const take = (state: PostsState, posts: readonly Post[], asked: Asked<Post>): PostsState =>
   postsAdapter.setMany(
     posts.map((post) => {
       const held = state.entities[post.id];
       const taken = takeAnswer(held, post, asked[post.id]);
-      // Answers bring no translation; the one that is there holds as long as the text does.
-      return held && held !== taken && held.title === taken.title && held.body === taken.body
+      // Answers bring no translation; the one that is there holds as long as the original does.
+      return held && held !== taken && deepEqual(original(held), original(taken))
         ? { ...taken, translation: held.translation }
         : taken;
     }),
     state,
   );
+
+/** One that is planned isn't among the highlights yet. */
+const endHighlight = (post: Post): Post => (post.published ? { ...post, highlightedUntil: undefined } : post);
 
 const reducer = createReducer(
   initialPostsState,
@@ -99,15 +109,17 @@ const reducer = createReducer(
         post.highlightedUntil &&
         post.highlightedUntil === asked[post.id]?.highlightedUntil &&
         !postIds.includes(post.id)
-          ? { ...post, highlightedUntil: undefined }
+          ? endHighlight(post)
           : post,
-      state,
+      { ...state, areHighlightsKnown: true },
     ),
   ),
   on(PostsActions.groupPostsLoadedFromCache, (state, { loadedState: { entities: cached } }) =>
-    // What has arrived meanwhile is newer.
+    // What has arrived meanwhile is newer, and has all the highlights once they are known.
     postsAdapter.addMany(
-      Object.values(cached).flatMap((post) => post ?? []),
+      Object.values(cached)
+        .filter((post) => post !== undefined)
+        .map((post) => (state.areHighlightsKnown ? endHighlight(post) : post)),
       { ...state, cached },
     ),
   ),

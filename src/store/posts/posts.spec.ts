@@ -9,6 +9,7 @@ import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { latest, startStore } from '../store.fixture';
 import { PostFeedActions } from './post-feed.actions';
 import { PostsActions, PostsApiActions } from './posts.actions';
+import { initialPostsState, postsAdapter } from './posts.state';
 import { postWrites } from './posts.writes';
 import { PostsFacade } from './posts.facade';
 import { providePostsStore } from './provide-posts-store';
@@ -79,7 +80,9 @@ describe('posts', () => {
     });
     posts.upsertManyPosts([fromPostDto(dto('1'))]);
     expect(translation()).toMatchObject({ title: 'Eins', showTranslation: true });
-    posts.upsertManyPosts([fromPostDto(dto('1', { body: 'An hour later than planned' }))]);
+    // The same words, which lead elsewhere.
+    const link = [{ insert: '1', attributes: { link: 'https://new.example' } }];
+    posts.upsertManyPosts([fromPostDto(dto('1', { formatted_body: link }))]);
     expect(translation()).toEqual({ status: 'INITIAL' });
   });
 
@@ -105,6 +108,29 @@ describe('posts', () => {
       expect(shown()).toMatchObject({ votingLoading: false, translation: { status: 'INITIAL' } }),
     );
     await keyValueStore.clearAll();
+  });
+
+  it.each([
+    ['the server', 1],
+    ['the device', 2],
+  ])('are highlights as the server says, also when %s is faster', (faster, shownAtFirst) => {
+    const { posts, store } = start();
+    const highlighted_until = '2999-01-01T00:00:00Z';
+    const [stays, ended] = ['1', '2'].map((id) => fromPostDto(dto(id, { highlighted_until })));
+    const shown = latest(posts.getHighlightedPosts());
+    const restore = () =>
+      store.dispatch(
+        PostsActions.groupPostsLoadedFromCache({
+          loadedState: postsAdapter.setAll([stays!, ended!], initialPostsState),
+        }),
+      );
+    const answer = () => {
+      posts.upsertManyPosts([stays!], {});
+      expect(shown()).toHaveLength(shownAtFirst);
+      posts.highlightsLoaded(['1'], {});
+    };
+    (faster === 'the server' ? [answer, restore] : [restore, answer]).forEach((arrive) => arrive());
+    expect(shown()).toMatchObject([{ postId: '1' }]);
   });
 
   it('keep a reaction and a vote when an answer comes that is older', async () => {

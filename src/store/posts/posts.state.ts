@@ -9,6 +9,8 @@ export interface PostsState extends EntityState<Post> {
   loadingStatus: 'Loading' | 'Loaded';
   /** Those of the last visit, as they were read. */
   cached: Records<Post>;
+  /** Whether the server has named them all, which brings their posts. */
+  areHighlightsKnown: boolean;
 }
 
 export const postsAdapter = createEntityAdapter<Post>();
@@ -16,4 +18,5 @@ export const postsAdapter = createEntityAdapter<Post>();
 export const initialPostsState: PostsState = postsAdapter.getInitialState({
   loadingStatus: 'Loading',
   cached: {},
+  areHighlightsKnown: false,
 });

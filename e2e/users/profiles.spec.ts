@@ -152,17 +152,20 @@ test('an absence moves with its start, is not lost unasked, and goes when it is 
   await note.getByRole('button', { name: 'Save' }).click();
   await expect(page.getByText('On leave message successfully saved')).toBeVisible();
 
+  const moveToToday = async () => {
+    await page.getByText('On leave', { exact: true }).click();
+    await expect(end).toHaveValue(nextMonth);
+    for (const field of [start, end]) {
+      await field.press('Enter');
+      await expect(calendar.getByRole('button', { pressed: true })).toBeFocused();
+      await page.keyboard.press('PageUp');
+      await calendar.locator('[aria-current=date]').click();
+    }
+    await expect(end).toHaveValue(today);
+  };
   // Whoever is ill before that is away twice.
-  const day = calendar.locator('[aria-current=date]');
-  await page.getByText('On leave', { exact: true }).click();
-  await expect(end).toHaveValue(nextMonth);
-  for (const field of [start, end]) {
-    await field.press('Enter');
-    await expect(calendar.getByRole('button', { pressed: true })).toBeFocused();
-    await page.keyboard.press('PageUp');
-    await day.click();
-  }
-  await expect(end).toHaveValue(today);
+  await moveToToday();
+  await note.getByLabel('On leave message (optional)').fill('Ill');
   await note.getByRole('button', { name: 'Save' }).click();
   await expect(page.getByText('On leave message successfully saved')).toBeVisible();
   await page.getByText('On leave', { exact: true }).click();
@@ -185,12 +188,18 @@ test('an absence moves with its start, is not lost unasked, and goes when it is 
   await (await saving).continue();
   await expect(page.getByText('On leave message successfully saved')).toBeVisible();
 
+  // In the same words it is the same one, on another day.
+  await moveToToday();
+  await note.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('On leave message successfully saved')).toBeVisible();
   await page.getByText('On leave', { exact: true }).click();
-  await expect(end).toHaveValue(nextMonth);
+  await expect(end).toHaveValue(today);
   await remove.click();
   await answer('Delete').click();
   await expect(page.getByText('On leave message successfully deleted')).toBeVisible();
-  await expect(note).toBeHidden();
+  await page.getByText('On leave', { exact: true }).click();
+  await expect(start).toBeEnabled();
+  await expect(remove).toBeDisabled();
 });
 
 test('reactions are listed by kind and by name', async ({ page }) => {

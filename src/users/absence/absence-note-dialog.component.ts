@@ -27,7 +27,7 @@ import { SpinnerComponent } from '@kavo/ui/feedback/spinner.component';
 import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { DatePickerComponent } from '@kavo/ui/inputs/date/date-picker.component';
-import { endOfDay, isSameDay, max, startOfDay, startOfToday } from 'date-fns';
+import { differenceInCalendarDays, endOfDay, isSameDay, max, startOfDay, startOfToday } from 'date-fns';
 import { filter, map, switchMap, take, tap } from 'rxjs';
 
 const MAX_LENGTH = 200;
@@ -207,8 +207,15 @@ export class AbsenceNoteDialogComponent {
       description,
       mentions,
     };
+    // In the same words and as long as before, it has been moved.
+    const isMoved =
+      !this.isReworded() &&
+      !!planned &&
+      !!ending &&
+      differenceInCalendarDays(end, start) ===
+        differenceInCalendarDays(lastDayOf(ending), firstDayOf(planned));
     // Whoever is ill before a planned leave is still away then.
-    const isAnother = !!planned && end < firstDayOf(planned);
+    const isAnother = !!planned && end < firstDayOf(planned) && !isMoved;
     if (id && !isAnother) {
       this.notes.updateAbsenceNote(id, note);
     } else {
@@ -278,11 +285,12 @@ export class AbsenceNoteDialogComponent {
   private isChanged(): boolean {
     const { startDateTime, endDateTime } = this.formGroup.controls;
     return (
-      this.isRefused ||
-      startDateTime.dirty ||
-      endDateTime.dirty ||
-      (this.isFilled() && this.getDescription().text !== (this.note()?.description ?? '').trim())
+      this.isRefused || startDateTime.dirty || endDateTime.dirty || (this.isFilled() && this.isReworded())
     );
+  }
+
+  private isReworded(): boolean {
+    return this.getDescription().text !== (this.note()?.description ?? '').trim();
   }
 }
 

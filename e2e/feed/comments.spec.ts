@@ -103,10 +103,9 @@ test('a long thread opens at its end, follows what comes in there, and leaves in
 }) => {
   const deniz = await openSecondBrowser(browser, tenant);
   await signIn(deniz, 'deniz');
-  const post = await publish(deniz, warehouse.group_id, {
-    title: 'Farewell',
-    body: 'Thank you!\n'.repeat(100),
-  });
+  const farewell = { title: 'Farewell', body: 'Thank you!\n'.repeat(100), attachments: [] };
+  const post = await publish(deniz, warehouse.group_id, farewell);
+  const path = `/api/v1${postPage(post).replace('/post/', '/posts/')}`;
   const say = (text: string) => {
     const body = {
       client_content_id: crypto.randomUUID(),
@@ -114,10 +113,7 @@ test('a long thread opens at its end, follows what comes in there, and leaves in
       attachments: [],
       device_language: 'EN',
     };
-    return request(deniz, `/api/v1${postPage(post).replace('/post/', '/posts/')}/comments`, {
-      method: 'POST',
-      body: JSON.stringify(body),
-    });
+    return request(deniz, `${path}/comments`, { method: 'POST', body: JSON.stringify(body) });
   };
   const title = page.getByRole('heading', { name: 'Farewell' });
   await signIn(page, 'ben', postPage(post));
@@ -129,10 +125,16 @@ test('a long thread opens at its end, follows what comes in there, and leaves in
   await expect(page.getByRole('button', { name: '1 Comment' })).toBeAttached();
   expect(await title.boundingBox()).toEqual(begin);
 
-  for (let place = 2; place <= 60; place++) {
+  const said = (text: string) => page.locator('kavo-comment', { hasText: text });
+  await said('Number 1.').scrollIntoViewIfNeeded();
+  const end = await title.boundingBox();
+  await say(`Number 2.${'\nAll the best!'.repeat(9)}`);
+  await expect(said('Number 2.')).toBeAttached();
+  expect(await title.boundingBox()).toEqual(end);
+
+  for (let place = 3; place <= 60; place++) {
     await say(`Number ${place}.${' All the best!'.repeat((place * 7) % 30)}`);
   }
-  const said = (text: string) => page.locator('kavo-comment', { hasText: text });
   await page.goto(`${postPage(post)}/comments`);
   await expect(said('Number 60.').locator('time')).toBeInViewport({ ratio: 1 });
   await expect(said('Number 1.')).toHaveCount(0);
@@ -148,7 +150,16 @@ test('a long thread opens at its end, follows what comes in there, and leaves in
   const place = await said('Number 40.').boundingBox();
   await say('Me too');
   await expect(page.getByRole('button', { name: '62 Comments' })).toBeAttached();
+  const longer = { ...farewell, body: `${farewell.body}${'Bye!\n'.repeat(20)}` };
+  await request(deniz, path, { method: 'PUT', body: JSON.stringify(longer) });
+  await expect(page.getByRole('article', { name: 'Farewell' })).toContainText('Bye!');
   expect(await said('Number 40.').boundingBox()).toEqual(place);
+  // The click on a push message about it.
+  await page.evaluate(
+    (data) => navigator.serviceWorker.dispatchEvent(new MessageEvent('message', { data })),
+    { type: 'OPEN_CHANNEL', path: new URL(page.url()).pathname },
+  );
+  await expect(said('Me too').locator('time')).toBeInViewport({ ratio: 1 });
 
   await page.getByRole('button', { name: 'To the top' }).click();
   await expect(title).toBeInViewport({ ratio: 1 });

@@ -200,10 +200,10 @@ export class CommentsFeedComponent {
     }
   }
 
-  /** Whoever has just opened the page reads from its top, where more than the comments is in view. */
+  /** Whether the comments fill less than half of the view. */
   private isPostRead(): boolean {
     const { scrollTop, clientHeight } = this.scrollerComponent().element;
-    return scrollTop <= 0 && this.element.offsetTop > clientHeight / 2;
+    return this.element.offsetTop - scrollTop > clientHeight / 2;
   }
 
   /** Goes by the comment that was the last one: those that come in may be higher than the view. */

@@ -8,7 +8,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute } from '@angular/router';
+import { ActivatedRoute, NavigationSkipped, Router } from '@angular/router';
 import { CommentedPageComponent } from '@kavo/comments/commented-page.component';
 import { ContentAction } from '@kavo/content/camera/content-action';
 import { copyToClipboard } from '@kavo/core/native-shell/copy-to-clipboard';
@@ -115,7 +115,15 @@ export class PostPageComponent {
         this.page().leave();
       });
 
-    const awaitsComments = signal(this.route.data['focus'] === 'comments');
+    const isAboutComments = this.route.data['focus'] === 'comments';
+    const awaitsComments = signal(isAboutComments);
+    // Whoever clicks a push message about another comment may be on its page already.
+    inject(Router)
+      .events.pipe(
+        filter((event) => event instanceof NavigationSkipped),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => awaitsComments.set(isAboutComments));
     afterRenderEffect(() => {
       if (awaitsComments() && this.hasComments()) {
         this.page().showEnd();

@@ -105,6 +105,10 @@ import { PostHighlightingService } from './post-highlighting.service';
     }
   `,
   styles: `
+    :host {
+      display: block;
+    }
+
     article {
       overflow: clip;
       border: var(--floating-edge);

@@ -1,5 +1,10 @@
 import { type Browser, type Page } from '@playwright/test';
-import { forkliftLicence, summerParty, warehouse } from '../../tenant-server/company/groups/groups.demo';
+import {
+  cycling as cyclingGroup,
+  forkliftLicence,
+  summerParty,
+  warehouse,
+} from '../../tenant-server/company/groups/groups.demo';
 import { carla } from '../../tenant-server/company/users/users.demo';
 import { WorkerMessage } from '../../src/platform/worker-contract';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
@@ -30,13 +35,17 @@ test('an open group is joined and left, also while the live channel is lost', as
   const other = await openAs(browser, tenant, 'ben', '/groups');
   await expect(rowOf(other, 'Cycling to work')).toContainText('16 Members');
 
-  await signIn(page, 'ada', '/groups');
+  // Somebody has passed on a link to it.
+  const cycling = rowOf(page, 'Cycling to work');
+  await signIn(page, 'ada', `/groups/${cyclingGroup.group_id}`);
+  await expect(cycling.getByRole('button', { name: 'Join' })).toBeVisible();
+
+  await page.goto('/groups');
   await expect(rowOf(page, 'Warehouse North')).toBeVisible();
   await expectAccessibleInBothThemes(page);
   await tenant.control({ fail: { path: '/api/v1/groups/open', status: 404 } });
   await page.getByRole('button', { name: 'Open groups' }).click();
   await page.getByRole('button', { name: 'Try again' }).click();
-  const cycling = rowOf(page, 'Cycling to work');
   await cycling.getByText('Cycling to work').click();
   const info = page.getByRole('dialog', { name: 'Group info' });
   await expect(info.getByText('Routes, repairs')).toBeVisible();

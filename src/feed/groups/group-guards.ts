@@ -17,13 +17,15 @@ const whenGroup =
     const openGroups = inject(OpenGroupsDataService);
     const ui = inject(GroupUiStateService);
     const groupId = params['groupId'] as string;
+    // Whoever has just left a group, or was removed, knows.
+    const isStepBack = router.currentNavigation()?.trigger === 'popstate';
     const group$ = groups.getGroupById(groupId).pipe(take(1));
     const reloaded$ = groups.reloadGroups().pipe(
       switchMap(() => group$),
       withLatestFrom(groups.hasFailed()),
       tap(([group, hasFailed]) => {
-        // Colleagues pass on links to posts, also to those who are not in the group. An open one is listed for them to join.
-        if (!group && !hasFailed && params['postId']) {
+        // Colleagues pass on links, also to those who are not in the group. An open one is listed for them to join.
+        if (!group && !hasFailed && !isStepBack) {
           // The way to the refuge is the first start that follows; after the next one the reader is elsewhere.
           const hasGoneOn$ = router.events.pipe(
             filter((event) => event instanceof NavigationStart),

@@ -122,7 +122,9 @@ export class GroupComponent {
       .subscribe(() => {
         this.info?.close();
         snackbars.dispatchNeutral('GROUP.memberNoLonger', { withTranslation: true });
-        void router.navigateByUrl(navigation.getPreviousRoute() ?? '/groups', { replaceUrl: true });
+        const before = navigation.getPreviousRoute() ?? '/groups';
+        // A post of the group can't be read any more either.
+        void router.navigateByUrl(before.startsWith(router.url) ? '/groups' : before, { replaceUrl: true });
       });
   }
 

@@ -166,10 +166,17 @@ test('an appointment moves to an earlier hour as a whole, until somebody has cho
   await expect(field('End time')).toHaveValue('17:00');
   await field('End date').click();
   await page.getByRole('button', { name: /March 16/ }).click();
-  await field('Start date').click();
-  await page.getByRole('button', { name: /March 15/ }).click();
-  await expect(field('Start date')).toHaveValue('3/15/2024');
-  await expect(field('End date')).toHaveValue('3/16/2024');
+  // The second day is a mistake, and put right.
+  for (const [day, end] of [
+    [15, 16],
+    [18, 18],
+    [15, 16],
+  ]) {
+    await field('Start date').click();
+    await page.getByRole('button', { name: new RegExp(`March ${day}`) }).click();
+    await expect(field('Start date')).toHaveValue(`3/${day}/2024`);
+    await expect(field('End date')).toHaveValue(`3/${end}/2024`);
+  }
 });
 
 test('an appointment that was begun for a group is still for it while no group is known', async ({

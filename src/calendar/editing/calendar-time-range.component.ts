@@ -117,7 +117,7 @@ export class CalendarTimeRangeComponent implements OnInit {
   protected initial = this.range();
   private isEndDateChosen = false;
   private chosenEndTime?: string;
-  private lastMove?: Record<'from' | 'to', CalendarTimeRange>;
+  private lastMove?: Record<'from' | 'to', CalendarTimeRange> & { by: 'date' | 'time' };
 
   protected readonly withAllDay = withAllDay;
 
@@ -126,19 +126,14 @@ export class CalendarTimeRangeComponent implements OnInit {
   }
 
   protected chooseStartDate(startDate: Date): void {
-    const shown = this.range();
-    this.set(withStartDate(shown, startDate, this.isEndDateChosen));
+    const { endDate } = this.range();
+    this.moveStart('date', (from) => withStartDate(from, startDate, this.isEndDateChosen));
     // One that the start has overtaken is nobody's choice any more.
-    this.isEndDateChosen &&= startOfDay(startDate) <= shown.endDate;
+    this.isEndDateChosen &&= startOfDay(startDate) <= endDate;
   }
 
-  /** Whoever tries one start after the other gets the end that goes with the last of them. */
   protected chooseStartTime(time: string): void {
-    const shown = this.range();
-    const from = shown === this.lastMove?.to ? this.lastMove.from : shown;
-    const to = withStartTime(from, time, !!this.chosenEndTime);
-    this.lastMove = { from, to };
-    this.set(to);
+    this.moveStart('time', (from) => withStartTime(from, time, !!this.chosenEndTime));
   }
 
   protected chooseEndDate(endDate: Date): void {
@@ -154,6 +149,15 @@ export class CalendarTimeRangeComponent implements OnInit {
   protected resetEndTime(): void {
     this.chooseEndTime(this.initial.endTime);
     this.chosenEndTime = undefined;
+  }
+
+  /** Whoever tries one start after the other gets the end that goes with the last of them. */
+  private moveStart(by: 'date' | 'time', move: (from: CalendarTimeRange) => CalendarTimeRange): void {
+    const [shown, last] = [this.range(), this.lastMove];
+    const from = last?.by === by && last.to === shown ? last.from : shown;
+    const to = move(from);
+    this.lastMove = { by, from, to };
+    this.set(to);
   }
 
   protected set(range: CalendarTimeRange): void {

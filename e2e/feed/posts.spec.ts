@@ -98,7 +98,7 @@ test('a deleted post leaves everybody’s feed, and whoever reads it goes one pa
   }
 });
 
-test('a link to a post that is not for the reader says so, but not because the server is in trouble', async ({
+test('a link to what is not for the reader says so, but not because the server is in trouble', async ({
   page,
   tenant,
 }) => {
@@ -110,6 +110,9 @@ test('a link to a post that is not for the reader says so, but not because the s
     await expect(gone).toBeVisible();
     await expect(page).not.toHaveURL(/post/);
   }
+  await page.goto(`/groups/${management.group_id}`);
+  await expect(gone).toBeVisible();
+  await expect(page).not.toHaveURL(/groups\/./);
 
   await tenant.control({ fail: { path: '/api/v2/users/@me/groups', status: 400, times: 9 } });
   await open(management.group_id);

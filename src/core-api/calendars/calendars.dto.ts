@@ -26,24 +26,18 @@ export interface CalendarEventDetailsDTO {
   attachments: AttachmentDTO[];
 }
 
-export interface CalendarEventCreationDTO {
+/** What is added to appointments is sent with it, unless it is named here. */
+export type CalendarEventUpdateDTO = Omit<
+  CalendarEventDetailsDTO,
+  'event_id' | 'owner_id' | 'created_at' | 'updated_at' | 'participants'
+>;
+
+export interface CalendarEventCreationDTO extends CalendarEventUpdateDTO {
   client_content_id: string;
-  title: string;
-  body?: string;
   formatted_body: FormattedBodyDTO | null;
-  attachments: AttachmentDTO[];
   /** User ids. */
   participants: string[];
   group_ids: string[];
-  time_slot: CalendarTimeSlotDTO;
-}
-
-export interface CalendarEventUpdateDTO {
-  title: string;
-  body?: string;
-  formatted_body?: FormattedBodyDTO;
-  attachments: AttachmentDTO[];
-  time_slot: CalendarTimeSlotDTO;
 }
 
 export interface CalendarEventParticipantUpdateDTO {

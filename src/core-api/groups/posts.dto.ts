@@ -63,26 +63,33 @@ export interface SurveyVoteAnswerDTO {
   survey_choice_set?: SurveyChoiceSetDTO | null;
 }
 
-export interface PostCreateDTO {
-  title: string;
-  body?: string;
-  formatted_body?: FormattedBodyDTO;
-  attachments: AttachmentDTO[];
+/** What people write. What is added to posts is sent with it, unless it is named here. */
+export type PostContentDTO = Omit<
+  PostDTO,
+  | 'post_id'
+  | 'group_id'
+  | 'author_id'
+  | 'created_at'
+  | 'updated_at'
+  | 'deleted'
+  | 'reactions'
+  | 'comment_count'
+  | 'sequence_number'
+  | 'post_interaction_features_enabled'
+  | 'published_at'
+  | 'published'
+  | 'language'
+  | 'survey_choice_set'
+>;
+
+export interface PostCreateDTO extends PostContentDTO {
   client_content_id: string;
-  scheduled_at?: string;
-  highlighted_until?: string;
   create_survey_choice_set_dto: { titles: string[]; type: SurveyTypeDTO } | null;
 }
 
 /** A post without `highlighted_until` loses its highlight. */
-export interface PostUpdateDTO {
-  title?: string;
-  body?: string;
+export interface PostUpdateDTO extends PostContentDTO {
   published?: boolean;
-  formatted_body?: FormattedBodyDTO;
-  attachments: AttachmentDTO[];
-  scheduled_at?: string;
-  highlighted_until?: string;
   update_survey_choice_set_dto: { titles: string[]; survey_type: SurveyTypeDTO } | null;
 }
 

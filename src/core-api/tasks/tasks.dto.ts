@@ -74,11 +74,19 @@ export interface TaskRecipientsPageDTO {
   cursor: CursorDTO;
 }
 
-export interface TaskUpdateDTO {
-  title: string;
-  body?: string;
-  formatted_body?: FormattedBodyDTO;
-  attachments: AttachmentDTO[];
+/** What is added to tasks is sent with it, unless it is named here. */
+export interface TaskUpdateDTO extends Omit<
+  TaskInformationDTO,
+  | 'task_id'
+  | 'client_content_id'
+  | 'author_id'
+  | 'created_at'
+  | 'updated_at'
+  | 'start_date'
+  | 'deleted'
+  | 'comment_count'
+  | 'recipient_count'
+> {
   due_date: string | null;
   due_time: string | null;
   comments_enabled: boolean;

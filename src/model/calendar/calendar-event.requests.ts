@@ -17,15 +17,13 @@ import { sanitizeEventTitle } from './event-title';
 import { readHere, toTimeSlotDto } from './time-slot';
 
 export function toCalendarEventCreationDto(request: CalendarEventCreationRequest): CalendarEventCreationDTO {
+  const content = toCalendarEventUpdateDto(request);
   return {
     client_content_id: request.clientContentId,
-    title: request.title.trim(),
-    body: request.body?.trim(),
-    formatted_body: sanitizeOps(request.formattedBody, request.attachments) ?? null,
-    attachments: toAttachmentDTOs(request.attachments),
+    ...content,
+    formatted_body: content.formatted_body ?? null,
     participants: [...request.participants],
     group_ids: request.groupIds,
-    time_slot: toTimeSlotDto(request),
   };
 }
 
@@ -36,7 +34,7 @@ export function toCalendarEventUpdateDto(changes: CalendarEventChanges): Calenda
     formatted_body: sanitizeOps(changes.formattedBody, changes.attachments),
     attachments: toAttachmentDTOs(changes.attachments),
     time_slot: toTimeSlotDto(changes),
-  };
+  } satisfies EveryFieldOf<CalendarEventUpdateDTO>;
 }
 
 /** What its organizer can change of an appointment, as it is now. */

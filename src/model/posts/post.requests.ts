@@ -1,4 +1,9 @@
-import { type PostCreateDTO, type PostUpdateDTO, type SurveyVoteDTO } from '@kavo/core-api/groups/posts.dto';
+import {
+  type PostContentDTO,
+  type PostCreateDTO,
+  type PostUpdateDTO,
+  type SurveyVoteDTO,
+} from '@kavo/core-api/groups/posts.dto';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 import { type AttachmentFile } from '../attachments/attachment';
@@ -88,5 +93,5 @@ function toContentDto({ title, body, attachments, highlightedUntil }: PostConten
     formatted_body: sanitizeOps(body.ops, attachments),
     attachments: toAttachmentDTOs(attachments),
     highlighted_until: highlightedUntil?.toISOString(),
-  };
+  } satisfies EveryFieldOf<Omit<PostContentDTO, 'scheduled_at'>>;
 }

@@ -1,5 +1,4 @@
 import {
-  type CalendarEventCreationDTO,
   type CalendarEventDetailsDTO,
   type CalendarEventUpdateDTO,
   type CalendarTimeSlotDTO,
@@ -20,12 +19,12 @@ export const viewOf = (event: CalendarEvent): CalendarEventDetailsDTO => ({
   participants: event.participants.length,
 });
 
-export function contentOf(event: CalendarEventUpdateDTO | CalendarEventCreationDTO) {
+export function contentOf(event: CalendarEventUpdateDTO) {
   const { title, body, formatted_body, attachments, time_slot: slot } = event;
   refuseUnless(title, 400, 'An event needs a title');
   refuseUnless(Date.parse(slot.start) < Date.parse(slot.end), 400, 'An event ends after its start');
   refuseUnless(isTimeZone(slot.time_zone), 400, `There is no time zone ${slot.time_zone}`);
-  return { title, body, formatted_body, attachments, time_slot: slot };
+  return { title, body, formatted_body, attachments, time_slot: slot } satisfies CalendarEventUpdateDTO;
 }
 
 /** The first and the last day. Whole days are meant in the time zone of the event, wherever it is read. */

@@ -16,6 +16,7 @@ describe('comments', () => {
     });
     const { post_id: postId } = posts.create(ben, groupId, {
       title: 'Gate 4',
+      body: '',
       attachments: [],
       client_content_id: 'post',
       create_survey_choice_set_dto: null,

@@ -17,6 +17,7 @@ const post = (content: Partial<PostCreateDTO> = {}): PostCreateDTO => ({
 });
 const changed = (content: Partial<PostUpdateDTO> = {}): PostUpdateDTO => ({
   title: 'Stocktaking',
+  body: 'We start at seven',
   attachments: [],
   update_survey_choice_set_dto: null,
   ...content,

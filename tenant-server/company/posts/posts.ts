@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { type ActivityDTO } from '../../../src/core-api/activities/activities.dto';
 import { type GroupRoleDTO } from '../../../src/core-api/groups/groups.dto';
 import {
+  type PostContentDTO,
   type PostCreateDTO,
   type PostDTO,
   type PostsPageDTO,
@@ -252,11 +253,11 @@ function isVisible(post: Post, role: GroupRoleDTO | undefined): boolean {
  * change a post may highlight it.
  */
 function contentOf(
-  wanted: PostCreateDTO | PostUpdateDTO,
+  wanted: PostContentDTO,
   role: GroupRoleDTO,
   former?: Post,
-): Pick<Post, 'title' | 'body' | 'formatted_body' | 'highlighted_until' | 'language'> {
-  const { title, body = '', formatted_body, highlighted_until, scheduled_at } = wanted;
+): Omit<PostContentDTO, 'attachments' | 'scheduled_at'> & Pick<Post, 'language'> {
+  const { title, body, formatted_body, highlighted_until, scheduled_at } = wanted;
   refuseUnless(title, 400, 'A post needs a title');
   refuseUnless(
     role === 'ADMIN' ||

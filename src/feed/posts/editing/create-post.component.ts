@@ -40,7 +40,7 @@ import {
 } from './post-draft';
 import { SentPosts } from './sent-posts.service';
 import { ScheduledPostButtonComponent } from './scheduled-post-button.component';
-import { withoutBlanks, WrittenPost } from './written-post';
+import { asSent, WrittenPost } from './written-post';
 
 /** Writes a post for a group; closes with it. */
 @Component({
@@ -103,9 +103,7 @@ export class CreatePostComponent {
   protected readonly post = new WrittenPost(this.data.groupId, (): PostContent =>
     contentOfDraft(this.draft.initial()),
   );
-  private readonly signature = computed(() =>
-    signatureOf(this.data.groupId, withoutBlanks(this.post.content())),
-  );
+  private readonly signature = computed(() => signatureOf(this.data.groupId, asSent(this.post.content())));
   private readonly sent = linkedSignal((): PostDraft['sent'] => this.draft.initial()?.sent);
   private readonly ownId = signal(generateUuid());
   /** The feed shows what was sent. Its author knows now, and writes another post over the text that is still here. */
@@ -188,8 +186,7 @@ export class CreatePostComponent {
     }
     const uploads = this.uploads.getAttachmentResult();
     const input = {
-      ...withoutBlanks(this.post.content()),
-      highlightedUntil: this.post.highlightedUntil(),
+      ...asSent(this.post.content()),
       attachments: uploads.ok ? uploads.attachments : [],
       groupId: this.data.groupId,
       clientContentId,

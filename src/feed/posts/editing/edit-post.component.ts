@@ -27,7 +27,7 @@ import { ActivePostHighlightPipe } from '../active-post-highlight.pipe';
 import { HighlightedPostButtonComponent } from './highlighted-post-button.component';
 import { SentPosts } from './sent-posts.service';
 import { ScheduledPostButtonComponent } from './scheduled-post-button.component';
-import { withoutBlanks, WrittenPost } from './written-post';
+import { asSent, WrittenPost } from './written-post';
 
 export interface EditPostDialogData {
   post: Post;
@@ -138,7 +138,7 @@ export class EditPostComponent {
   }
 
   private isChanged(): boolean {
-    const changes = changesOf(withoutBlanks(this.before()), withoutBlanks(this.post.content()));
+    const changes = changesOf(asSent(this.before()), asSent(this.post.content()));
     return Object.keys(changes).length > 0 || this.editor().hasOtherFiles();
   }
 
@@ -146,14 +146,11 @@ export class EditPostComponent {
     if (!this.post.isScheduleValid() || this.requests.isRunning(this.data.post.id)) {
       return;
     }
-    const written = {
-      ...withoutBlanks(this.changes.finish(files)),
-      highlightedUntil: this.post.highlightedUntil(),
-    };
+    const written = asSent(this.changes.finish(files));
     this.requests
       .update(
         this.newest(),
-        { before: withoutBlanks(this.before()), written },
+        { before: asSent(this.before()), written },
         {
           isScheduled: written.scheduledAt,
           isHighlighted: written.highlightedUntil,

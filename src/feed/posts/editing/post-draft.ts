@@ -57,7 +57,8 @@ export function signatureOf(
   groupId: string,
   { title, body, surveyChoices, highlightedUntil, scheduledAt }: PostContent,
 ): string {
-  return JSON.stringify({ groupId, title, body: body.text, surveyChoices, highlightedUntil, scheduledAt });
+  const content = { title, body: body.text, surveyChoices, highlightedUntil, scheduledAt };
+  return JSON.stringify({ groupId, ...(content satisfies EveryFieldOf<Omit<PostContent, 'attachments'>>) });
 }
 
 /** Whether the post is among these. */

@@ -8,8 +8,10 @@ import { isAllSaved } from '@kavo/core/navigation/hold-page';
 import { PostsSelectors } from '@kavo/store/posts/posts.selectors';
 import { providePostsStore } from '@kavo/store/posts/provide-posts-store';
 import { startStore } from '@kavo/store/store.fixture';
+import { endOfDay } from 'date-fns';
 import { signatureOf } from './post-draft';
 import { SentPosts } from './sent-posts.service';
+import { asSent } from './written-post';
 
 afterEach(() => vi.useRealTimers());
 
@@ -78,13 +80,22 @@ it.each([
   const { request } = startStore([providePostsStore()]);
   const drafts = TestBed.inject(DraftsService);
   const identity = { owner: 'create-post', ID: 'shift' };
-  const content = signatureOf('shift', { ...emptyPostContent, title: 'Bus' });
+  // A highlight from the day on which it comes out, which was put off.
+  const plan = { scheduledAt: new Date(2026, 1, 2, 8), highlightedUntil: new Date(2026, 1, 1) };
+  const content = signatureOf('shift', asSent({ ...emptyPostContent, title: 'Bus', ...plan }));
+  const planned = {
+    ...bus('Bus', '', []),
+    published: false,
+    scheduled_at: plan.scheduledAt.toISOString(),
+    highlighted_until: endOfDay(plan.scheduledAt).toISOString(),
+  };
   drafts.saveDraft(identity, {
     summary: 'Bus',
+    ...plan,
     sent: { content, clientContentId: 'c', after: new Date(after) },
   });
   const isDone = TestBed.inject(SentPosts).forgetPublished({ groupId: 'shift' });
-  (await request('GET', '/posts')).flush({ posts: [bus('Bus', '', [])], cursor: {} });
+  (await request('GET', '/posts')).flush({ posts: [planned], cursor: {} });
   await isDone;
   expect((await drafts.getDraft<{ summary: string }>(identity))?.summary).toBe(summary);
 });

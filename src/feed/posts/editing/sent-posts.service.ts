@@ -35,7 +35,7 @@ import {
   postDraftIdentity,
   signatureOf,
 } from './post-draft';
-import { withoutBlanks } from './written-post';
+import { asSent } from './written-post';
 
 /** In milliseconds: a lost connection may never say so. Sending the same again is safe. */
 const LONGEST_TRY = 60_000;
@@ -96,7 +96,7 @@ export class SentPosts {
       return;
     }
     const { groupId, scheduledAt } = JSON.parse(sent.content) as { groupId: string; scheduledAt?: string };
-    if (signatureOf(groupId, withoutBlanks(contentOfDraft(draft))) !== sent.content) {
+    if (signatureOf(groupId, asSent(contentOfDraft(draft))) !== sent.content) {
       return;
     }
     const posts$ = this.groupOf(sent.clientContentId)

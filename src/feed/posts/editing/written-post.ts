@@ -24,13 +24,7 @@ export class WrittenPost {
   readonly isAdmin = computed(() => this.group()?.actor?.role === 'admin');
   readonly canHighlight = computed(() => this.isAdmin() && this.runtimeConfig.postHighlightsEnabled);
 
-  /** However the post is planned, it is a highlight on the day on which it comes out. */
-  readonly highlightedUntil = computed(() => {
-    const { highlightedUntil, scheduledAt } = this.content();
-    return highlightedUntil && scheduledAt && highlightedUntil < scheduledAt
-      ? endOfDay(scheduledAt)
-      : highlightedUntil;
-  });
+  readonly highlightedUntil = computed(() => asSent(this.content()).highlightedUntil);
 
   /** What nobody changes here follows `newest`. */
   constructor(groupId: string, newest: () => PostContent = () => emptyPostContent) {
@@ -52,11 +46,15 @@ export class WrittenPost {
   }
 }
 
-/** Without what has been begun and left empty. */
-export const withoutBlanks = (content: PostContent): PostContent => ({
-  ...content,
-  body: { ...content.body, ops: hasBodyContent(content.body) ? content.body.ops : undefined },
-  surveyChoices: content.surveyChoices.map((title) => toSingleLine(title)).filter(Boolean),
-});
+/** Without what has been begun and left empty. However a post is planned, it is a highlight on the day on which it comes out. */
+export function asSent(content: PostContent): PostContent {
+  const { body, surveyChoices, scheduledAt, highlightedUntil: end } = content;
+  return {
+    ...content,
+    body: { ...body, ops: hasBodyContent(body) ? body.ops : undefined },
+    surveyChoices: surveyChoices.map((title) => toSingleLine(title)).filter(Boolean),
+    highlightedUntil: end && scheduledAt && end < scheduledAt ? endOfDay(scheduledAt) : end,
+  };
+}
 
 const liesAhead = (date: Date | undefined) => !date || date.getTime() > Date.now();

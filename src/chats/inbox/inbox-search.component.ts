@@ -111,8 +111,6 @@ export class InboxSearchComponent {
   private readonly foundPeople = toSignal(this.people.results$, { requireSync: true });
   private readonly isLoadingPeople = toSignal(this.people.loading$, { requireSync: true });
   private readonly hasMorePeople = toSignal(this.people.hasMore$);
-  /** For which term the people were found; for a later one only those of them count in whom it is found. */
-  private readonly peopleTerm = signal('');
   private readonly failedPeople = signal<'first page' | 'later page' | undefined>(undefined);
   private readonly foundMessages = toSignal(this.messageSearch.searchResultsMessage$, { requireSync: true });
   private readonly isLoadingMessages = toSignal(this.messageSearch.isLoading$, { requireSync: true });
@@ -126,10 +124,7 @@ export class InboxSearchComponent {
     const partnerIds = new Set(
       this.foundChats().map(({ info }) => (info.kind === 'private' ? info.userId : null)),
     );
-    const term = this.searchTerm();
-    const found = this.foundPeople();
-    const people = this.peopleTerm() === term ? found : filterUsersBySearchTerm(found, term);
-    return people.filter(({ id }) => id !== currentActor.id && !partnerIds.has(id));
+    return this.foundPeople().filter(({ id }) => id !== currentActor.id && !partnerIds.has(id));
   });
   private readonly lastMessages = linkedSignal<FoundMessages & { isLoading: boolean }, FoundMessages>({
     source: () => ({
@@ -222,10 +217,7 @@ export class InboxSearchComponent {
             searchTerm,
           })),
           tap({
-            next: () => {
-              this.peopleTerm.set(searchTerm);
-              this.failedPeople.set(undefined);
-            },
+            next: () => this.failedPeople.set(undefined),
             error: () => this.failedPeople.set(cursor ? 'later page' : 'first page'),
           }),
         ),

@@ -18,7 +18,7 @@ export class MentionCandidates {
   private readonly actorId = inject(KeycloakFacade).getId();
 
   private readonly term = signal('');
-  /** Whose results there are: until the next ones have come, those that still fit are shown. */
+  /** Whose results there are. Until the next ones have come, the store has those of them that still fit. */
   private readonly answeredTerm = signal<string | undefined>(undefined);
   private readonly results = toSignal(this.store.results$, { requireSync: true });
 
@@ -32,17 +32,12 @@ export class MentionCandidates {
     const isPartOf = answered !== undefined && this.term().startsWith(answered);
     return this.isNameBegun() && this.term() !== answered && (this.hasMore() || !isPartOf);
   });
-  private readonly found = computed(() =>
-    this.answeredTerm() === this.term()
-      ? this.results()
-      : filterUsersBySearchTerm(this.results(), this.term()),
-  );
   /** Others have the term in the middle of a name or in their department. */
   private readonly named = computed(() =>
-    this.isNameBegun() ? this.found().filter(isNamedBy(this.term())) : [],
+    this.isNameBegun() ? this.results().filter(isNamedBy(this.term())) : [],
   );
   /** Those who are named come first. */
-  readonly users = computed(() => Array.from(new Set([...this.named(), ...this.found()])));
+  readonly users = computed(() => Array.from(new Set([...this.named(), ...this.results()])));
   readonly firstNamed = computed(() => this.named()[0]);
 
   /** Starts anew among the members of a chat or group. */

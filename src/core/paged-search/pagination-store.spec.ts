@@ -79,6 +79,20 @@ describe('PaginationStore', () => {
     expect(asked).toEqual(['an', 'b']);
   });
 
+  it('shows at once who fits among those at hand, and that others may follow', () => {
+    const { type, answer, shown } = start();
+    vi.advanceTimersByTime(500);
+    answer('', ['anna', 'ben'], 'ben');
+    type('a', 0);
+    expect(shown()).toEqual(['anna', '…']);
+    type('c');
+    expect(shown()).toEqual(['…']);
+    answer('c', ['carl']);
+    expect(shown()).toEqual(['carl']);
+    type('', 0);
+    expect(shown()).toEqual(['carl', '…']);
+  });
+
   it('begins anew when it is told to, whatever it is doing', () => {
     const { store, asked, type, answer, shown } = start();
     vi.advanceTimersByTime(500);

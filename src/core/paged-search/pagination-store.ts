@@ -32,7 +32,7 @@ interface SearchFunctions<Item> {
   onSearch: (query: { searchTerm: string; cursor?: string | null }) => Observable<SearchPage<Item>>;
   /** What tells items apart; without it each is its own identifier. */
   selectId?: (item: Item) => unknown;
-  /** Finds the items of a longer term among those of the last one, once all of them are there. */
+  /** Finds those that fit a term among the items at hand. */
   onLocalFilter?: (items: Item[], searchTerm: string) => Item[];
 }
 
@@ -98,7 +98,7 @@ export class PaginationStore<Item> implements OnDestroy {
   connect(functions: SearchFunctions<Item>): void {
     this.selectId = functions.selectId ?? this.selectId;
     this.onLocalFilter = functions.onLocalFilter;
-    this.patch({ results: [], lastSearchTerm: undefined, isOutdated: false });
+    this.patch({ results: [], lastApiResults: [], lastSearchTerm: undefined, isOutdated: false });
     this.functions.next(functions);
   }
 
@@ -151,14 +151,19 @@ export class PaginationStore<Item> implements OnDestroy {
     this.search.unsubscribe();
   }
 
-  /** Whether that was possible. */
+  /** Shows at once who fits among those at hand; tells whether that is everybody. */
   private filterLocally(term: string): boolean {
     const { lastSearchTerm, lastApiResults, hasMore } = this.state.value;
-    if (!this.onLocalFilter || lastSearchTerm === undefined || hasMore || !term.startsWith(lastSearchTerm)) {
+    if (!this.onLocalFilter) {
       return false;
     }
-    this.patch({ results: this.onLocalFilter(lastApiResults, term) });
-    return true;
+    const areAll = lastSearchTerm !== undefined && !hasMore && term.startsWith(lastSearchTerm);
+    this.patch({
+      results: this.onLocalFilter(lastApiResults, term),
+      loading: !areAll,
+      hasFailed: false,
+    });
+    return areAll;
   }
 
   private wishesAfter(pause: number): Observable<Wish> {

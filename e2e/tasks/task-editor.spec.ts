@@ -65,6 +65,11 @@ test('a task for others is written without a mouse', async ({ browser, page, ten
   await page.keyboard.type('ben okafor');
   await tabTo(page, 'option', /Ben Okafor/);
   await page.keyboard.press('Enter');
+  // Nobody who is out of sight is picked.
+  await tabTo(page, 'option', /Amara Diallo/);
+  await page.keyboard.press('End');
+  await expect(page.getByRole('listbox')).toBeFocused();
+  await page.keyboard.press('Enter');
   await tabTo(page, 'button', 'Done', 'Shift+Tab');
   await page.keyboard.press('Enter');
   await expect(button('1 person')).toBeFocused();

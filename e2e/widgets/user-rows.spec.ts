@@ -39,4 +39,9 @@ test('people are ticked by clicks and keys, but for those who cannot be', async 
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Space');
   await expect(ticked).toHaveText([/Ada Byron/, /Anders Holm/]);
+
+  // The list itself has the focus once its row was scrolled away.
+  await page.getByRole('listbox', { name: 'Recipients' }).focus();
+  await page.keyboard.press('ArrowDown');
+  await expect(options.first()).toBeFocused();
 });

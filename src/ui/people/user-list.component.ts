@@ -119,6 +119,7 @@ const BUFFER = 5;
   `,
   host: {
     class: 'scroll',
+    tabindex: '-1',
     '(scroll)': 'measure()',
     '(click)': 'choose($event)',
     '(keydown.arrowDown)': 'step($event, 1)',
@@ -166,7 +167,11 @@ export class UserListComponent<Item extends User = User> {
     tellResults(this.searchTerm, () =>
       this.loading() || this.hasFailed() ? undefined : this.users().length,
     );
-    const observer = new ResizeObserver(() => this.measure());
+    const observer = new ResizeObserver(() => {
+      // Those who are picked may take their place from this list: one goes on with the row that one has picked.
+      this.focusedRow()?.scrollIntoView({ block: 'nearest' });
+      this.measure();
+    });
     observer.observe(this.element);
     inject(DestroyRef).onDestroy(() => observer.disconnect());
 
@@ -209,12 +214,17 @@ export class UserListComponent<Item extends User = User> {
   protected measure(): void {
     const { scrollTop, clientHeight } = this.element;
     const rows = this.rows().nativeElement;
-    const heights = Array.from(rows.children, (row) => (row as HTMLElement).offsetHeight);
+    const heights = this.drawnRows().map((row) => row.offsetHeight);
     const height = Math.max(this.rowHeight(), ...heights);
     this.rowHeight.set(height);
     const top = scrollTop - rows.offsetTop;
     this.firstInSight.set(Math.floor(top / height));
     this.endOfSight.set(Math.ceil((top + clientHeight) / height));
+    const focused = this.focusedRow();
+    if (focused && !this.isInSight(focused)) {
+      // The next key would press what nobody sees, or whatever gets the focus once the row is gone.
+      this.element.focus({ preventScroll: true });
+    }
   }
 
   protected choose({ target }: Event): void {
@@ -229,14 +239,34 @@ export class UserListComponent<Item extends User = User> {
     }
   }
 
+  /** From the list itself, which has the focus when its row was scrolled away, one goes on among those in sight. */
   protected step(event: Event, direction: 1 | -1): void {
     const entry = entryOf(event.target);
-    const next = direction === 1 ? entry?.nextElementSibling : entry?.previousElementSibling;
-    const target = next?.querySelector<HTMLElement>('[role="option"], :scope > button');
+    const inSight = this.drawnRows().filter((row) => this.isInSight(row));
+    const [next, previous] =
+      event.target === this.element
+        ? [inSight[0], inSight.at(-1)]
+        : [entry?.nextElementSibling, entry?.previousElementSibling];
+    const target = (direction === 1 ? next : previous)?.querySelector<HTMLElement>(
+      '[role="option"], :scope > button',
+    );
     if (target) {
       event.preventDefault();
       target.focus();
     }
+  }
+
+  private drawnRows(): HTMLElement[] {
+    return [...this.rows().nativeElement.children] as HTMLElement[];
+  }
+
+  private focusedRow(): HTMLElement | undefined {
+    return this.drawnRows().find((row) => row.contains(document.activeElement));
+  }
+
+  private isInSight({ offsetTop, offsetHeight }: HTMLElement): boolean {
+    const { scrollTop, clientHeight } = this.element;
+    return offsetTop + offsetHeight > scrollTop && offsetTop < scrollTop + clientHeight;
   }
 
   protected nameOf(user: User): string | null {

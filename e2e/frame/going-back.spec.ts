@@ -75,6 +75,35 @@ test('a step back closes what the composer has opened, and leaves the chat be', 
   await expect(page).toHaveURL(/\/messages$/);
 });
 
+test('on a phone a step back leads from what was found to the search, and from there to the list', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  await signIn(page, 'ada', '/newsfeed');
+  const areas = page.getByRole('navigation', { name: 'Areas' });
+  const field = page.getByRole('searchbox');
+  for (const [area, name] of [
+    ['Chats', 'Gate 4 is closed today'],
+    ['Groups', 'Early shift'],
+  ] as const) {
+    await areas.getByRole('link', { name: area }).click();
+    await field.click();
+    await expect(areas).toBeHidden();
+    await field.fill(name);
+    const hit = page.getByRole('link', { name });
+    await hit.click();
+    await expect(page.getByRole('heading', { name: 'Early shift' })).toBeInViewport();
+    await page.goBack();
+    await expect(hit).toBeInViewport();
+    await expect(areas).toBeHidden();
+    await page.goBack();
+    await expect(areas).toBeVisible();
+    await expect(field).toHaveValue('');
+    await page.goBack();
+    await expect(page).toHaveURL(/\/newsfeed$/);
+  }
+});
+
 test('in a tab without a page behind, what was closed costs one step back at most', async ({
   page,
   context,

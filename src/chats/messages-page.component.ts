@@ -16,8 +16,9 @@ import { LostMessagesService } from './lost-messages.service';
       hasComposer
       [isEmpty]="isEmpty()"
       [isSearching]="isSearching()"
+      (searchLeft)="inbox.setSearching(false)"
     >
-      <kavo-inbox (searchFocused)="isSearching.set($event)" />
+      <kavo-inbox #inbox (searchFocused)="isSearching.set($event)" />
     </kavo-list-page>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

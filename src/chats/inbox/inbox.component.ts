@@ -125,7 +125,7 @@ export class InboxComponent {
   protected readonly chats = toSignal(inject(InboxService).orderedChats$, { requireSync: true });
   protected readonly shown = computed(() => this.chats().filter(({ isArchived }) => !isArchived));
 
-  protected setSearching(isSearching: boolean): void {
+  setSearching(isSearching: boolean): void {
     if (this.isSearching() && !isSearching) {
       // The field before the list would begin the search again.
       afterNextRender(() => this.list()?.takeFocus(), { injector: this.injector });

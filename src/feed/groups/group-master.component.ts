@@ -236,6 +236,10 @@ export class GroupMasterComponent {
       .subscribe(() => pullToRefresh.finish());
   }
 
+  cancelSearch(): void {
+    this.field().cancelSearch();
+  }
+
   protected reload(): void {
     if (this.state.uiState() === 'openGroups') {
       this.state.setOpenGroups();
@@ -258,7 +262,7 @@ export class GroupMasterComponent {
 
   /** Whoever is not in an open group reads about it first. */
   protected onSelectGroup(group: Group): void {
-    this.field().cancelSearch();
+    this.cancelSearch();
     if (this.held()[group.id]) {
       void this.router.navigate(['/groups', group.id]);
     } else {

@@ -14,8 +14,9 @@ import { GroupMasterComponent } from './group-master.component';
       emptyText="GROUP.placeholder"
       [isEmpty]="isEmpty()"
       [isSearching]="isSearching()"
+      (searchLeft)="list.cancelSearch()"
     >
-      <kavo-group-master (searchFocused)="isSearching.set($event)" />
+      <kavo-group-master #list (searchFocused)="isSearching.set($event)" />
     </kavo-list-page>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -48,8 +48,9 @@ export class Layers {
     this.page = page;
   }
 
-  add(layer: OpenDialog): void {
-    const opener = new FocusPlace(document.activeElement);
+  /** What it was opened from gets the focus back; nothing where the page leads the focus on by itself. */
+  add(layer: OpenDialog, openedFrom: Element | null = document.activeElement): void {
+    const opener = new FocusPlace(openedFrom);
     this.open.push(layer);
     this.input.noteNewPlace();
     this.history.makeRoom();

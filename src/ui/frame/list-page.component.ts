@@ -1,7 +1,20 @@
-import { booleanAttribute, ChangeDetectionStrategy, Component, input, signal } from '@angular/core';
+import {
+  booleanAttribute,
+  ChangeDetectionStrategy,
+  Component,
+  effect,
+  inject,
+  input,
+  output,
+  signal,
+} from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
+import { LayoutFacade } from '@kavo/store/layout/layout.facade';
 import { type TextKey } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
+import { DialogReference } from '../dialogs/dialog-reference';
+import { Layers } from '../dialogs/layers';
 import { FooterNavigationComponent } from '../navigation/footer-navigation.component';
 import { type PlaceholderPicture } from '../placeholders/placeholder-drawing.component';
 import { PlaceholderPictureComponent } from '../placeholders/placeholder-picture.component';
@@ -61,8 +74,24 @@ export class ListPageComponent {
   readonly emptyText = input.required<TextKey>();
   readonly picture = input.required<PlaceholderPicture>();
   readonly isSearching = input(false);
+  /** The search is to end: somebody has gone a step back. */
+  readonly searchLeft = output();
   /** What is open has a composer, which stands in the place of the navigation. */
   readonly hasComposer = input(false, { transform: booleanAttribute });
 
   protected readonly isOpen = signal(false);
+
+  constructor() {
+    const layers = inject(Layers);
+    const isSingleView = toSignal(inject(LayoutFacade).getIsSingleView(), { requireSync: true });
+    // One pane at a time: the search takes the whole page, until something that was found is open.
+    effect((onCleanup) => {
+      if (isSingleView() && this.isSearching() && !this.isOpen()) {
+        const search = new DialogReference();
+        search.leave = () => this.searchLeft.emit();
+        layers.add(search, null);
+        onCleanup(() => search.close());
+      }
+    });
+  }
 }

@@ -59,6 +59,8 @@ test('a new page begins with its title, and whoever comes back is where they lef
     ['/home', page.getByRole('link', { name: 'Tasks' }), title('Tasks')],
     ['/home', page.getByRole('button', { name: 'What’s for lunch' }), title('What’s for lunch')],
     ['/tasks/actor', page.getByRole('link', { name: 'Delegated' }), title('Delegated')],
+    // Nothing is new there afterwards.
+    ['/newsfeed', page.getByRole('button', { name: /^Activities/ }), title('Activities')],
     ['/activities', activity, page.getByRole('textbox', { name: 'Comment' })],
     ['/admin-dashboard/groups', page.getByRole('link', { name: 'Office' }), title('Office')],
   ] as const;
@@ -75,10 +77,17 @@ test('a new page begins with its title, and whoever comes back is where they lef
   await page.goto('/newsfeed');
   const chats = page.getByRole('navigation').getByRole('link', { name: 'Chats' });
   await chats.press('Enter');
+  const field = page.getByRole('combobox', { name: 'Write something' });
   await page.getByRole('link', { name: 'Ben Okafor' }).press('Enter');
-  await expect(page.getByRole('combobox', { name: 'Write something' })).toBeFocused();
+  await expect(field).toBeFocused();
   await page.goBack();
   await expect(chats).toBeFocused();
+
+  // In a narrow window the chat takes the place of the list.
+  await page.setViewportSize({ width: 640, height: 800 });
+  await page.goto('/messages');
+  await page.getByRole('link', { name: 'Ben Okafor' }).press('Enter');
+  await expect(field).toBeFocused();
 });
 
 test('chats and groups are used by keys alone', async ({ page }) => {

@@ -99,10 +99,14 @@ export class FocusKeeper {
       changes.disconnect();
       this.search = undefined;
     });
-    changes.observe(document.body, { childList: true, subtree: true });
     ['keydown', 'pointerdown'].forEach((name) => addEventListener(name, stop, { signal, capture: true }));
     setTimeout(stop, PATIENCE);
-    // The page is about to be drawn.
-    setTimeout(() => signal.aborted || look());
+    // The page is about to be drawn. Until then the link just followed may be in reach.
+    setTimeout(() => {
+      if (!signal.aborted) {
+        changes.observe(document.body, { childList: true, subtree: true });
+        look();
+      }
+    });
   }
 }

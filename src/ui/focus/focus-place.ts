@@ -42,7 +42,8 @@ export class FocusPlace {
 /** Whether nobody has led the focus anywhere: a new page begins with its title only for want of anything better. */
 export function isFocusFree(): boolean {
   const focused = document.activeElement;
-  return !focused || focused === document.body || focused.matches(TITLE);
+  // What has just gone out of reach, as the list does in a narrow window, is about to lose it.
+  return !focused || focused === document.body || focused.matches(`${TITLE}, [inert] *`);
 }
 
 /** That of the page, which can take the focus from then on. */

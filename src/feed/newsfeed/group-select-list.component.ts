@@ -1,13 +1,22 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { type Group } from '@kavo/model/groups/group';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
 import { VirtualListComponent } from '@kavo/ui/lists/virtual-list.component';
 import { GroupAvatarComponent } from '@kavo/ui/people/group-avatar.component';
 import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
+import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-placeholder-container.component';
 
 @Component({
   selector: 'kavo-group-select-list',
-  imports: [ContentComponent, GroupAvatarComponent, MemberCountComponent, VirtualListComponent],
+  imports: [
+    ContentComponent,
+    GroupAvatarComponent,
+    MemberCountComponent,
+    SvgPlaceholderContainerComponent,
+    TranslatePipe,
+    VirtualListComponent,
+  ],
   template: `
     <kavo-content #content>
       <kavo-virtual-list [items]="groups()" [scroller]="content.element" [key]="keyOf">
@@ -23,11 +32,18 @@ import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
           </button>
         </ng-template>
       </kavo-virtual-list>
+      @if (!groups().length) {
+        <kavo-svg-placeholder-container [placeholderText]="'SEARCH.noResultsPlaceholder' | translate" />
+      }
     </kavo-content>
   `,
   styles: `
     :host {
       display: contents;
+    }
+
+    kavo-svg-placeholder-container {
+      height: auto;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

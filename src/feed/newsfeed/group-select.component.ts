@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { type Group } from '@kavo/model/groups/group';
 import { sortGroupsByName } from '@kavo/model/groups/group-order';
 import { type Post } from '@kavo/model/posts/post';
+import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { plainLetters } from '@kavo/platform/text/plain-letters';
 import { NativeCameraService } from '@kavo/content/camera/native-camera.service';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
@@ -24,8 +25,8 @@ export interface GroupSelectDialogData {
   template: `
     <kavo-dialog-page
       wayOut="close"
-      focusSearch
       title="GROUP.titleSelectGroup"
+      [focusSearch]="!isMobile"
       [searchTerm]="searchTerm()"
       (searchTermChange)="searchTerm.set($event ?? '')"
     >
@@ -40,6 +41,8 @@ export class GroupSelectComponent {
   private readonly editors = inject(PostEditors);
   private readonly camera = inject(NativeCameraService);
 
+  /** Whose keyboard would rise over the groups. */
+  protected readonly isMobile = isMobileDevice();
   protected readonly searchTerm = signal('');
   protected readonly shown = computed(() => {
     const term = plainLetters(this.searchTerm()).trim();

@@ -2,10 +2,12 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { toSignal } from '@angular/core/rxjs-interop';
 import { type Group } from '@kavo/model/groups/group';
 import { sortGroupsByName } from '@kavo/model/groups/group-order';
+import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { plainLetters } from '@kavo/platform/text/plain-letters';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { type TextKey } from '@kavo/translations/text-key';
+import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { askBeforeLeaving } from '@kavo/ui/dialogs/ask-before-leaving';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { LastInput } from '@kavo/ui/dialogs/last-input';
@@ -15,6 +17,7 @@ import { tellResults } from '@kavo/ui/inputs/search/tell-results';
 import { VirtualListComponent } from '@kavo/ui/lists/virtual-list.component';
 import { GroupAvatarComponent } from '@kavo/ui/people/group-avatar.component';
 import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
+import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-placeholder-container.component';
 
 export interface GroupSelectionDialogData {
   /** The ids of those that are chosen already. */
@@ -30,14 +33,16 @@ export interface GroupSelectionDialogData {
     DialogPageComponent,
     GroupAvatarComponent,
     MemberCountComponent,
+    SvgPlaceholderContainerComponent,
+    TranslatePipe,
     VirtualListComponent,
   ],
   template: `
     <kavo-dialog-page
       isQuiet
       wayOut="close"
-      focusSearch
       action="TASK.done"
+      [focusSearch]="!isMobile"
       [title]="data.titleTranslationKey ?? 'TASK.assignTo'"
       [searchTerm]="searchTerm()"
       (searchTermChange)="searchTerm.set($event ?? '')"
@@ -63,12 +68,19 @@ export interface GroupSelectionDialogData {
             </label>
           </ng-template>
         </kavo-virtual-list>
+        @if (searchTerm() && !shown().length) {
+          <kavo-svg-placeholder-container [placeholderText]="'SEARCH.noResultsPlaceholder' | translate" />
+        }
       </kavo-content>
     </kavo-dialog-page>
   `,
   styles: `
     kavo-virtual-list {
       margin-block: 8px var(--safe-area-inset-bottom);
+    }
+
+    kavo-svg-placeholder-container {
+      height: auto;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -79,6 +91,8 @@ export class GroupSelectionComponent {
 
   private readonly input = inject(LastInput);
   private readonly groups = toSignal(inject(GroupsFacade).getAllGroups(), { initialValue: [] });
+  /** Whose keyboard would rise over the groups. */
+  protected readonly isMobile = isMobileDevice();
   protected readonly searchTerm = signal('');
   protected readonly selected = signal(this.data.groups);
   protected readonly shown = computed(() => {

@@ -161,8 +161,9 @@ test('a long thread opens at its end, follows what comes in there, and leaves in
   );
   await expect(said('Me too').locator('time')).toBeInViewport({ ratio: 1 });
 
-  await page.getByRole('button', { name: 'To the top' }).click();
+  await page.getByRole('button', { name: 'To the top' }).press('Enter');
   await expect(title).toBeInViewport({ ratio: 1 });
+  await expect(page.getByRole('heading', { level: 1 }).last()).toBeFocused();
 });
 
 test('a comment that is refused returns to its field, also for somebody who has gone on', async ({

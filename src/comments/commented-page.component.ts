@@ -26,6 +26,7 @@ import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { DragAndDropOverlayComponent } from '@kavo/ui/files/drag-and-drop-overlay.component';
 import { DragAndDropDirective } from '@kavo/ui/files/drag-and-drop.directive';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
+import { findTitle } from '@kavo/ui/focus/focus-place';
 import { ContentComponent } from '@kavo/ui/frame/content.component';
 import { LeavePageDirective } from '@kavo/ui/frame/leave-page.directive';
 import { PageComponent } from '@kavo/ui/frame/page.component';
@@ -153,6 +154,12 @@ export class CommentedPageComponent {
   protected onDistanceToTopChange(distance: number): void {
     const feed = this.feed()?.element;
     this.showScrollTop.set(!!feed && this.isFarDown()(distance, feed));
+  }
+
+  /** The button goes on the way there. Keys go on from the title, not from what stands beside the button. */
+  protected goToTop(): void {
+    this.feed()?.scrollToTop();
+    findTitle()?.focus({ preventScroll: true });
   }
 
   protected submit({ clientMessageId, text, attachments }: ComposedMessage): void {

@@ -8,6 +8,8 @@ const PLAIN: Readonly<Record<string, string>> = {
   ß: 'ss',
   æ: 'ae',
   œ: 'oe',
+  // Phones write it by themselves.
+  '’': "'",
   // In capitals the end of a word looks like its middle.
   ς: 'σ',
 };
@@ -20,5 +22,5 @@ export function plainLetters(text: string): string {
   return text
     .toLowerCase()
     .normalize('NFD')
-    .replace(/[ıłøđðßæœς\p{Script=Inherited}]/gu, (letter) => PLAIN[letter] ?? '');
+    .replace(/[ıłøđðßæœς’\p{Script=Inherited}]/gu, (letter) => PLAIN[letter] ?? '');
 }

@@ -28,6 +28,7 @@ describe('createListFilter', () => {
     ['Алёна Зуй', 'алена зуи', 'Алёна'],
     ['أحمد', 'احمد', 'أحمد'],
     ['Νίκος Κώστας', 'νικοσ κωσ', 'ΝΊΚΟΣ ΚΏΣ'],
+    ['Róisín O’Neill', "roisin o'neill", 'róisín o’neill'],
     ['Æsa Weiß', 'aesa weiss', 'ÆSA WEIß'],
   ])('finds %s whether one types the marks on letters or not', (name, plain, marked) => {
     const found = [plain, marked].map((term) => filterByName([{ name, place: '' }], term).length);

@@ -1,6 +1,8 @@
 export type SortValue = string | number | null | undefined;
 
-const { compare } = new Intl.Collator();
+const collator = new Intl.Collator();
+/** The small letter of I is another one in Turkish. */
+const { locale } = collator.resolvedOptions();
 
 /** Whatever the case of the texts; what has none stands last. Of equal rows the former order stays. */
 export function sortRows<Row>(
@@ -17,7 +19,7 @@ export function sortRows<Row>(
       withoutValue.push(row);
       continue;
     }
-    const key = typeof value === 'string' ? value.toLowerCase() : value;
+    const key = typeof value === 'string' ? value.toLocaleLowerCase(locale) : value;
     const equalRows = rowsByValue.get(key);
     if (equalRows) {
       equalRows.push(row);
@@ -34,5 +36,5 @@ export function sortRows<Row>(
 function compareValues(one: string | number, other: string | number): number {
   return typeof one === 'number' && typeof other === 'number'
     ? one - other
-    : compare(String(one), String(other));
+    : collator.compare(String(one), String(other));
 }

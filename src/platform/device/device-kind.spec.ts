@@ -3,6 +3,7 @@ import { isMobileDevice } from './device-kind';
 describe('isMobileDevice', () => {
   const mac =
     'Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7) AppleWebKit/605.1.15 Version/17.4 Safari/605.1.15';
+  const linux = 'Mozilla/5.0 (X11; Linux x86_64) AppleWebKit/537.36 Chrome/126.0 Safari/537.36';
 
   it.each([
     [
@@ -25,8 +26,11 @@ describe('isMobileDevice', () => {
       10,
       false,
     ],
-  ])('judges %s', (_, userAgent, maxTouchPoints, expected) => {
+    ['a large Android tablet that reports itself as a Linux computer', linux, 5, true, 'coarse'],
+    ['a Linux laptop with a touch screen', linux, 10, false],
+  ])('judges %s', (_, userAgent, maxTouchPoints, expected, pointer = 'fine') => {
     vi.stubGlobal('navigator', { userAgent, maxTouchPoints });
+    vi.stubGlobal('matchMedia', (query: string) => ({ matches: query === `(pointer: ${pointer})` }));
 
     expect(isMobileDevice()).toBe(expected);
   });

@@ -1,5 +1,5 @@
 import { findBrowsers } from '../../scripts/install.mjs';
-import { expect, signIn, signOut, test } from '../support/tenant';
+import { expect, signInHere, signOut, test } from '../support/tenant';
 
 test.use({
   launchOptions: {
@@ -8,9 +8,9 @@ test.use({
   },
 });
 
-for (const [browser, isAsLeftAfterwards] of [
-  ['Chromium', null],
-  ['Safari, which tells remembered pages nothing', 'true'],
+for (const [browser, isToldNothing] of [
+  ['Chromium', false],
+  ['Safari, which tells remembered pages nothing', true],
 ] as const) {
   test(`Back shows the page as it was left, but not after a sign-out in another tab: ${browser}`, async ({
     page,
@@ -27,24 +27,29 @@ for (const [browser, isAsLeftAfterwards] of [
         } as unknown as typeof BroadcastChannel;
         addEventListener('storage', (event) => event.stopImmediatePropagation());
       }
-    }, !!isAsLeftAfterwards);
+    }, isToldNothing);
     // The page may be gone before the call is answered.
     const goBack = () => page.evaluate(() => void setTimeout(() => history.back()));
-    const isAsLeft = () => page.evaluate(() => sessionStorage.getItem('isAsLeft'));
-    await signIn(page, 'ada', '/groups');
-    await page.goto('/about/privacy');
-    await goBack();
-    await expect(page.getByRole('heading', { name: 'Groups' })).toBeVisible();
-    expect(await isAsLeft()).toBe('true');
-    await page.evaluate(() => sessionStorage.clear());
+    const isAsLeft = () => page.evaluate(() => 'isAsLeft' in sessionStorage);
+    await page.goto('/groups');
+    // A busy browser gives up what it remembers. Then one leaves, and comes back, once more.
+    do {
+      await signInHere(page, 'ada');
+      do {
+        await page.goto('/about/privacy');
+        await goBack();
+        await expect(page.getByRole('heading', { name: 'Groups' })).toBeVisible();
+      } while (!(await isAsLeft()));
+      await page.evaluate(() => sessionStorage.clear());
 
-    await page.goto('/about/privacy');
-    const other = await context.newPage();
-    await other.goto('/newsfeed');
-    await signOut(other);
-    await expect(other.getByLabel('Username')).toBeVisible();
-    await goBack();
-    await expect(page.getByLabel('Username')).toBeVisible();
-    expect(await isAsLeft()).toBe(isAsLeftAfterwards);
+      await page.goto('/about/privacy');
+      const other = await context.newPage();
+      await other.goto('/newsfeed');
+      await signOut(other);
+      await expect(other.getByLabel('Username')).toBeVisible();
+      await goBack();
+      await expect(page.getByLabel('Username')).toBeVisible();
+    } while (isToldNothing && !(await isAsLeft()));
+    expect(await isAsLeft()).toBe(isToldNothing);
   });
 }

@@ -3,6 +3,8 @@ import { expect, signIn, test, WIDGETS_BUILD } from '../support/tenant';
 test.use({ clientFolder: WIDGETS_BUILD });
 
 test('a mouse without a sideways wheel reaches every highlight', async ({ page }) => {
+  // All of the strip is in sight, also when what stands above it gets its height late.
+  await page.setViewportSize({ width: 1280, height: 1000 });
   await signIn(page, 'ada', '/widgets/lists');
   const strip = page.getByRole('region', { name: 'Highlights' });
   const button = (name: string) => strip.getByRole('button', { name });

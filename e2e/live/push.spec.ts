@@ -422,7 +422,7 @@ test('a new build is taken over by the second load, and an open page keeps its c
   expect(asked.filter((path) => formerFiles.includes(path))).toEqual([]);
 });
 
-test('the login of a gateway in the place of a new start page is not stored', async ({
+test('neither the login of a gateway nor the former start page is stored in the place of a new one', async ({
   page,
   tenant,
 }, testInfo) => {
@@ -430,16 +430,19 @@ test('the login of a gateway in the place of a new start page is not stored', as
   await workerInCharge(page);
   const folder = testInfo.outputPath('next-build');
   buildAnew(folder);
-  writeFileSync(join(folder, 'index.html'), 'Please sign in to this network');
+  const formerStartPage = await (await page.request.get('/index.html')).text();
   await tenant.control({ site: folder });
-  const fateOfNextWorker = await page.evaluate(async () => {
-    const { installing } = await (await navigator.serviceWorker.ready).update();
-    while (installing && !['installed', 'activated', 'redundant'].includes(installing.state)) {
-      await new Promise((resolve) => installing.addEventListener('statechange', resolve, { once: true }));
-    }
-    return installing?.state;
-  });
-  expect(fateOfNextWorker).toBe('redundant');
+  for (const answer of ['Please sign in to this network', formerStartPage]) {
+    writeFileSync(join(folder, 'index.html'), answer);
+    const fateOfNextWorker = await page.evaluate(async () => {
+      const { installing } = await (await navigator.serviceWorker.ready).update();
+      while (installing && !['installed', 'activated', 'redundant'].includes(installing.state)) {
+        await new Promise((resolve) => installing.addEventListener('statechange', resolve, { once: true }));
+      }
+      return installing?.state;
+    });
+    expect(fateOfNextWorker).toBe('redundant');
+  }
   await page.goto('/groups');
   await expect(page.getByRole('heading', { name: 'Groups' })).toBeVisible();
 });

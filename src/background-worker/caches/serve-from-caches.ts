@@ -1,4 +1,4 @@
-import { BYPASS_CACHE_HEADER, isOutOfReach, isStartPage } from '@kavo/platform/worker-contract';
+import { BYPASS_CACHE_HEADER, isOutOfReach } from '@kavo/platform/worker-contract';
 import { setCacheNameDetails } from 'workbox-core';
 import { cleanupOutdatedCaches, PrecacheController, PrecacheRoute } from 'workbox-precaching';
 import { NavigationRoute, registerRoute, setCatchHandler } from 'workbox-routing';
@@ -76,7 +76,10 @@ function bypassCaches(event: FetchEvent): void {
   }
 }
 
-/** A server may answer a missing file with its start page. Stored, that would last until the next version. */
+/**
+ * A server may answer a missing file with its start page, and for a moment after a release the start page with the former one. A
+ * gateway may put a login in its place. Stored, each would last until the next version.
+ */
 async function takeOnlyTheFile({
   request,
   response,
@@ -85,7 +88,10 @@ async function takeOnlyTheFile({
   response: Response;
 }): Promise<Response | null> {
   const isTheFile = /\.html(\?|$)/.test(request.url)
-    ? await isStartPage(response)
+    ? response.ok && isOwnStartPage(await response.clone().text())
     : response.ok && !response.headers.get('content-type')?.startsWith('text/html');
   return isTheFile ? response : null;
 }
+
+const isOwnStartPage = (page: string): boolean =>
+  FILES_TO_STORE.some(({ url }) => /^main\b.*\.js$/.test(url) && page.includes(`"${url}"`));

@@ -146,6 +146,8 @@ export default defineConfig(
             },
             // What page and worker must agree on: names of databases, keys and messages.
             { allow: { to: { file: { path: 'src/platform/worker-contract.ts' } } } },
+            // What an old browser lacks, it lacks in both.
+            { allow: { to: { file: { path: 'src/platform/environment/old-browsers.ts' } } } },
             // Which languages both speak, and how they find the form of a text that goes with a count.
             { allow: { to: { file: { path: 'src/translations/{available-languages,count-forms}.ts' } } } },
           ],

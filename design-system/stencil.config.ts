@@ -1,9 +1,11 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, parse } from 'node:path';
 import { type Config } from '@stencil/core';
+import { transform } from 'esbuild';
 import { sharedStyles } from './foundation/shared-styles';
 import { mediaQueries } from './foundation/viewport/media-queries';
 import { writeIconElements } from './icons/write-icon-elements';
+import { browserslist } from '../package.json';
 
 /** Elements that always appear together load as one file; every other element has a file of its own. */
 const loadedTogether = [
@@ -51,6 +53,16 @@ const namesIn = (pluginName: string, pattern: RegExp, table: Record<string, stri
       return before + table[name];
     }),
 });
+
+/** Writes nested rules and the like as the oldest browsers know them. */
+const forOldBrowsers = {
+  name: 'for-old-browsers',
+  pluginType: 'css',
+  transform: async (code: string) => {
+    const target = browserslist.map((browser) => browser.replace(' ', ''));
+    return (await transform(code, { loader: 'css', target })).code;
+  },
+};
 
 /** Has the runtime keep apart what is the page's own and what an element has added itself: values, nodes, names in its `class`. */
 const knowWhatIsOfPage = {
@@ -107,6 +119,7 @@ export const config: Config = {
   plugins: [
     namesIn('media-queries', /@media \(--([\w-]+)\)/g, mediaQueries, '@media '),
     namesIn('shared-styles', /@shared ([\w-]+);/g, sharedStyles),
+    forOldBrowsers,
     knowWhatIsOfPage,
   ],
   // Large, and the app has it as well: whoever bundles the kit takes it in once.

@@ -2,6 +2,7 @@
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { build } from 'esbuild';
 import { readBuiltCode } from './built-code.mjs';
+import { oldestBrowsers } from './oldest-browsers.mjs';
 
 const folder = process.argv[2] ?? 'dist/client';
 const startPage = `${folder}/browser/index.html`;
@@ -27,7 +28,7 @@ const {
   bundle: true,
   write: false,
   format: 'iife',
-  target: 'es2022',
+  target: oldestBrowsers,
   minify: true,
   define: {
     FILES_OF_LANGUAGE: JSON.stringify(Object.fromEntries(languages.map((name) => [name, tablesOf(name)]))),

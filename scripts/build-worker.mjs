@@ -7,6 +7,7 @@ import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { build } from 'esbuild';
 import { elementIn, findKitElements } from './kit-elements.mjs';
+import { oldestBrowsers } from './oldest-browsers.mjs';
 
 const { values, positionals } = parseArgs({ options: { dev: { type: 'boolean' } }, allowPositionals: true });
 const folder = positionals[0] ?? 'dist/client/browser';
@@ -74,7 +75,7 @@ const { metafile } = await build({
   tsconfig: 'src/background-worker/tsconfig.json',
   bundle: true,
   format: 'iife',
-  target: 'es2022',
+  target: oldestBrowsers,
   minify: !values.dev,
   sourcemap: values.dev ? 'inline' : 'external',
   define: {

@@ -1,3 +1,4 @@
+import '@kavo/platform/environment/old-browsers';
 import { clientsClaim } from 'workbox-core';
 import { serveFromCaches } from './caches/serve-from-caches';
 import { handleNotificationClick } from './clicks/handle-notification-click';

@@ -1,3 +1,5 @@
+import '@kavo/platform/environment/old-browsers';
+import './reflect-aria';
 import { CallbackParser } from '@kavo/core/sign-in/callback-parser';
 import { type EarlyStart } from '@kavo/core/sign-in/early-start';
 import { endpointsOf, type KeycloakConfig, signInConfig } from '@kavo/core/sign-in/keycloak-config';

@@ -1,4 +1,4 @@
-/** What the page and the background worker must agree on. The worker's bundle takes nothing else from the app. */
+/** What the page and the background worker must agree on. The worker's bundle takes little else from the app. */
 
 export const KEY_VALUE_DATABASE = 'kavo-keyvalue-db';
 export const KEY_VALUE_TABLE = 'generalPurpose';

@@ -71,7 +71,8 @@ import { MentionsService } from '../mentions/mentions.service';
     }
 
     :host(.from-me) {
-      /* Away from the colour of the text, which must be read on it. */
+      /* Away from the colour of the text, which must be read on it. Chrome 109 and Firefox 115 can't do that. */
+      background: none;
       background: rgb(from currentcolor calc(255 - r) calc(255 - g) calc(255 - b) / 14%);
       color: inherit;
     }

@@ -53,8 +53,11 @@ export class LocalDatabase {
         const sent = request(transaction.objectStore(table));
         transaction.oncomplete = () => resolve(sent);
         transaction.onabort = () => reject(transaction.error);
-        // At once, for a page that is being left does not live to end it by itself.
-        transaction.commit();
+        // At once, for a page that is being left does not live to end it by itself. One that only reads would never end so in
+        // Chrome 115.
+        if (mode === 'readwrite') {
+          transaction.commit();
+        }
       });
       return result;
     } finally {

@@ -15,7 +15,7 @@ export function throwConfetti(x: number, y: number, radius = 150): void {
     overflow: visible; background: none; pointer-events: none
   `;
   document.body.append(sheet);
-  sheet.showPopover();
+  sheet.showPopover?.();
 
   const flights = Array.from({ length: PIECES }, (_, index) => {
     const piece = document.createElement('i');

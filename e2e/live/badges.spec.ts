@@ -59,14 +59,19 @@ test('new messages are counted, and stand in their open chat, where no live chan
   await expect(page).toHaveTitle('(3) Acme');
   const other = await openSecondBrowser(browser, tenant);
   await signIn(other, 'ben');
+  // In steps, for answers take their time, too.
+  const waitUntil = (isSeen: () => Promise<void>) =>
+    expect(async () => {
+      await page.clock.runFor(25_000);
+      await isSeen();
+    }).toPass();
   await write(other, handoverChat, 'Snow!');
-  await page.clock.runFor(91_000);
-  await expect(page).toHaveTitle('(4) Acme');
+  await waitUntil(() => expect(page).toHaveTitle('(4) Acme', { timeout: 1000 }));
 
   await page.getByRole('link', { name: 'Chats' }).click();
   await page.getByRole('link', { name: 'Hall 2: handover' }).click();
   await expect(page.locator('kavo-chat-feed').getByText('Snow!')).toBeInViewport();
   await write(other, handoverChat, 'Ice, too!');
-  await page.clock.runFor(91_000);
-  await expect(page.locator('kavo-chat-feed').getByText('Ice, too!')).toBeInViewport();
+  const latest = page.locator('kavo-chat-feed').getByText('Ice, too!');
+  await waitUntil(() => expect(latest).toBeInViewport({ timeout: 1000 }));
 });

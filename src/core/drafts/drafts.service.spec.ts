@@ -78,6 +78,21 @@ describe('drafts', () => {
     expect(writing.drafts.newId(chat, undefined)).not.toBe(reading.drafts.newId(chat, undefined));
   });
 
+  it('that come back in one tab do not go with what another one sends at that moment', async () => {
+    const gate = { owner: 'chat', ID: 'gate' };
+    const [here, there] = [openTab(gate), openTab(gate)];
+    there.drafts.saveDraft(gate, 'Gate 5');
+    await vi.waitFor(() => expect(here.heard).toHaveLength(1));
+    void there.drafts.clearDraft(gate);
+    await here.drafts.giveBack(gate, 'Gate 4');
+    await vi.waitFor(() => expect(there.heard.at(-1)?.now).toBe('Gate 4'));
+    await draftsTable.settle();
+    for (const { drafts } of [here, there, openTab()]) {
+      expect(await drafts.getDraft(gate)).toBe('Gate 4');
+    }
+    expect(here.heard.map(({ now }) => now)).not.toContain(undefined);
+  });
+
   it('stay on the device until what was sent of them is stored, and are shown by nobody', async () => {
     const [here, there] = [openTab(), openTab()];
     here.drafts.saveDraft(chat, 'Gate 4 is open');

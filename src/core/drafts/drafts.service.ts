@@ -25,6 +25,12 @@ export interface DraftChange<Payload> {
   now?: Payload;
 }
 
+/** As other tabs hear of it. */
+interface ToldDraft extends DraftRecord {
+  /** In whose place it is. */
+  formerId?: string;
+}
+
 /**
  * Keeps what somebody has typed and not sent yet, also over a reload. All tabs share it: when tab A changes or sends a text,
  * tab B, which shows it too, hears of that and follows.
@@ -53,7 +59,7 @@ export class DraftsService {
         [...this.changed.keys()].forEach((key) => void this.write(key));
       }
     });
-    this.otherTabs.addEventListener('message', ({ data }: MessageEvent<DraftRecord>) => this.hear(data));
+    this.otherTabs.addEventListener('message', ({ data }: MessageEvent<ToldDraft>) => this.hear(data));
   }
 
   /** Of an emptied field `undefined` is saved. */
@@ -180,7 +186,7 @@ export class DraftsService {
     // By now the next text may stand in the field. It is stored in place of this one anyway.
     if (draft && (!latest?.payload || latest.id === id)) {
       // Told to the other tabs as well: one that was opened a moment ago may have found the draft, and shows it.
-      await this.share(key, toRecord(draft));
+      await this.share(key, toRecord(draft), id);
     }
   }
 
@@ -246,21 +252,26 @@ export class DraftsService {
     }
   }
 
-  private async share(key: string, draft: DraftRecord): Promise<void> {
-    this.tell(key, draft);
+  private async share(key: string, draft: DraftRecord, formerId?: string): Promise<void> {
+    this.tell(key, draft, formerId);
     this.unkept.note(key, await draftsTable.put(draft));
   }
 
-  private tell(key: string, draft: DraftRecord): void {
+  private tell(key: string, draft: DraftRecord, formerId = this.shared.get(key)?.id): void {
     this.shared.set(key, draft);
-    this.otherTabs.postMessage(draft);
+    this.otherTabs.postMessage({ ...draft, formerId } satisfies ToldDraft);
   }
 
-  private hear(draft: DraftRecord): void {
+  private hear({ formerId, ...draft }: ToldDraft): void {
     const key = flattenDraftIdentity(draft) ?? '';
-    const before = this.shared.get(key)?.payload;
+    const known = this.shared.get(key);
+    if (known?.payload && !draft.payload && formerId && formerId !== known.id) {
+      // Another tab has sent a text at the moment in which this one got a new one, as when the server refuses a message.
+      void this.share(key, known);
+      return;
+    }
     this.shared.set(key, draft);
-    this.heard.next({ key, before, now: draft.payload });
+    this.heard.next({ key, before: known?.payload, now: draft.payload });
   }
 }
 

@@ -94,4 +94,4 @@ async function takeOnlyTheFile({
 }
 
 const isOwnStartPage = (page: string): boolean =>
-  FILES_TO_STORE.some(({ url }) => /^main\b.*\.js$/.test(url) && page.includes(`"${url}"`));
+  FILES_TO_STORE.some(({ url }) => /^main\b.*\.js$/.test(url) && page.includes(url));

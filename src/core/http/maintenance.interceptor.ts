@@ -17,7 +17,7 @@ import { nameOfChange } from './name-of-change';
  * which for a change counts as a failure; what is said of that is said by the next page of the app. While only the identity
  * server is down, people go on in their page, and the renewal of their token tries again.
  *
- * A company's firewall may refuse a single change with the same status, for ever. So in each tab a kind of change takes the page
+ * A company's firewall may refuse a single change with the same status, for ever. So on each device a kind of change takes the page
  * away only once, and then just fails, also after others of its kind got through. A real maintenance is noticed by what the page
  * reads.
  */
@@ -33,7 +33,7 @@ export class MaintenanceInterceptor implements HttpInterceptor {
           error instanceof HttpErrorResponse &&
           error.status === 503 &&
           !request.url.startsWith(`${endpoints.auth}/`) &&
-          (request.method === 'GET' || isFirstTime('left for maintenance', change))
+          (request.method === 'GET' || isFirstTime('left for maintenance', change, localStorage))
         ) {
           this.snackbars.cutOff(change);
           location.replace(endpoints.pages.maintenance);

@@ -49,8 +49,10 @@ export const pendingActionsTable = {
       database.run<PendingAction | undefined>(TABLE, 'readonly', (table) => table.get(clientActionId)),
     ),
 
-  clearPendingAction: async (clientActionId: string): Promise<void> => {
+  /** Of one that is a draft again the device lets go once it `isKept` as that. */
+  clearPendingAction: async (clientActionId: string, isKept?: Promise<void>): Promise<void> => {
     unkept.note(clientActionId, true);
+    await isKept;
     await write((table) => table.delete(clientActionId));
   },
 

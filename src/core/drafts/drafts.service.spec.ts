@@ -230,6 +230,10 @@ describe('drafts', () => {
     drafts.saveDraft({ owner: 'create-task', ID: '1' }, { dueDate: 'Friday' });
     expect(await drafts.listLeft()).toEqual([]);
     const post = { owner: 'create-post', ID: '1' };
+    drafts.saveDraft(post, { surveyChoices: ['', ''] });
+    expect(await drafts.listLeft()).toEqual([]);
+    drafts.saveDraft(post, { surveyChoices: ['Monday', ''] });
+    expect(await drafts.listLeft()).toEqual(['']);
     drafts.saveDraft(post, { body: 'Fetch your helmets\n' });
     expect(await drafts.listLeft()).toEqual(['Fetch your helmets\n']);
     await drafts.clearDraft(post);

@@ -8,11 +8,16 @@ export interface WrittenDraft {
   body?: string;
   formattedBody?: FormattedBody;
   attachments?: readonly unknown[];
+  surveyChoices?: readonly string[];
 }
 
 /** Whether something has been written, and not only set. */
 export const isBegun = (draft: WrittenDraft): boolean =>
-  !!draft.text?.trim() || !!draft.summary || !!draft.attachments?.length || hasBody(draft);
+  !!draft.text?.trim() ||
+  !!draft.summary ||
+  !!draft.attachments?.length ||
+  !!draft.surveyChoices?.some((choice) => choice.trim()) ||
+  hasBody(draft);
 
 /**
  * Somebody types "is open" before the device has told of "Gate 4", their text of an earlier visit: the new words go behind the

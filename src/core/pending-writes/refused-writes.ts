@@ -117,8 +117,7 @@ export class RefusedWrites {
     this.takenBack.add(clientMessageId);
     this.unstored.delete(clientMessageId);
     this.renew(this.all.value);
-    await isKept;
-    await pendingActionsTable.clearPendingAction(clientMessageId);
+    await pendingActionsTable.clearPendingAction(clientMessageId, isKept);
   }
 
   /** Takes the refused ones from all that is `stored`, also by other tabs and on earlier visits. */

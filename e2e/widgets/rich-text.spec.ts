@@ -98,7 +98,12 @@ test('numbers are read as they were typed, also those of dates and of steps belo
   await text.pressSequentially('24. December\n1. January\n6. January\n1. Open the gate\n');
   await addPhoto(page);
   await expect(read.locator('img')).toBeVisible();
-  await text.pressSequentially('2. Drive in\n1. 24. December\n26. December');
+  await text.pressSequentially('2. Drive in\n1. 24. December\n26. December\n\n');
+  await text.pressSequentially('Agenda\n1. Welcome\nReport\n24. December: party\n\nClosed on');
+  await addPhoto(page);
+  await expect(read.locator('img')).toHaveCount(2);
+  await page.getByRole('button', { name: 'Numbered list' }).click();
+  await text.pressSequentially('31. December');
 
   const lines = read.locator('p, li');
   await expect(lines).toHaveText([
@@ -109,8 +114,20 @@ test('numbers are read as they were typed, also those of dates and of steps belo
     '2. Drive in',
     '24. December',
     '26. December',
+    'Agenda',
+    'Welcome',
+    'Report',
+    '24. December: party',
+    'Closed on',
+    '31. December',
   ]);
-  await expect(read.locator('ol')).toHaveText(['January', 'Open the gate', '24. December26. December']);
+  await expect(read.locator('ol')).toHaveText([
+    'January',
+    'Open the gate',
+    '24. December26. December',
+    'WelcomeReport24. December: party',
+    '31. December',
+  ]);
 });
 
 test('a link is changed and taken away where the caret is', async ({ page }) => {
@@ -177,10 +194,13 @@ test('a page of a word processor leaves clean text', async ({ page }) => {
   );
 });
 
-test('paragraphs that were copied from a page bring no line break along', async ({ page, context }) => {
+test('paragraphs that were copied from a page bring no line break along, and make items among items', async ({
+  page,
+  context,
+}) => {
   const { text, read } = await openEditor(page);
   const source = await context.newPage();
-  await source.setContent('<p>Soup is back.</p><p>See you!</p>');
+  await source.setContent('<p>Soup is back.</p><p>Hall 2</p><p>See you!</p>');
   await source.getByText('Soup').click({ clickCount: 3 });
   await source.keyboard.press('ControlOrMeta+c');
 
@@ -190,6 +210,18 @@ test('paragraphs that were copied from a page bring no line break along', async 
   await expect(read).toHaveText('News: Soup is back.');
   await page.keyboard.type(' Today');
   await expect(read.locator('li')).toHaveText('News: Soup is back. Today');
+
+  await source.bringToFront();
+  await source.keyboard.press('ControlOrMeta+a');
+  await source.keyboard.press('ControlOrMeta+c');
+  await page.bringToFront();
+  await text.press('Home');
+  await page.keyboard.press('ControlOrMeta+v');
+  await expect(read.locator('li')).toHaveText([
+    'Soup is back.',
+    'Hall 2',
+    'See you!News: Soup is back. Today',
+  ]);
 });
 
 test("the word that a phone's keyboard still shows takes part in all that is done to the text", async ({

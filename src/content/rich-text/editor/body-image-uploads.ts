@@ -24,9 +24,13 @@ export class BodyImageUploads {
 
   constructor(private readonly quill: Quill) {
     quill.on('text-change', ({ ops }: Delta, before: Delta, source: string) => {
-      const shown = this.images().map(({ id }) => id);
+      // A picture that got the id of its file while a word was unfinished comes with that word, as if it were another one.
+      const toFile = (id: string) => this.files.get(id) ?? id;
+      const shown = this.images().map(({ id }) => toFile(id));
       const deleted = source === 'user' ? idsOf(before) : [];
-      this.deleted.update((ids) => [...new Set([...ids, ...deleted])].filter((id) => !shown.includes(id)));
+      this.deleted.update((ids) =>
+        [...new Set([...ids, ...deleted].map(toFile))].filter((id) => !shown.includes(id)),
+      );
       if (source === 'user') {
         // Pasting and undoing bring pictures back as they once were. The editor may be in the midst of more changes.
         queueMicrotask(() => this.settle());

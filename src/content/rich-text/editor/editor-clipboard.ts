@@ -40,12 +40,15 @@ export class EditorClipboard extends Clipboard {
     const [line, offset] = quill.getLine(end);
     const isNewLine = offset > 0 && end - offset > range.index;
     if (pasted.html && isNewLine) {
+      const isLineEnd = line?.length() === offset + 1;
       // The heading or item that it was pasted into goes on in its first line. The editor has made one of the last line.
-      const first = quill.getFormat(range.index);
-      if (!first['header'] && !first['list']) {
-        quill.formatLine(range.index, 0, { header, indent, list }, 'user');
+      // Where words of an item follow there, the lines between are items, too, or its numbers would begin anew.
+      for (const pastedLine of quill.getLines(range.index, list && !isLineEnd ? end - range.index : 1)) {
+        if (pastedLine.domNode.matches('p')) {
+          quill.formatLine(quill.getIndex(pastedLine), 0, { header, indent, list }, 'user');
+        }
       }
-      if (line?.length() === offset + 1) {
+      if (isLineEnd) {
         quill.formatLine(end, 0, { header: null, indent: null, list: null }, 'user');
       }
     }

@@ -7,6 +7,8 @@ import { EditorLink, toLinkAddress } from './editor-link';
 export class EditorLinkHandler extends Module {
   /** Where letters have last been typed or deleted, until one goes on elsewhere. */
   private writtenAt?: number;
+  /** What has just been deleted. The editor gives its link to the first letter that is typed in its place. */
+  private replaced = '';
 
   constructor(quill: Quill, options: object) {
     super(quill, options);
@@ -58,6 +60,7 @@ export class EditorLinkHandler extends Module {
   /** When the words of a link were its address, they still are once they have been corrected. */
   private followWords(position: number, before: Delta): void {
     const { quill } = this;
+    const grown = quill.getLength() - before.length();
     // At the start of a link, the words before it are found.
     const link = [position, position + 1]
       .map((index) => quill.getLeaf(index)[0]?.parent)
@@ -65,13 +68,14 @@ export class EditorLinkHandler extends Module {
     if (link) {
       const start = quill.getIndex(link);
       const end = start + link.length();
-      const words = textOf(before.slice(start, end + before.length() - quill.getLength()));
+      const words = textOf(before.slice(start, end - grown)) || this.replaced;
       const address = linkifier.match(words)?.[0];
       if (address?.text === words && address.url === link.domNode.getAttribute('href')) {
         const corrected = toLinkAddress(quill.getText(start, link.length()));
         quill.formatText(start, link.length(), 'link', corrected ?? false, 'api');
       }
     }
+    this.replaced = textOf(before.slice(position, position - grown));
   }
 
   /** An address is complete when the caret has left it. Elsewhere somebody may have taken a link off. */

@@ -164,9 +164,10 @@ describe('the editor of documents', () => {
   });
 
   it.each([
-    { at: 4, length: 3, typed: 'hr', address: 'mailto:hr@kavo.app' },
-    { at: 13, length: 3, typed: 'com', address: 'mailto:ben@kavo.com' },
-  ])('lets a corrected address lead where it says: $address', ({ at, length, typed, address }) => {
+    { at: 4, length: 3, typed: 'hr', links: ['mailto:hr@kavo.app'] },
+    { at: 13, length: 3, typed: 'com', links: ['mailto:ben@kavo.com'] },
+    { at: 4, length: 12, typed: 'her', links: [] },
+  ])('lets a corrected address lead where it says: $links', ({ at, length, typed, links }) => {
     const editor = open();
     editor.insertText(0, 'Ask ben@kavo.app ', 'user');
     // As browsers do: what replaces a word is formatted as its first letter was.
@@ -175,7 +176,7 @@ describe('the editor of documents', () => {
     editor.insertText(at, typed, formats, 'user');
     editor.insertText(editor.getLength() - 1, ' ', 'user');
 
-    expect(Array.from(editor.root.querySelectorAll('a'), ({ href }) => href)).toEqual([address]);
+    expect(Array.from(editor.root.querySelectorAll('a'), ({ href }) => href)).toEqual(links);
   });
 
   it('keeps the pictures in a text in step with their uploads', async () => {
@@ -232,6 +233,19 @@ describe('the editor of documents', () => {
     expect([count(), images.deleted()]).toEqual([0, ['f']]);
     editor.history.redo();
     expect([count(), images.deleted()]).toEqual([1, []]);
+  });
+
+  it('keeps a picture whose upload ends while a word is unfinished', async () => {
+    const editor = open();
+    const images = new BodyImageUploads(editor);
+    const upload = (state: UploadState) => ({ uploadId: 0, previewUrl: 'blob:0', ...state }) as UploadItem;
+    images.sync([upload({ status: 'NotAsked' })]);
+    editor.root.dispatchEvent(new CompositionEvent('compositionstart'));
+    images.sync([upload({ status: 'Done', data: { fileId: 'f' } })]);
+    editor.root.dispatchEvent(new CompositionEvent('compositionend'));
+    await Promise.resolve();
+    expect(editor.getContents().ops[0]?.insert).toMatchObject({ image: { id: 'f' } });
+    expect(images.deleted()).toEqual([]);
   });
 
   it('knows which pictures somebody has deleted, also before they are uploaded, and which only a draft lacks', async () => {

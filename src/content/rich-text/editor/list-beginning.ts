@@ -4,6 +4,9 @@ import Keyboard, { type Context } from 'quill/modules/keyboard';
 
 type Handler = (this: { quill: Quill }, range: Range, context: Context, binding: never) => boolean | void;
 
+/** Items that had their number already when somebody typed it: "2. June" below "1. June". */
+const typedNumbers = new WeakSet<Node>();
+
 const autofill = Keyboard.DEFAULTS.bindings['list autofill'] as { handler: Handler };
 
 /**
@@ -26,18 +29,30 @@ export const listBeginning = {
     ) {
       this.quill.formatLine(range.index, 0, { list: null, indent: null }, 'user');
     }
+    const [line] = this.quill.getLine(range.index);
+    if (line && !isText) {
+      typedNumbers.add(line.domNode);
+    }
     return isText || autofill.handler.call(this, range, context, binding);
   },
 };
 
 /**
- * Whether the list has gone on by itself, below another item or a picture: "6. January" below "1. January" is none of its
- * items. Where they hold numbers of their own, as in "1. 24. December", it is.
+ * Whether the list has only gone on by itself below numbers that were typed: "6. January" below "1. January" is none of its
+ * items, nor is "2. Drive in" below a photo, where the list would begin anew. In an agenda, whose items are left to the
+ * list, and below "1. 24. December", a date is an item.
  */
 function isGoingOn(quill: Quill, index: number): boolean {
   const [, offset] = quill.getLine(index);
-  const above = quill.getLine(index - offset - 1)[0]?.domNode;
-  return !!above?.matches('li, img, iframe') && !/^\d+\./.test(above.textContent);
+  const lines = quill.getLines(0, index - offset).map(({ domNode }) => domNode);
+  const above = lines.findLast((line) => !line.matches('img, iframe'));
+  if (!above?.matches('li')) {
+    return false;
+  }
+  const isBelowPicture = above !== lines.at(-1);
+  // Most lists begin with a typed number.
+  const isNumberTyped = numberAt(quill, index) === 2 || typedNumbers.has(above);
+  return isBelowPicture || (isNumberTyped && !/^\d+\./.test(above.textContent));
 }
 
 /** The number of an ordered item at this place. */

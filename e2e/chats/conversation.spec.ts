@@ -549,4 +549,18 @@ test('new messages have a line where they begin, unless they have come before on
   await writeAll('Hello?');
   await tenant.control({ live: 'accept' });
   await expect(firstNew('New Message')).toContainText('Hello?');
+
+  // What was read on another device meanwhile is not new, though the list that tells so comes last.
+  await tenant.control({ live: 'refuse' }, { live: 'drop' });
+  await writeAll('Is', 'anybody', 'still', 'there?');
+  const phone = await openSecondBrowser(browser, tenant);
+  const seen = phone.waitForResponse('**/last-seen');
+  await signIn(phone, 'ada', `/messages/${earlyShiftChat}`);
+  await seen;
+  const list = holdNext(page, '**/api/v1/chats');
+  await tenant.control({ live: 'accept' });
+  await expect(chat.locator('kavo-count-badge')).toContainText('4');
+  await (await list).continue();
+  await expect(chat.locator('kavo-count-badge')).toHaveCount(0);
+  await expect(firstNew('4 new Messages')).toHaveCount(0);
 });

@@ -98,7 +98,12 @@ test('on a phone a step back leads from what was found to the search, and from t
     await expect(areas).toBeHidden();
     await page.goBack();
     await expect(areas).toBeVisible();
+    // The next search begins anew.
+    await field.click();
+    await expect(areas).toBeHidden();
     await expect(field).toHaveValue('');
+    await page.goBack();
+    await expect(areas).toBeVisible();
     await page.goBack();
     await expect(page).toHaveURL(/\/newsfeed$/);
   }

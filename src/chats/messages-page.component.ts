@@ -16,7 +16,7 @@ import { LostMessagesService } from './lost-messages.service';
       hasComposer
       [isEmpty]="isEmpty()"
       [isSearching]="isSearching()"
-      (searchLeft)="inbox.setSearching(false)"
+      (searchLeft)="inbox.cancelSearch()"
     >
       <kavo-inbox #inbox (searchFocused)="isSearching.set($event)" />
     </kavo-list-page>

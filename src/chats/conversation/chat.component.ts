@@ -296,12 +296,13 @@ export class ChatComponent {
 
   /**
    * What comes in one by one while somebody looks at the chat is read as it comes. All else was missed, also what is only
-   * loaded once they are back, and has a line where it begins.
+   * loaded once they are back, and has a line where it begins, unless it was read on another device.
    */
   private markAsSeen(): void {
     const hasFocus = toSignal(pageFocus$, { requireSync: true });
     const { isPageCovered } = inject(Layers);
     const isLookedAt = computed(() => hasFocus() && !isPageCovered());
+    const isUnreadKnown = toSignal(this.chats.isUnreadKnown(), { requireSync: true });
     this.feed.arrivals$
       .pipe(
         filter((chatId) => chatId === this.chat()?.id && this.chat()?.unreadCount === 1 && isLookedAt()),
@@ -310,7 +311,7 @@ export class ChatComponent {
       .subscribe((chatId) => this.chats.markChatAsSeen(chatId));
     effect(() => {
       const chat = this.chat();
-      if (chat && chat.unreadCount > 0 && isLookedAt()) {
+      if (chat && chat.unreadCount > 0 && isLookedAt() && isUnreadKnown()) {
         untracked(() => this.seeMissed(chat));
       }
     });

@@ -226,6 +226,10 @@ export class InboxSearchComponent {
     });
   }
 
+  cancel(): void {
+    this.field().searchInput().cancelSearch();
+  }
+
   protected onSearch(text: string): void {
     this.hasTyped = true;
     this.setSearchTerm(text);

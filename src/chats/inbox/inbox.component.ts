@@ -119,13 +119,20 @@ export class InboxComponent {
   private readonly app = inject(ApplicationRef);
   private readonly injector = inject(Injector);
   private readonly list = viewChild(ChatListComponent);
+  private readonly search = viewChild(InboxSearchComponent);
   protected readonly isSingleView = toSignal(inject(LayoutFacade).getIsSingleView(), { requireSync: true });
   protected readonly isSearching = signal(false);
   protected readonly chatsScrolled = signal(false);
   protected readonly chats = toSignal(inject(InboxService).orderedChats$, { requireSync: true });
   protected readonly shown = computed(() => this.chats().filter(({ isArchived }) => !isArchived));
 
-  setSearching(isSearching: boolean): void {
+  /** The next search begins anew. */
+  cancelSearch(): void {
+    this.search()?.cancel();
+    this.setSearching(false);
+  }
+
+  protected setSearching(isSearching: boolean): void {
     if (this.isSearching() && !isSearching) {
       // The field before the list would begin the search again.
       afterNextRender(() => this.list()?.takeFocus(), { injector: this.injector });
@@ -147,7 +154,7 @@ export class InboxComponent {
   /** Unless it has closed something over the page. */
   protected onEscape(event: Event): void {
     if (!event.defaultPrevented) {
-      this.setSearching(false);
+      this.cancelSearch();
       this.list()?.scrollToTop();
     }
   }

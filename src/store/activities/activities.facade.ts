@@ -5,7 +5,7 @@ import { isDeletedUser, isNormalUser, type User } from '@kavo/model/users/user';
 import { cutAfter } from '@kavo/platform/text/characters';
 import { type TextKey } from '@kavo/translations/text-key';
 import { TextService } from '@kavo/translations/text.service';
-import { Store } from '@ngrx/store';
+import { createSelector, Store } from '@ngrx/store';
 import { isThisWeek, isToday } from 'date-fns';
 import { combineLatest, map, type Observable, shareReplay } from 'rxjs';
 import { GroupsFacade } from '../groups/groups.facade';
@@ -42,6 +42,13 @@ export type ActivityGroupRow = ActivityItem[] | [ActivityHeader];
 const TEN_MINUTES = 600_000;
 const LONGEST_CONTENT = 20;
 
+/** While something is unread, the server has yet to tell what. */
+const selectMarked = createSelector(
+  activitiesFeature.selectAll,
+  activitiesFeature.selectIsUnread,
+  (activities, isUnread) => ({ activities, isUnread }),
+);
+
 type Section = 'new' | 'today' | 'week' | 'earlier';
 
 @Injectable({ providedIn: 'root' })
@@ -53,14 +60,14 @@ export class ActivitiesFacade {
   private readonly newUntil = new Map<string, number>();
 
   readonly activities$ = combineLatest([
-    this.store.select(activitiesFeature.selectAll),
+    this.store.select(selectMarked),
     this.users.getUserDictionary(),
     this.groups.getGroupDictionary(),
   ]).pipe(
-    map(([activities, users, groups]) =>
+    map(([{ activities, isUnread }, users, groups]) =>
       activities.map((activity): ActivityItem => ({
         ...activity,
-        isNew: this.isListedAsNew(activity),
+        isNew: this.isListedAsNew(activity, isUnread),
         authorName: this.getAuthorName(users[activity.authorId]),
         parentName: this.getParentName(activity, groups),
       })),
@@ -125,11 +132,11 @@ export class ActivitiesFacade {
   }
 
   /** Whoever opens one of them and comes back still finds the others. */
-  private isListedAsNew({ id, isNew }: Activity): boolean {
+  private isListedAsNew({ id, isNew }: Activity, isUnread: boolean): boolean {
     const now = Date.now();
     if (isNew && !this.newUntil.has(id)) {
-      if (document.visibilityState === 'hidden') {
-        // Nobody has seen it yet.
+      if (isUnread || document.visibilityState === 'hidden') {
+        // The answer may tell that it was read on another device, or nobody has seen it yet.
         return true;
       }
       this.newUntil.set(id, now + TEN_MINUTES);

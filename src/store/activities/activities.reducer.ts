@@ -34,14 +34,15 @@ const reducer = createReducer(
       newsfeedIsUnread: isUnread && (state.newsfeedIsUnread || !(state.isUnread || state.isLoading)),
     }),
   ),
+  // What makes the bell tell of news is new until the answer says otherwise.
   on(ActivitiesActions.activitiesReloadRequested, (state) => ({
-    ...withoutNews(state),
+    ...(state.isUnread ? state : withoutNews(state)),
     isReloading: true,
     hasFailed: false,
   })),
   on(ActivitiesActions.activitiesReloaded, (state, { activities, cursorHasMore, isFirst }) =>
     activitiesAdapter.upsertMany(activities, {
-      ...state,
+      ...(isFirst ? withoutNews(state) : state),
       requestCursorStatus: cursorHasMore ? ('HasMore' as const) : ('EndReached' as const),
       // Tries go on after the list has been told as failed. Set to true again, this would begin another load.
       isReloading: state.isReloading && cursorHasMore,

@@ -81,6 +81,8 @@ describe('activities', () => {
         hasFailed: latest(facade.hasFailed),
         refuse: async () =>
           (await request('GET', '/activities')).flush(null, { status: 400, statusText: 'Bad Request' }),
+        /** On another device. */
+        readUpTo: (minute: number) => (seenMinute = minute),
         /** Until when the server is told that they were seen. */
         seenUntil: async () => {
           const told = await request('POST', '/last-seen');
@@ -164,6 +166,17 @@ describe('activities', () => {
       await answer(4, 3);
       expect(news()).toEqual(['4']);
       vi.useRealTimers();
+    });
+
+    it('are new as the bell says, until the answer tells what was read on another device', async () => {
+      const { answer, facade, readUpTo } = start(provideUsersStore(), provideGroupsStore());
+      const news = latest(facade.activitiesNew$.pipe(map((items) => items.map(({ id }) => id))));
+      await answer(3, 2, 1);
+      facade.requestActivities();
+      expect(news()).toEqual(['3', '2', '1']);
+      readUpTo(2);
+      await answer(3, 2, 1);
+      expect(news()).toEqual(['3']);
     });
 
     it('are still unread when they cannot be loaded', async () => {

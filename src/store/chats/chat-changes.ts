@@ -17,10 +17,14 @@ export function withMessages(chat: Chat, chatMessages: ChatMessage[]): Chat {
   };
 }
 
+/** Shows a message until the server has it. One that is shown already stays as it is. */
 export function submitMessage(
   chat: Chat,
   { body, quotedMessageId, actorId, ...message }: SubmittedMessage,
 ): Chat {
+  if (chat.chatMessages.some(({ clientMessageId }) => clientMessageId === message.clientMessageId)) {
+    return chat;
+  }
   const quoted = chat.chatMessages.find(({ id }) => id === quotedMessageId);
   // A clock that is slow would put it on an earlier day, and the chat down the list.
   const sentAt = Math.max(message.timestamp, chat.latestMessage?.createdAt ?? 0);
@@ -54,13 +58,15 @@ export function receiveMessage(chat: Chat, message: ChatMessage): Chat {
   if (chatMessages === chat.chatMessages) {
     return chat;
   }
-  const number = message.sequenceNumber ?? 0;
   const counted = countMessages(chat, chatMessages);
-  // One that was written here is held already. Whoever writes on another device has looked at the chat there.
+  // One that this page has sent is held already. Whoever writes on another device has looked at the chat there, unless the
+  // message had to wait for the network: then the next list tells.
   if (message.authorId === currentActor.id && chatMessages.length > chat.chatMessages.length) {
-    return { ...seeMessages(counted, number), isArchived: false };
+    return { ...counted, unreadCount: 0, isArchived: false };
   }
-  return number > newestNumber(chat.chatMessages) ? { ...counted, isArchived: false } : counted;
+  return (message.sequenceNumber ?? 0) > newestNumber(chat.chatMessages)
+    ? { ...counted, isArchived: false }
+    : counted;
 }
 
 /** The signed-in user has seen the messages up to this number, here or on another device. */
@@ -93,7 +99,8 @@ export function renewChat(
   return withMessages(
     {
       ...takeAnswer(held, listed, asked),
-      seenUpTo: held.seenUpTo,
+      // Some servers also count what one writes after that.
+      seenUpTo: listed.unreadCount === 0 ? Math.max(counted, held.seenUpTo ?? 0) : held.seenUpTo,
       unreadCount: unreadCount + countNews(chatMessages, counted, held),
     },
     chatMessages,

@@ -4,8 +4,9 @@ import { type MessageDTO } from '@kavo/core-api/chats/chats.dto';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { toChatMessageCreationDto } from '@kavo/model/chats/chat.requests';
 import { mapReactionTypeToDto } from '@kavo/model/reactions';
+import { Store } from '@ngrx/store';
 import { first, type Observable, switchMap } from 'rxjs';
-import { type MessageAddress, type MessageReaction } from './chats.actions';
+import { ChatsActions, type MessageAddress, type MessageReaction } from './chats.actions';
 import { ChatsFacade } from './chats.facade';
 import { type SubmittedMessage } from './submitted-message';
 
@@ -13,6 +14,7 @@ import { type SubmittedMessage } from './submitted-message';
 @Injectable({ providedIn: 'root' })
 export class ChatWritesService {
   private readonly api = inject(ChatsApiService);
+  private readonly store = inject(Store);
   private readonly isEnabled = inject(RuntimeConfigService).chatEnabled;
 
   /** The chats of the last visit would take the place of what an answer brought before them. */
@@ -21,7 +23,10 @@ export class ChatWritesService {
     .pipe(first((isInitialized) => isInitialized || !this.isEnabled));
 
   createMessage(message: SubmittedMessage): Observable<MessageDTO> {
-    return this.send(() => this.api.createMessageForChat(message.chatId, toChatMessageCreationDto(message)));
+    return this.send(() => {
+      this.store.dispatch(ChatsActions.messageOnItsWay(message));
+      return this.api.createMessageForChat(message.chatId, toChatMessageCreationDto(message));
+    });
   }
 
   deleteMessage({ chatId, messageId }: MessageAddress): Observable<MessageDTO> {

@@ -102,6 +102,8 @@ const messages = createActionGroup({
   source: 'Store / Chats',
   events: {
     'Message Submitted': props<SubmittedMessage>(),
+    /** This page is about to send it: its own, or one that a closed page has left. */
+    'Message On Its Way': props<SubmittedMessage>(),
     'Message Upserted': props<{ chatId: string; message: ChatMessage }>(),
     'Pending Message Removed': props<{ message: SubmittedMessage } & Refusal>(),
     'Delete Chat Message': props<MessageAddress>(),

@@ -99,6 +99,11 @@ export class ChatsFacade {
     return this.store.select(chatsFeature.selectIsLoading);
   }
 
+  /** False while the list is on its way that tells what was read on other devices. */
+  isUnreadKnown(): Observable<boolean> {
+    return this.store.select(chatsFeature.selectIsUnreadKnown);
+  }
+
   hasFailed(): Observable<boolean> {
     return this.store.select(chatsFeature.selectHasFailed);
   }

@@ -85,18 +85,23 @@ const hold = (state: ChatListState, message: ChatMessage): ChatListState =>
 
 const reducer = createReducer(
   initialChatListState,
-  on(ChatsActions.storeLoadedFromCache, (_, { loadedState }) => ({ ...loadedState, isInitialized: true })),
+  on(ChatsActions.storeLoadedFromCache, ({ isOutdated }, { loadedState }) => ({
+    ...loadedState,
+    isOutdated,
+    isInitialized: true,
+  })),
   on(ChatsActions.chatsRequested, (state) => ({ ...state, isLoading: true })),
   on(ChatsActions.chatsFailed, (state) => ({ ...state, isLoading: false, hasFailed: true })),
+  on(RealTimeActions.socketOpened, (state) => ({ ...state, isOutdated: true })),
   on(ChatsActions.chatsLoaded, (state, { chats, asked, askedMessages }) => {
     const listed = new Map(chats.map((chat) => [chat.id, chat]));
     const ids = takeIds(Object.keys(state.entities), [...listed.keys()], Object.keys(asked));
     return chatsAdapter.setAll(
       ids.flatMap((id) => {
         const [held, chat] = [state.entities[id], listed.get(id)];
-        return held && chat ? renewChat(held, chat, asked[id], askedMessages) : (held ?? chat ?? []);
+        return chat ? renewChat(held ?? chat, chat, asked[id], askedMessages) : (held ?? []);
       }),
-      { ...state, isFresh: true, isLoading: false, hasFailed: false },
+      { ...state, isFresh: true, isLoading: false, isOutdated: false, hasFailed: false },
     );
   }),
 
@@ -157,7 +162,7 @@ const reducer = createReducer(
     ChatsActions.recoverContentLoaded,
     (state, { chatId, items, asked }) => change(state, chatId, (chat) => receivePage(chat, items, asked)),
   ),
-  on(ChatsActions.messageSubmitted, (state, { type: _, ...message }) =>
+  on(ChatsActions.messageSubmitted, ChatsActions.messageOnItsWay, (state, { type: _, ...message }) =>
     change(state, message.chatId, (chat) => submitMessage(chat, message)),
   ),
   on(RealTimeActions.messageCreated, ChatsActions.messageUpserted, (state, { message }) =>
@@ -248,7 +253,7 @@ const reducer = createReducer(
 export const chatsFeature = createFeature({
   name: CHATS_FEATURE_KEY,
   reducer,
-  extraSelectors: ({ selectIds, selectEntities, selectIsFresh, selectHasFailed }) => {
+  extraSelectors: ({ selectIds, selectEntities, selectIsFresh, selectIsOutdated, selectHasFailed }) => {
     const selectAll = createSelector(selectIds, selectEntities, (ids, chats) =>
       ids.flatMap((id) => chats[id] ?? []),
     );
@@ -271,6 +276,11 @@ export const chatsFeature = createFeature({
         selectIsFresh,
         selectHasFailed,
         (isFresh, hasFailed) => isFresh || hasFailed,
+      ),
+      selectIsUnreadKnown: createSelector(
+        selectIsOutdated,
+        selectHasFailed,
+        (isOutdated, hasFailed) => !isOutdated || hasFailed,
       ),
       selectAll,
       selectOrdered,

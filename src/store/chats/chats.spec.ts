@@ -10,6 +10,7 @@ import { fromChatListEntryDto } from '@kavo/model/chats/chat.mapper';
 import { combineLatest } from 'rxjs';
 import { latest } from '../store.fixture';
 import { CHAT, ChatServer, startChats } from './chat-server.fixture';
+import { ChatWritesService } from './chat-writes.service';
 import { toCachedState } from './chats-cache';
 import { ChatsActions } from './chats.actions';
 import { chatsAdapter, type ChatListState, initialChatListState } from './chats.state';
@@ -273,6 +274,49 @@ describe('chats', () => {
     expect(unreadChats()).toBe(1);
     store.dispatch(ChatsActions.chatArchived({ chatId: CHAT, isArchived: true }));
     expect(unreadChats()).toBe(0);
+  });
+
+  it('stay unread before an own message that comes late, whichever page has sent it', async () => {
+    const server = new ChatServer(1);
+    const { chats, chat, feed, settle, live, shown } = await start(server);
+    const unread = () => chat()?.unreadCount;
+    server.openChannel();
+    await settle();
+    feed.open(CHAT);
+    chats.markChatAsSeen(CHAT);
+    await settle();
+
+    // Somebody who writes on another device has usually seen them there; the server knows.
+    server.write('ben');
+    numbers(1, 2).forEach(() => server.write('ada'));
+    live();
+    expect(unread()).toBe(0);
+    chats.requestChats();
+    await settle();
+    expect(unread()).toBe(1);
+
+    // A closed page has left it to this one.
+    server.write('ben');
+    const left = { chatId: CHAT, body: 'late', clientMessageId: 'late', attachments: [], mentions: [] };
+    TestBed.inject(ChatWritesService)
+      .createMessage({ ...left, actorId: 'ada', timestamp: 0 })
+      .subscribe();
+    live();
+    expect(shown()).toEqual([1, 2, 3, 4, 5, 'late']);
+    await settle();
+    expect([shown(), unread()]).toEqual([numbers(1, 6), 2]);
+  });
+
+  it('have nothing unread after own messages, though the server counts those', async () => {
+    const server = new ChatServer(1);
+    server.seen = 1;
+    const { chats, chat, settle, request } = await start(server);
+    await settle();
+    ['one', 'two'].forEach((body) => chats.sendMessage({ ...message, body }));
+    await settle();
+    chats.requestChats();
+    (await request('GET', '/chats')).flush([{ ...server.overview(), unread_count: 2 }]);
+    expect(chat()?.unreadCount).toBe(0);
   });
 
   it('are stored with many messages where somebody may look soon, of the others the list needs one', () => {

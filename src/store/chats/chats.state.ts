@@ -9,6 +9,8 @@ export interface ChatListState extends EntityState<Chat> {
   isLoading: boolean;
   /** The server has sent the list since the page was loaded. */
   isFresh: boolean;
+  /** The live channel has opened since it came: nobody has told what was read on other devices before. */
+  isOutdated: boolean;
   /** It cannot be loaded for long, or was refused. */
   hasFailed: boolean;
   /** The cached copy has been read. */
@@ -20,6 +22,7 @@ export const chatsAdapter = createEntityAdapter<Chat>();
 export const initialChatListState: ChatListState = chatsAdapter.getInitialState({
   isLoading: true,
   isFresh: false,
+  isOutdated: false,
   hasFailed: false,
   isInitialized: false,
 });

@@ -148,7 +148,6 @@ test('an absence moves with its start, is not lost unasked, and goes when it is 
 
   await page.keyboard.press('Escape');
   await answer('Cancel').click();
-  await note.getByLabel('On leave message (optional)').fill('At the sea');
   await note.getByRole('button', { name: 'Save' }).click();
   await expect(page.getByText('On leave message successfully saved')).toBeVisible();
 
@@ -164,19 +163,22 @@ test('an absence moves with its start, is not lost unasked, and goes when it is 
     await expect(end).toHaveValue(today);
   };
   // Whoever is ill before that is away twice.
-  await moveToToday();
-  await note.getByLabel('On leave message (optional)').fill('Ill');
-  await note.getByRole('button', { name: 'Save' }).click();
-  await expect(page.getByText('On leave message successfully saved')).toBeVisible();
-  await page.getByText('On leave', { exact: true }).click();
-  await expect(end).toHaveValue(today);
-  await remove.click();
-  await answer('Delete').click();
-  await expect(page.getByText('On leave message successfully deleted')).toBeVisible();
+  for (const words of ['', 'Ill']) {
+    await moveToToday();
+    await note.getByLabel('On leave message (optional)').fill(words);
+    await note.getByRole('button', { name: 'Save' }).click();
+    await expect(page.getByText('On leave message successfully saved')).toBeVisible();
+    await page.getByText('On leave', { exact: true }).click();
+    await expect(end).toHaveValue(today);
+    await remove.click();
+    await answer('Delete').click();
+    await expect(page.getByText('On leave message successfully deleted')).toBeVisible();
+  }
 
   // Nobody can change it while it is on its way.
   await page.getByText('On leave', { exact: true }).click();
   await expect(end).toHaveValue(nextMonth);
+  await note.getByLabel('On leave message (optional)').fill('At the sea');
   const saving = holdNext(page, '**/absences/*');
   await note.getByRole('button', { name: 'Save' }).click();
   await expect(note).toBeHidden();

@@ -207,13 +207,14 @@ export class AbsenceNoteDialogComponent {
       description,
       mentions,
     };
-    // In the same words and as long as before, it has been moved.
+    // In the same words and as long as before, it has been moved; a single day without words is just another one.
+    const nights = differenceInCalendarDays(end, start);
     const isMoved =
       !this.isReworded() &&
+      (!!description || nights > 0) &&
       !!planned &&
       !!ending &&
-      differenceInCalendarDays(end, start) ===
-        differenceInCalendarDays(lastDayOf(ending), firstDayOf(planned));
+      nights === differenceInCalendarDays(lastDayOf(ending), firstDayOf(planned));
     // Whoever is ill before a planned leave is still away then.
     const isAnother = !!planned && end < firstDayOf(planned) && !isMoved;
     if (id && !isAnother) {
@@ -290,7 +291,9 @@ export class AbsenceNoteDialogComponent {
   }
 
   private isReworded(): boolean {
-    return this.getDescription().text !== (this.note()?.description ?? '').trim();
+    // The editor has its own line breaks.
+    const former = this.note()?.description?.replaceAll('\r\n', '\n').trim() ?? '';
+    return this.getDescription().text !== former;
   }
 }
 

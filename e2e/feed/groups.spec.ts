@@ -2,6 +2,7 @@ import { type Browser, type Page } from '@playwright/test';
 import {
   cycling as cyclingGroup,
   forkliftLicence,
+  lostAndFound,
   summerParty,
   warehouse,
 } from '../../tenant-server/company/groups/groups.demo';
@@ -134,6 +135,22 @@ test('members are added, given rights and removed, which they notice at once', a
   await expect(rowOf(other, 'Forklift licence')).toBeHidden();
   await members.getByRole('button', { name: 'Back' }).click();
   await expect(page.getByRole('dialog').getByText('3 Members')).toBeVisible();
+});
+
+test('whoever leaves one group after the other is not sent back into a lost one', async ({ page }) => {
+  await signIn(page, 'ben', `/groups/${summerParty.group_id}`);
+  await rowOf(page, lostAndFound.name).click();
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(request.url()));
+  for (const { group_id: id, name } of [lostAndFound, summerParty]) {
+    await expect(page).toHaveURL(`/groups/${id}`);
+    await page.getByRole('button', { name: 'Group info' }).click();
+    await page.getByRole('dialog').getByRole('button', { name: 'Leave' }).click();
+    await expect(rowOf(page, name)).toBeHidden();
+  }
+  await expect(page).toHaveURL('/groups');
+  // Such a way back would look for the group among the open ones, and show those.
+  expect(asked.filter((url) => url.endsWith('/groups/open'))).toEqual([]);
 });
 
 test('a push message leads into a group that came while the live channel was lost', async ({

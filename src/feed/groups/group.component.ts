@@ -16,7 +16,7 @@ import { TopBarBackButtonWidgetComponent } from '@kavo/ui/frame/top-bar-widgets'
 import { IconComponent } from '@kavo/ui/icon/icon.component';
 import { FloatingActionButtonComponent } from '@kavo/ui/inputs/floating-action-button.component';
 import { GroupAvatarComponent } from '@kavo/ui/people/group-avatar.component';
-import { filter, map, switchMap } from 'rxjs';
+import { filter, map, switchMap, withLatestFrom } from 'rxjs';
 import { PostEditors } from '../posts/editing/post-editors.service';
 import { GroupFeedComponent } from './group-feed.component';
 import { MemberCountComponent } from '@kavo/ui/people/member-count.component';
@@ -117,14 +117,16 @@ export class GroupComponent {
     this.group$
       .pipe(
         filter((group) => !group),
+        withLatestFrom(this.groups.getGroupDictionary()),
         takeUntilDestroyed(),
       )
-      .subscribe(() => {
+      .subscribe(([, held]) => {
         this.info?.close();
         snackbars.dispatchNeutral('GROUP.memberNoLonger', { withTranslation: true });
         const before = navigation.getPreviousRoute() ?? '/groups';
-        // A post of the group can't be read any more either.
-        void router.navigateByUrl(before.startsWith(router.url) ? '/groups' : before, { replaceUrl: true });
+        // A post of the group can't be read any more either, nor a group that was lost before.
+        const [, groupId] = /^\/groups\/([^/?]+)/.exec(before) ?? [];
+        void router.navigateByUrl(groupId && !held[groupId] ? '/groups' : before, { replaceUrl: true });
       });
   }
 

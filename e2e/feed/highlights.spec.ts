@@ -100,4 +100,18 @@ test('a planned post is a highlight when it comes out, however late that is plan
   await post.getByRole('button', { name: 'Options' }).click();
   await page.getByRole('menuitem', { name: 'Highlight post' }).click();
   await sendsHighlight('PUT', () => done.click());
+
+  // Another client has put it off, and left the end of its highlight.
+  const inDays = (days: number) => new Date(Date.now() + days * 24 * 60 * 60 * 1000).toISOString();
+  await publish(page, warehouse.group_id, {
+    title: 'We count again',
+    scheduled_at: inDays(5),
+    highlighted_until: inDays(3),
+  });
+  await page.reload();
+  const putOff = page.getByRole('article', { name: 'We count again' });
+  await putOff.getByRole('button', { name: 'Options' }).click();
+  await page.getByRole('menuitem', { name: 'Edit post' }).click();
+  await title.fill('We count once more');
+  await sendsHighlight('PUT', () => button('Schedule').click());
 });

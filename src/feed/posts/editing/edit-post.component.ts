@@ -147,10 +147,12 @@ export class EditPostComponent {
       return;
     }
     const written = asSent(this.changes.finish(files));
+    // A highlight that was to end before the post comes out is sent as it is shown here.
+    const before = { ...asSent(this.before()), highlightedUntil: this.before().highlightedUntil };
     this.requests
       .update(
         this.newest(),
-        { before: asSent(this.before()), written },
+        { before, written },
         {
           isScheduled: written.scheduledAt,
           isHighlighted: written.highlightedUntil,

@@ -79,15 +79,17 @@ const original = ({ title, body, formattedBody, surveyChoices }: Post) => [
   surveyChoices?.map((choice) => [choice.id, choice.title]),
 ];
 
+/** Answers bring no translation; the one that is there holds as long as the original does. */
+const keepTranslation = (held: Post | undefined, taken: Post): Post =>
+  held && held !== taken && deepEqual(original(held), original(taken))
+    ? { ...taken, translation: held.translation }
+    : taken;
+
 const take = (state: PostsState, posts: readonly Post[], asked: Asked<Post>): PostsState =>
   postsAdapter.setMany(
     posts.map((post) => {
       const held = state.entities[post.id];
-      const taken = takeAnswer(held, post, asked[post.id]);
-      // Answers bring no translation; the one that is there holds as long as the original does.
-      return held && held !== taken && deepEqual(original(held), original(taken))
-        ? { ...taken, translation: held.translation }
-        : taken;
+      return keepTranslation(held, takeAnswer(held, post, asked[post.id]));
     }),
     state,
   );
@@ -116,10 +118,15 @@ const reducer = createReducer(
   ),
   on(PostsActions.groupPostsLoadedFromCache, (state, { loadedState: { entities: cached } }) =>
     // What has arrived meanwhile is newer, and has all the highlights once they are known.
-    postsAdapter.addMany(
+    postsAdapter.setMany(
       Object.values(cached)
         .filter((post) => post !== undefined)
-        .map((post) => (state.areHighlightsKnown ? endHighlight(post) : post)),
+        .map((post) =>
+          keepTranslation(
+            post,
+            state.entities[post.id] ?? (state.areHighlightsKnown ? endHighlight(post) : post),
+          ),
+        ),
       { ...state, cached },
     ),
   ),

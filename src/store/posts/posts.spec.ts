@@ -113,15 +113,16 @@ describe('posts', () => {
   it.each([
     ['the server', 1],
     ['the device', 2],
-  ])('are highlights as the server says, also when %s is faster', (faster, shownAtFirst) => {
+  ])('are highlights as the server says, and stay translated, if %s is faster', (faster, shownAtFirst) => {
     const { posts, store } = start();
     const highlighted_until = '2999-01-01T00:00:00Z';
     const [stays, ended] = ['1', '2'].map((id) => fromPostDto(dto(id, { highlighted_until })));
+    const translation = { status: 'SUCCESS' as const, title: 'Eins', showTranslation: true };
     const shown = latest(posts.getHighlightedPosts());
     const restore = () =>
       store.dispatch(
         PostsActions.groupPostsLoadedFromCache({
-          loadedState: postsAdapter.setAll([stays!, ended!], initialPostsState),
+          loadedState: postsAdapter.setAll([{ ...stays!, translation }, ended!], initialPostsState),
         }),
       );
     const answer = () => {
@@ -131,6 +132,7 @@ describe('posts', () => {
     };
     (faster === 'the server' ? [answer, restore] : [restore, answer]).forEach((arrive) => arrive());
     expect(shown()).toMatchObject([{ postId: '1' }]);
+    expect(latest(posts.getTranslation('1'))()).toEqual(translation);
   });
 
   it('keep a reaction and a vote when an answer comes that is older', async () => {

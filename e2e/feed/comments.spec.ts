@@ -1,4 +1,5 @@
 import { devices, type Page } from '@playwright/test';
+import { type PostDTO } from '../../src/core-api/groups/posts.dto';
 import { demoAttachments } from '../../tenant-server/company/files/files.demo';
 import { warehouse } from '../../tenant-server/company/groups/groups.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
@@ -13,6 +14,13 @@ const postPage = ({ post_id: id }: { post_id: string }) => `/groups/${warehouse.
 async function comment(page: Page, text: string): Promise<void> {
   await composer(page).pressSequentially(text);
   await page.getByRole('button', { name: 'Send' }).click();
+}
+
+/** Without the page of the post. */
+function say(page: Page, post: PostDTO, text: string): Promise<unknown> {
+  const body = { client_content_id: crypto.randomUUID(), body: text, attachments: [], device_language: 'EN' };
+  const path = `/api/v1${postPage(post).replace('/post/', '/posts/')}/comments`;
+  return request(page, path, { method: 'POST', body: JSON.stringify(body) });
 }
 
 test('two people read, vote, comment and react, and see each other do it', async ({
@@ -105,40 +113,30 @@ test('a long thread opens at its end, follows what comes in there, and leaves in
   await signIn(deniz, 'deniz');
   const farewell = { title: 'Farewell', body: 'Thank you!\n'.repeat(100), attachments: [] };
   const post = await publish(deniz, warehouse.group_id, farewell);
-  const path = `/api/v1${postPage(post).replace('/post/', '/posts/')}`;
-  const say = (text: string) => {
-    const body = {
-      client_content_id: crypto.randomUUID(),
-      body: text,
-      attachments: [],
-      device_language: 'EN',
-    };
-    return request(deniz, `${path}/comments`, { method: 'POST', body: JSON.stringify(body) });
-  };
   const title = page.getByRole('heading', { name: 'Farewell' });
   await signIn(page, 'ben', postPage(post));
   await title.hover();
   await page.mouse.wheel(0, 600);
   await expect(title).not.toBeInViewport();
   const begin = await title.boundingBox();
-  await say('Number 1.');
+  await say(deniz, post, 'Number 1.');
   await expect(page.getByRole('button', { name: '1 Comment' })).toBeAttached();
   expect(await title.boundingBox()).toEqual(begin);
 
   const said = (text: string) => page.locator('kavo-comment', { hasText: text });
   await said('Number 1.').scrollIntoViewIfNeeded();
   const end = await title.boundingBox();
-  await say(`Number 2.${'\nAll the best!'.repeat(9)}`);
+  await say(deniz, post, `Number 2.${'\nAll the best!'.repeat(9)}`);
   await expect(said('Number 2.')).toBeAttached();
   expect(await title.boundingBox()).toEqual(end);
 
   for (let place = 3; place <= 60; place++) {
-    await say(`Number ${place}.${' All the best!'.repeat((place * 7) % 30)}`);
+    await say(deniz, post, `Number ${place}.${' All the best!'.repeat((place * 7) % 30)}`);
   }
   await page.goto(`${postPage(post)}/comments`);
   await expect(said('Number 60.').locator('time')).toBeInViewport({ ratio: 1 });
   await expect(said('Number 1.')).toHaveCount(0);
-  await say('I am late');
+  await say(deniz, post, 'I am late');
   await expect(said('I am late').locator('time')).toBeInViewport({ ratio: 1 });
 
   await said('I am late').hover();
@@ -148,9 +146,10 @@ test('a long thread opens at its end, follows what comes in there, and leaves in
   }).toPass();
   await expect(said('I am late')).toHaveCount(0);
   const place = await said('Number 40.').boundingBox();
-  await say('Me too');
+  await say(deniz, post, 'Me too');
   await expect(page.getByRole('button', { name: '62 Comments' })).toBeAttached();
   const longer = { ...farewell, body: `${farewell.body}${'Bye!\n'.repeat(20)}` };
+  const path = `/api/v1${postPage(post).replace('/post/', '/posts/')}`;
   await request(deniz, path, { method: 'PUT', body: JSON.stringify(longer) });
   await expect(page.getByRole('article', { name: 'Farewell' })).toContainText('Bye!');
   expect(await said('Number 40.').boundingBox()).toEqual(place);
@@ -164,6 +163,48 @@ test('a long thread opens at its end, follows what comes in there, and leaves in
   await page.getByRole('button', { name: 'To the top' }).press('Enter');
   await expect(title).toBeInViewport({ ratio: 1 });
   await expect(page.getByRole('heading', { level: 1 }).last()).toBeFocused();
+});
+
+test('the only comment stays in view while pictures come in above it, the end of the post while others write', async ({
+  page,
+}) => {
+  await page.clock.install();
+  await signIn(page, 'ben');
+  const { racks } = demoAttachments;
+  const picture = { insert: { image: { id: racks.file_id } } };
+  const post = await publish(page, warehouse.group_id, {
+    title: 'Racks',
+    body: 'Here',
+    formatted_body: [{ insert: 'Here\n' }, picture, { insert: '\n' }, picture, { insert: '\n' }],
+    attachments: [racks],
+  });
+  await say(page, post, 'Which of them?');
+  const said = (text: string) => page.locator('kavo-comment', { hasText: text });
+  let deliver: (() => void) | undefined;
+  const isDelivered = new Promise<void>((resolve) => (deliver = resolve));
+  await page.route(/\/media\/groups\//, async (route) => {
+    await isDelivered;
+    await route.fallback();
+  });
+  await page.goto(`${postPage(post)}/comments`);
+  await expect(said('Which').locator('time')).toBeInViewport({ ratio: 1 });
+  await page.clock.runFor(2000);
+  deliver?.();
+  const last = page.locator('kavo-commented-page .ql-image').last();
+  await expect.poll(() => last.evaluate((image: HTMLImageElement) => image.height)).toBeGreaterThan(100);
+  await expect(said('Which').locator('time')).toBeInViewport({ ratio: 1 });
+
+  await comment(page, 'The left one');
+  await expect(said('The left one').locator('time')).toBeInViewport({ ratio: 1 });
+  await last.hover();
+  const end = await last.boundingBox();
+  await page.mouse.wheel(0, -40);
+  await expect.poll(async () => (await last.boundingBox())?.y).toBe((end?.y ?? 0) + 40);
+  await page.clock.runFor(2000);
+  const place = await last.boundingBox();
+  await say(page, post, `Thank you!${'\nSee you there!'.repeat(9)}`);
+  await expect(said('Thank you!')).toBeAttached();
+  expect(await last.boundingBox()).toEqual(place);
 });
 
 test('a comment that is refused returns to its field, also for somebody who has gone on', async ({

@@ -28,6 +28,8 @@ import { CommentComponent } from './comment.component';
 
 /** In px: so far below the view the last comment may end for those who read there. Its first reaction makes it higher. */
 const NEAR_END = 60;
+/** In px: whoever is further away from the end has scrolled up. */
+const AT_END = 5;
 /** In px: what the author's name adds to a message, and their picture takes from it. */
 const NAME = 18;
 const PICTURE = 48;
@@ -146,7 +148,6 @@ export class CommentsFeedComponent {
     computation: (latest, former) => former && latest,
   });
 
-  /** Whoever takes part waits for answers. */
   private hasWritten = false;
 
   constructor() {
@@ -188,7 +189,7 @@ export class CommentsFeedComponent {
     } else if (
       last &&
       formerLast &&
-      (this.hasWritten || !this.isPostRead()) &&
+      (this.awaitsAnswers() || !this.isPostRead()) &&
       this.isEndInView(thread, formerLast)
     ) {
       // Until the server has one's own, those of others come in above it.
@@ -198,6 +199,11 @@ export class CommentsFeedComponent {
         this.scrollerComponent().scrollBottom();
       }
     }
+  }
+
+  /** Whoever takes part does, unless they have scrolled up since to read the post. */
+  private awaitsAnswers(): boolean {
+    return this.hasWritten && this.scrollerComponent().distanceToBottom <= AT_END;
   }
 
   /** Whether the comments fill less than half of the view. */

@@ -205,6 +205,8 @@ export class VirtualListComponent<Item> {
   private isScrolling = false;
   /** On the way to the top of everything no row is held in its place: that would end the way. */
   private isOnWayToTop = false;
+  /** Nobody has touched the page since a row was scrolled to. */
+  private isRowSought = false;
   private isDrawingAhead = false;
   /** The keys of the rows that were drawn last. */
   private seenKeys = new Set<string | undefined>();
@@ -217,6 +219,7 @@ export class VirtualListComponent<Item> {
     const onTouch = () => {
       this.anchor = undefined;
       this.isOnWayToTop = false;
+      this.isRowSought = false;
     };
     effect((onCleanup) => {
       const scroller = this.scroller();
@@ -292,6 +295,7 @@ export class VirtualListComponent<Item> {
     const key = this.keys()[position];
     if (key !== undefined) {
       this.place();
+      this.isRowSought = true;
       const anchor = (this.anchor = { key, position, distance: ROOM });
       setTimeout(() => this.anchor === anchor && (this.anchor = undefined), SETTLING);
       this.arrange();
@@ -302,6 +306,7 @@ export class VirtualListComponent<Item> {
   scrollToTop(): void {
     const scroller = this.scroller();
     this.anchor = undefined;
+    this.isRowSought = false;
     this.isOnWayToTop = scroller.scrollTop > 0;
     scroller.scrollTo({ top: 0, behavior: 'smooth' });
     this.awaitRest();
@@ -395,8 +400,8 @@ export class VirtualListComponent<Item> {
 
   /** The list has another width, or another place among what scrolls with it. */
   private place(): void {
-    // What grows above the list may be what one reads.
-    const anchor = this.findAnchor(0);
+    // What grows above the list may be what one reads, unless one was led to a row.
+    const anchor = this.findAnchor(this.isRowSought ? Infinity : 0);
     this.width.set(this.host.clientWidth);
     this.arrange(anchor);
   }
@@ -427,7 +432,7 @@ export class VirtualListComponent<Item> {
 
   /**
    * The row at which reading begins; none at the top of everything, where what is new may come in, or when the list begins
-   * lower in the view than given.
+   * lower in the view than given. Without such a limit there always is one.
    */
   private findAnchor(lowestStart = this.scroller().clientHeight / 2): Anchor | undefined {
     const layout = this.formerLayout;
@@ -437,7 +442,8 @@ export class VirtualListComponent<Item> {
       // The view may become lower meanwhile, as by a composer that grows.
       return { ...this.anchor, distance: clientHeight - ROOM };
     }
-    if (this.anchor || !layout || this.isOnWayToTop || (scrollTop <= 0 && !isUpwards)) {
+    const isAtTop = scrollTop <= 0 && !isUpwards && lowestStart < Infinity;
+    if (this.anchor || !layout || this.isOnWayToTop || isAtTop) {
       return this.anchor;
     }
     // When something below the list goes before the list has grown, the browser cuts the position off.

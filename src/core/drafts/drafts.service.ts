@@ -48,6 +48,8 @@ export class DraftsService {
    * the sent one if the page ended now.
    */
   private readonly leaving = new Map<string, Promise<unknown>>();
+  /** The ids of those that this tab has changed last. */
+  private readonly own = new Map<string, string | undefined>();
   private readonly unkept = new Unkept((key) => this.newest(key)?.payload !== undefined);
   private readonly heard = new Subject<DraftChange<unknown> & { key: string }>();
   private readonly otherTabs = new BroadcastChannel('kavo-drafts');
@@ -259,13 +261,15 @@ export class DraftsService {
 
   private tell(key: string, draft: DraftRecord, formerId = this.shared.get(key)?.id): void {
     this.shared.set(key, draft);
+    this.own.set(key, draft.id);
     this.otherTabs.postMessage({ ...draft, formerId } satisfies ToldDraft);
   }
 
   private hear({ formerId, ...draft }: ToldDraft): void {
     const key = flattenDraftIdentity(draft) ?? '';
     const known = this.shared.get(key);
-    if (known?.payload && !draft.payload && formerId && formerId !== known.id) {
+    const isOwn = known?.payload !== undefined && this.own.get(key) === known.id;
+    if (isOwn && !draft.payload && formerId && formerId !== known.id) {
       // Another tab has sent a text at the moment in which this one got a new one, as when the server refuses a message.
       void this.share(key, known);
       return;

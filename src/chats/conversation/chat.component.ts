@@ -132,6 +132,9 @@ export class ChatComponent {
     return number ? callLink(number) : undefined;
   });
   protected readonly unread = signal<NewMessages>(new Map());
+  private readonly hasFocus = toSignal(pageFocus$, { requireSync: true });
+  private readonly isPageCovered = inject(Layers).isPageCovered;
+  private readonly isLookedAt = computed(() => this.hasFocus() && !this.isPageCovered());
 
   protected readonly messages = viewChild(ChatFeedComponent);
   private readonly composer = viewChild.required(FooterInputComponent);
@@ -280,6 +283,11 @@ export class ChatComponent {
   }
 
   private close(): void {
+    const chat = this.chat();
+    if (chat && chat.unreadCount > 0 && this.isLookedAt()) {
+      // The list that tells where the new messages begin has not come, but they were read.
+      this.chats.markChatAsSeen(chat.id);
+    }
     this.info?.close();
     this.feed.close();
   }
@@ -299,20 +307,22 @@ export class ChatComponent {
    * loaded once they are back, and has a line where it begins, unless it was read on another device.
    */
   private markAsSeen(): void {
-    const hasFocus = toSignal(pageFocus$, { requireSync: true });
-    const { isPageCovered } = inject(Layers);
-    const isLookedAt = computed(() => hasFocus() && !isPageCovered());
     const isUnreadKnown = toSignal(this.chats.isUnreadKnown(), { requireSync: true });
     this.feed.arrivals$
       .pipe(
-        filter((chatId) => chatId === this.chat()?.id && this.chat()?.unreadCount === 1 && isLookedAt()),
+        filter((chatId) => chatId === this.chat()?.id && this.chat()?.unreadCount === 1 && this.isLookedAt()),
         takeUntilDestroyed(),
       )
       .subscribe((chatId) => this.chats.markChatAsSeen(chatId));
     effect(() => {
       const chat = this.chat();
-      if (chat && chat.unreadCount > 0 && isLookedAt() && isUnreadKnown()) {
+      if (!chat || !this.isLookedAt()) {
+        return;
+      }
+      if (chat.unreadCount > 0 && isUnreadKnown()) {
         untracked(() => this.seeMissed(chat));
+      } else if (chat.unreadCount === 0 && chat.isReadAssumed) {
+        untracked(() => this.chats.markChatAsSeen(chat.id));
       }
     });
   }

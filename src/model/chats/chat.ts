@@ -33,6 +33,11 @@ export interface Chat {
   latestMessage?: ChatMessage;
   /** The highest number that the signed-in user is known to have seen since the page was loaded. */
   seenUpTo?: number;
+  /**
+   * They have written on another device, where they have usually read the messages before that. Until the server tells, or they
+   * look here, that is only a guess.
+   */
+  isReadAssumed?: boolean;
   members: ChatMember[];
   /** The sequence number of the latest message. */
   before?: number;

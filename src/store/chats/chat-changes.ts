@@ -62,7 +62,8 @@ export function receiveMessage(chat: Chat, message: ChatMessage): Chat {
   // One that this page has sent is held already. Whoever writes on another device has looked at the chat there, unless the
   // message had to wait for the network: then the next list tells.
   if (message.authorId === currentActor.id && chatMessages.length > chat.chatMessages.length) {
-    return { ...counted, unreadCount: 0, isArchived: false };
+    const isReadAssumed = counted.isReadAssumed || counted.unreadCount > 0;
+    return { ...counted, unreadCount: 0, isReadAssumed, isArchived: false };
   }
   return (message.sequenceNumber ?? 0) > newestNumber(chat.chatMessages)
     ? { ...counted, isArchived: false }
@@ -73,7 +74,7 @@ export function receiveMessage(chat: Chat, message: ChatMessage): Chat {
 export function seeMessages(chat: Chat, number: number): Chat {
   const seenUpTo = Math.max(number, chat.seenUpTo ?? 0);
   const isAllSeen = seenUpTo >= newestNumber(chat.chatMessages);
-  return { ...chat, seenUpTo, unreadCount: isAllSeen ? 0 : chat.unreadCount };
+  return isAllSeen ? { ...chat, seenUpTo, unreadCount: 0, isReadAssumed: false } : { ...chat, seenUpTo };
 }
 
 /** Where the unread messages begin. Own ones among them are not counted. */
@@ -102,6 +103,7 @@ export function renewChat(
       // Some servers also count what one writes after that.
       seenUpTo: listed.unreadCount === 0 ? Math.max(counted, held.seenUpTo ?? 0) : held.seenUpTo,
       unreadCount: unreadCount + countNews(chatMessages, counted, held),
+      isReadAssumed: false,
     },
     chatMessages,
   );

@@ -290,10 +290,10 @@ describe('chats', () => {
     server.write('ben');
     numbers(1, 2).forEach(() => server.write('ada'));
     live();
-    expect(unread()).toBe(0);
+    expect(chat()).toMatchObject({ unreadCount: 0, isReadAssumed: true });
     chats.requestChats();
     await settle();
-    expect(unread()).toBe(1);
+    expect(chat()).toMatchObject({ unreadCount: 1, isReadAssumed: false });
 
     // A closed page has left it to this one.
     server.write('ben');

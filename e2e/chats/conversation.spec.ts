@@ -1,4 +1,4 @@
-import { type Page } from '@playwright/test';
+import { type Page, type Route } from '@playwright/test';
 import { type ChatOverviewDTO } from '../../src/core-api/chats/chats.dto';
 import { type WriteAbsenceDTO } from '../../src/core-api/users/users.dto';
 import { earlyShiftChat, gatesChat, handoverChat } from '../../tenant-server/company/chats/chats.demo';
@@ -551,16 +551,19 @@ test('new messages have a line where they begin, unless they have come before on
   await expect(firstNew('New Message')).toContainText('Hello?');
 
   // What was read on another device meanwhile is not new, though the list that tells so comes last.
+  const lists: Route[] = [];
+  let isHeld = true;
+  await page.route('**/api/v1/chats', (route) => (isHeld ? void lists.push(route) : route.fallback()));
   await tenant.control({ live: 'refuse' }, { live: 'drop' });
   await writeAll('Is', 'anybody', 'still', 'there?');
   const phone = await openSecondBrowser(browser, tenant);
   const seen = phone.waitForResponse('**/last-seen');
   await signIn(phone, 'ada', `/messages/${earlyShiftChat}`);
   await seen;
-  const list = holdNext(page, '**/api/v1/chats');
   await tenant.control({ live: 'accept' });
   await expect(chat.locator('kavo-count-badge')).toContainText('4');
-  await (await list).continue();
+  isHeld = false;
+  await Promise.all(lists.map((list) => list.continue()));
   await expect(chat.locator('kavo-count-badge')).toHaveCount(0);
   await expect(firstNew('4 new Messages')).toHaveCount(0);
 });

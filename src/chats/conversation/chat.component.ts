@@ -284,9 +284,9 @@ export class ChatComponent {
 
   private close(): void {
     const chat = this.chat();
-    if (chat && chat.unreadCount > 0 && this.isLookedAt()) {
-      // The list that tells where the new messages begin has not come, but they were read.
-      this.chats.markChatAsSeen(chat.id);
+    if (chat?.id === this.chatId() && chat.unreadCount > 0 && this.isLookedAt() && !this.isLoading()) {
+      // The list that tells what was read on another device has not come, but all was read here.
+      this.seeMissed(chat);
     }
     this.info?.close();
     this.feed.close();
@@ -316,12 +316,12 @@ export class ChatComponent {
       .subscribe((chatId) => this.chats.markChatAsSeen(chatId));
     effect(() => {
       const chat = this.chat();
-      if (!chat || !this.isLookedAt()) {
+      if (!chat || !this.isLookedAt() || !isUnreadKnown()) {
         return;
       }
-      if (chat.unreadCount > 0 && isUnreadKnown()) {
+      if (chat.unreadCount > 0) {
         untracked(() => this.seeMissed(chat));
-      } else if (chat.unreadCount === 0 && chat.isReadAssumed) {
+      } else if (chat.isReadAssumed) {
         untracked(() => this.chats.markChatAsSeen(chat.id));
       }
     });

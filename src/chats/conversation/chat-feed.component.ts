@@ -23,7 +23,6 @@ import { CHAT_INDEX_OFFSET, CHAT_JUMP_WINDOW, CHAT_PAGE_SIZE } from '@kavo/model
 import { type QuotedMessage } from '@kavo/model/chats/chat-message';
 import { ChatFeedFacade } from '@kavo/store/chats/chat-feed.facade';
 import { type ChatFeedItem } from '@kavo/store/chats/chat-feed-items';
-import { ChatsFacade } from '@kavo/store/chats/chats.facade';
 import { oneOrMany } from '@kavo/translations/count-forms';
 import { RelativeDatePipe } from '@kavo/translations/relative-date.pipe';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
@@ -72,6 +71,7 @@ export class ChatFeedComponent {
   readonly isMultiUserContext = input(false);
   readonly hasContent = input(true);
   readonly unread = input<NewMessages>(new Map());
+  readonly isUnread = input(false);
 
   /** The next older page is wanted. */
   readonly loadMore = output();
@@ -80,7 +80,6 @@ export class ChatFeedComponent {
   readonly showQuotedMessage = output<ChatFeedItem>();
 
   private readonly feed = inject(ChatFeedFacade);
-  private readonly chats = inject(ChatsFacade);
   private readonly router = inject(Router);
   private readonly snackbars = inject(SnackbarService);
   private readonly unreadLines = inject(UnreadLines);
@@ -90,15 +89,8 @@ export class ChatFeedComponent {
   readonly items = toSignal(this.feed.chatFeed$, { initialValue: [] });
   protected readonly hasFailed = toSignal(this.feed.hasFailed$);
   protected readonly hasNewerFailed = toSignal(this.feed.hasNewerFailed$);
-  private readonly newestNumber = toSignal(
-    toObservable(this.chatId).pipe(switchMap((chatId) => this.chats.getLastSequenceNumberByChatId(chatId))),
-    { initialValue: 0 },
-  );
+  protected readonly hasNewer = toSignal(this.feed.hasNewer$, { requireSync: true });
   private readonly last = computed(() => this.items().at(-1));
-  /** What is shown ends before the newest message. */
-  protected readonly hasNewer = computed(
-    () => (this.last()?.sequenceNumber ?? Infinity) < this.newestNumber(),
-  );
 
   protected readonly firstInView = signal<ChatFeedItem | undefined>(undefined);
   protected readonly lastInView = signal<ChatFeedItem | undefined>(undefined);
@@ -112,7 +104,7 @@ export class ChatFeedComponent {
       map((distance) => distance > 0),
     ),
   );
-  protected readonly isFarFromEnd = toSignal(
+  private readonly isFarFromEnd = toSignal(
     toObservable(this.scrollerComponent).pipe(
       switchMap((scroller) =>
         outputToObservable(scroller.distanceToBottomChange).pipe(
@@ -128,7 +120,17 @@ export class ChatFeedComponent {
   protected readonly unreadText = (count: number) =>
     `SERVICE_WORKER.newMessages.${oneOrMany(count)}` as const;
 
-  private isOpening = true;
+  private readonly isOpening = signal(true);
+  /** The newest message is in view, if only in part. */
+  readonly isEndInView = computed(
+    () => !this.isOpening() && !this.hasNewer() && !!this.list()?.isEndInView(),
+  );
+  /** The latest messages are far away, or new ones out of view. */
+  protected readonly isAway = computed(
+    () =>
+      this.hasNewer() || this.isFarFromEnd() || (this.isUnread() && !this.isOpening() && !this.isEndInView()),
+  );
+
   private formerLast?: string;
   private hadNewer = false;
   /** The id of a message that is being loaded to be shown. */
@@ -151,7 +153,7 @@ export class ChatFeedComponent {
     effect(() => {
       const [first, last] = [this.firstInView(), this.lastInView()];
       this.unread();
-      if (first && !this.isOpening) {
+      if (first && !this.isOpening()) {
         // What has no number yet is newer than all others.
         const [from, to] = [first.sequenceNumber ?? Infinity, last?.sequenceNumber ?? Infinity];
         untracked(() => this.unreadLines.pass(this.chatId(), from, to));
@@ -180,7 +182,7 @@ export class ChatFeedComponent {
 
   /** To be called before the chat, or another part of it, is opened. */
   reset(): void {
-    this.isOpening = true;
+    this.isOpening.set(true);
     this.awaited.set(undefined);
     this.firstInView.set(undefined);
   }
@@ -193,6 +195,19 @@ export class ChatFeedComponent {
       this.scrollToEnd();
     }
     return isNear;
+  }
+
+  /**
+   * Whether what has just come in is brought into view. Goes by the message that was the last one: those that come in may be
+   * higher than the view.
+   */
+  followsNews(): boolean {
+    const former = this.items().findLast((message) => this.keyOf(message) === this.formerLast);
+    const bubble = former && this.element.querySelector(`[id="${former.id}"]`);
+    const view = this.scrollerComponent().element;
+    const isNearEnd = () =>
+      !!bubble && bubble.getBoundingClientRect().bottom - view.getBoundingClientRect().bottom <= NEAR_END;
+    return !this.hasNewer() && (this.isOpening() || isNearEnd());
   }
 
   /** Brings a message into view. One that is not there is loaded when it is near, or the chat opens at it. */
@@ -246,25 +261,15 @@ export class ChatFeedComponent {
     const isAnother = this.keyOf(last) !== this.formerLast;
     // What came in while the live channel was lost is followed too, but not a page that one has scrolled to.
     const isNews = isAnother && (last.elementIsNew || !this.hadNewer);
-    const isFollowed = isNews && this.wasNearEnd();
+    const isFollowed = isNews && this.followsNews();
     this.formerLast = this.keyOf(last);
-    if (this.isOpening) {
-      this.isOpening = false;
+    if (this.isOpening()) {
+      this.isOpening.set(false);
       this.scrollToStart();
     } else if (isFollowed || (isNews && last.elementIsNew && last.authorId === currentActor.id)) {
       this.scrollToEnd();
       slideUp(this.element.querySelectorAll('kavo-chat-message'));
     }
-  }
-
-  /** Goes by the message that was the last one: those that come in may be higher than the view. */
-  private wasNearEnd(): boolean {
-    const former = this.items().findLast((message) => this.keyOf(message) === this.formerLast);
-    const bubble = former && this.element.querySelector(`[id="${former.id}"]`);
-    const view = this.scrollerComponent().element;
-    return (
-      !!bubble && bubble.getBoundingClientRect().bottom - view.getBoundingClientRect().bottom <= NEAR_END
-    );
   }
 
   /** More than was asked for may be held, and is shown at once. */

@@ -6,7 +6,6 @@ import {
   Component,
   computed,
   DestroyRef,
-  effect,
   inject,
   signal,
   untracked,
@@ -28,7 +27,6 @@ import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.s
 import { toChatAttachment } from '@kavo/model/chats/chat-files';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { callLink } from '@kavo/platform/addresses/call-link';
-import { pageFocus$ } from '@kavo/platform/page/page-focus';
 import { ChatFeedFacade } from '@kavo/store/chats/chat-feed.facade';
 import { type ChatFeedItem } from '@kavo/store/chats/chat-feed-items';
 import { type ChatMetaData } from '@kavo/store/chats/chat-reference';
@@ -39,7 +37,6 @@ import { UsersFacade } from '@kavo/store/users/users.facade';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { type OpenDialog } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
-import { Layers } from '@kavo/ui/dialogs/layers';
 import { DragAndDropOverlayComponent } from '@kavo/ui/files/drag-and-drop-overlay.component';
 import { DragAndDropDirective } from '@kavo/ui/files/drag-and-drop.directive';
 import { DragAndDropService } from '@kavo/ui/files/drag-and-drop.service';
@@ -61,8 +58,8 @@ import { ParticipantCountComponent } from '../info/participant-count.component';
 import { AnsweredMessage } from './answered-message';
 import { ChatBannerComponent } from './chat-banner.component';
 import { ChatFeedComponent } from './chat-feed.component';
+import { ChatReading } from './chat-reading';
 import { QuotedMessageComponent } from './quoted-message.component';
-import { type NewMessages, UnreadLines } from './unread-lines';
 
 const POSITIVE_WHOLE_NUMBER = /^[1-9]\d*$/;
 
@@ -105,7 +102,6 @@ export class ChatComponent {
   private readonly exit = inject(GroupChatExitService);
   private readonly snackbars = inject(SnackbarService);
   private readonly changes = inject(ChangeDetectorRef);
-  private readonly unreadLines = inject(UnreadLines);
   protected readonly feed = inject(ChatFeedFacade);
   protected readonly answered = inject(AnsweredMessage);
   protected readonly mode = ContentAction.ChatMessage;
@@ -131,12 +127,8 @@ export class ChatComponent {
     const number = reference?.kind === 'private' && (reference.phoneNumber || reference.mobileNumber);
     return number ? callLink(number) : undefined;
   });
-  protected readonly unread = signal<NewMessages>(new Map());
-  private readonly hasFocus = toSignal(pageFocus$, { requireSync: true });
-  private readonly isPageCovered = inject(Layers).isPageCovered;
-  private readonly isLookedAt = computed(() => this.hasFocus() && !this.isPageCovered());
-
   protected readonly messages = viewChild(ChatFeedComponent);
+  protected readonly reading = new ChatReading(this.chatId, this.messages);
   private readonly composer = viewChild.required(FooterInputComponent);
   private info?: OpenDialog;
 
@@ -174,8 +166,6 @@ export class ChatComponent {
       )
       .subscribe(() => this.composer().beginToWrite());
     inject(DestroyRef).onDestroy(() => this.close());
-
-    this.markAsSeen();
 
     // The composer has grown or shrunk by it.
     afterRenderEffect(() => {
@@ -260,7 +250,6 @@ export class ChatComponent {
       // A reload must not put it in place of what has been written since.
       this.clearQuery();
     }
-    this.unread.set(this.unreadLines.of(chatId));
     void this.answered.open(chatId);
     this.feed.open(chatId, this.index());
     if (isNext) {
@@ -283,11 +272,7 @@ export class ChatComponent {
   }
 
   private close(): void {
-    const chat = this.chat();
-    if (chat?.id === this.chatId() && chat.unreadCount > 0 && this.isLookedAt() && !this.isLoading()) {
-      // The list that tells what was read on another device has not come, but all was read here.
-      this.seeMissed(chat);
-    }
+    this.reading.end();
     this.info?.close();
     this.feed.close();
   }
@@ -300,36 +285,5 @@ export class ChatComponent {
       this.answered.chooseAgain(message.quotedMessageId);
     }
     return isBack;
-  }
-
-  /**
-   * What comes in one by one while somebody looks at the chat is read as it comes. All else was missed, also what is only
-   * loaded once they are back, and has a line where it begins, unless it was read on another device.
-   */
-  private markAsSeen(): void {
-    const isUnreadKnown = toSignal(this.chats.isUnreadKnown(), { requireSync: true });
-    this.feed.arrivals$
-      .pipe(
-        filter((chatId) => chatId === this.chat()?.id && this.chat()?.unreadCount === 1 && this.isLookedAt()),
-        takeUntilDestroyed(),
-      )
-      .subscribe((chatId) => this.chats.markChatAsSeen(chatId));
-    effect(() => {
-      const chat = this.chat();
-      if (!chat || !this.isLookedAt() || !isUnreadKnown()) {
-        return;
-      }
-      if (chat.unreadCount > 0) {
-        untracked(() => this.seeMissed(chat));
-      } else if (chat.isReadAssumed) {
-        untracked(() => this.chats.markChatAsSeen(chat.id));
-      }
-    });
-  }
-
-  private seeMissed({ id, unreadCount }: ChatMetaData): void {
-    this.unreadLines.add(id, this.chats.getFirstUnread(id), unreadCount);
-    this.unread.set(this.unreadLines.of(id));
-    this.chats.markChatAsSeen(id);
   }
 }

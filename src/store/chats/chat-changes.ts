@@ -72,9 +72,12 @@ export function receiveMessage(chat: Chat, message: ChatMessage): Chat {
 
 /** The signed-in user has seen the messages up to this number, here or on another device. */
 export function seeMessages(chat: Chat, number: number): Chat {
-  const seenUpTo = Math.max(number, chat.seenUpTo ?? 0);
-  const isAllSeen = seenUpTo >= newestNumber(chat.chatMessages);
-  return isAllSeen ? { ...chat, seenUpTo, unreadCount: 0, isReadAssumed: false } : { ...chat, seenUpTo };
+  const seen = { ...chat, seenUpTo: Math.max(number, chat.seenUpTo ?? 0) };
+  return {
+    ...seen,
+    unreadCount: Math.min(chat.unreadCount, countNews(chat.chatMessages, 0, seen)),
+    isReadAssumed: chat.isReadAssumed && seen.seenUpTo < newestNumber(chat.chatMessages),
+  };
 }
 
 /** Where the unread messages begin. Own ones among them are not counted. */

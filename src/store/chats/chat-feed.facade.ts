@@ -8,7 +8,13 @@ import { Actions, ofType } from '@ngrx/effects';
 import { createSelector, Store } from '@ngrx/store';
 import { combineLatest, distinctUntilChanged, ignoreElements, map, type Observable, tap } from 'rxjs';
 import { type ChatFeedItem, createFeedItems } from './chat-feed-items';
-import { chatFeedFeature, selectChatFeed, selectIsLoadingRemoteFeed } from './chat-feed.reducer';
+import {
+  chatFeedFeature,
+  selectChatFeed,
+  selectHasNewer,
+  selectIsLoadingRemoteFeed,
+  selectNews,
+} from './chat-feed.reducer';
 import { ChatsActions } from './chats.actions';
 import { ChatsBackendService } from './chats-backend.service';
 import { ChatsFacade } from './chats.facade';
@@ -31,6 +37,12 @@ export class ChatFeedFacade {
   readonly chatFeed$: Observable<ChatFeedItem[]> = this.store.select(
     createSelector(selectChatFeed, chatFeedFeature.selectNewMessageIds, createFeedItems()),
   );
+
+  /** What is shown ends before the newest message. */
+  readonly hasNewer$ = this.store.select(selectHasNewer);
+
+  /** What is unread, once it is there. */
+  readonly news$ = this.store.select(selectNews);
 
   /** The chat of each new message at the moment it comes, live or as the answer to its author. */
   readonly arrivals$: Observable<string> = inject(Actions).pipe(

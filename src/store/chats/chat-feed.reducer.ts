@@ -1,7 +1,8 @@
 import { type ChatMessage } from '@kavo/model/chats/chat-message';
-import { endOfRun, messagesBetween } from '@kavo/model/chats/held-messages';
+import { endOfRun, messagesBetween, newestNumber } from '@kavo/model/chats/held-messages';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createFeature, createFeatureSelector, createReducer, createSelector, on } from '@ngrx/store';
+import { firstUnread } from './chat-changes';
 import { ChatsActions } from './chats.actions';
 import { chatsFeature } from './chats.reducer';
 
@@ -171,18 +172,27 @@ export const chatFeedFeature = createFeature({ name: 'chat-feed', reducer });
 
 export const selectChatFeedState = createFeatureSelector<ChatFeedState>(chatFeedFeature.name);
 
-const selectHeldMessages = createSelector(
+const selectOpenChat = createSelector(
   chatsFeature.selectEntities,
   chatFeedFeature.selectCurrentChatId,
-  (chats, chatId) => chats[chatId ?? '']?.chatMessages,
+  (chats, chatId) => chats[chatId ?? ''],
 );
+
+const selectHeldMessages = createSelector(selectOpenChat, (chat) => chat?.chatMessages ?? []);
 
 /** The messages of the open chat that are shown, the pending ones last. */
 export const selectChatFeed = createSelector(
   selectHeldMessages,
   chatFeedFeature.selectCursor,
   chatFeedFeature.selectNewest,
-  (held, cursor, newest) => (held && cursor !== null ? messagesBetween(held, cursor, newest) : []),
+  (held, cursor, newest) => (cursor === null ? [] : messagesBetween(held, cursor, newest)),
+);
+
+/** What is shown ends before the newest message. */
+export const selectHasNewer = createSelector(
+  selectHeldMessages,
+  chatFeedFeature.selectNewest,
+  (held, newest) => newest !== null && newest < newestNumber(held),
 );
 
 /** The number after which messages are missing among those shown, or nothing when they are complete. */
@@ -201,4 +211,34 @@ export const selectIsSettled = createSelector(
   chatFeedFeature.selectCursor,
   selectIsLoadingRemoteFeed,
   (cursor, isLoading) => cursor !== null && !isLoading,
+);
+
+/** What is unread in the open chat. */
+export interface ChatNews {
+  chatId: string;
+  /** The number of the first of these messages. */
+  first: number;
+  count: number;
+  /** Nothing is counted, but only because the user has written since, perhaps on another device. */
+  isReadAssumed: boolean;
+}
+
+/** Nothing while messages are still to come among those: of more than a page the newest page is enough. */
+export const selectNews = createSelector(
+  selectOpenChat,
+  chatFeedFeature.selectCursor,
+  selectIsSettled,
+  chatFeedFeature.selectHasFailed,
+  chatFeedFeature.selectRenewedUpTo,
+  (chat, cursor, isSettled, hasFailed, renewedUpTo): ChatNews | null => {
+    if (!chat || cursor === null) {
+      return null;
+    }
+    const { id: chatId, chatMessages, unreadCount: count, isReadAssumed = false } = chat;
+    const first = firstUnread(chat);
+    const isBegun = first >= cursor || (isSettled && !hasFailed);
+    // What the server has told of and is missing all the same cannot be read.
+    const isComplete = endOfRun(chatMessages, Math.max(first - 1, cursor - 1, renewedUpTo ?? 0)) === null;
+    return isBegun && isComplete ? { chatId, first, count, isReadAssumed } : null;
+  },
 );

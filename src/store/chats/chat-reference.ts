@@ -24,7 +24,6 @@ export interface ChatMetaData {
   updatedAt: string;
   hasContent: boolean;
   unreadCount: number;
-  isReadAssumed: boolean;
 }
 
 function referenceForUser(user: User | null | undefined): ChatReference | null {
@@ -51,7 +50,7 @@ export function toChatMetaData(
   if (!chat) {
     return null;
   }
-  const { id, title, members, updatedAt, chatMessages, unreadCount, isReadAssumed = false } = chat;
+  const { id, title, members, updatedAt, chatMessages, unreadCount } = chat;
   const partnerId = chatPartnerId(members, actorId) ?? '';
   return {
     id,
@@ -62,6 +61,5 @@ export function toChatMetaData(
     updatedAt,
     hasContent: chatMessages.length > 0,
     unreadCount,
-    isReadAssumed,
   };
 }

@@ -31,7 +31,6 @@ import {
 import { registerLate } from '../register-late';
 import { browserTargetLanguage } from '../translations/target-language';
 import { splitSearchTerm, UsersFacade } from '../users/users.facade';
-import { firstUnread } from './chat-changes';
 import { type ChatMetaData, toChatMetaData } from './chat-reference';
 import { ChatsActions } from './chats.actions';
 import { type ChatMembersQuery, ChatsBackendService } from './chats-backend.service';
@@ -149,12 +148,6 @@ export class ChatsFacade {
       map((chat) => newestNumber(chat?.chatMessages ?? [])),
       distinctUntilChanged(),
     );
-  }
-
-  /** The number of the first message that is unread. */
-  getFirstUnread(chatId: string): number {
-    const chat = this.held()[chatId];
-    return chat ? firstUnread(chat) : 0;
   }
 
   markChatAsSeen(chatId: string): void {

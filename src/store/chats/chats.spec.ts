@@ -7,6 +7,7 @@ import { pendingActionsTable } from '@kavo/core/databases/pending-actions-table'
 import { type Chat } from '@kavo/model/chats/chat';
 import { fromMessageDto } from '@kavo/model/chats/chat-message.mapper';
 import { fromChatListEntryDto } from '@kavo/model/chats/chat.mapper';
+import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { combineLatest } from 'rxjs';
 import { latest } from '../store.fixture';
 import { CHAT, ChatServer, startChats } from './chat-server.fixture';
@@ -267,6 +268,14 @@ describe('chats', () => {
     server.write('ben');
     live();
     server.deliver();
+    expect(unread()).toBe(1);
+
+    // Another device may be late to tell how far one has read there.
+    server.write('ben');
+    server.write('ben');
+    live();
+    const lastSequenceNumber = server.messages.length - 1;
+    store.dispatch(RealTimeActions.chatLastSeen({ chat: { id: CHAT, lastSequenceNumber } }));
     expect(unread()).toBe(1);
 
     // Nobody would find out where it comes from.

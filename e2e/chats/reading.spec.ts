@@ -1,0 +1,77 @@
+import { type Page, type Route } from '@playwright/test';
+import { type ChatOverviewDTO } from '../../src/core-api/chats/chats.dto';
+import { earlyShiftChat, handoverChat } from '../../tenant-server/company/chats/chats.demo';
+import { ask, openSecondBrowser, write } from '../support/company';
+import { expect, signIn, test } from '../support/tenant';
+
+const unreadOf = async (page: Page, chatId: string) => {
+  const chats = await ask<ChatOverviewDTO[]>(page, '/api/v1/chats');
+  return chats.find(({ chat }) => chat.chat_id === chatId)?.unread_count;
+};
+
+test('messages that never came stay new, wherever one goes from there', async ({ browser, page, tenant }) => {
+  const other = await openSecondBrowser(browser, tenant);
+  await signIn(other, 'ben');
+  for (let number = 1; number <= 12; number++) {
+    await write(other, handoverChat, `Lorry ${number}`);
+  }
+  await signIn(page, 'ada', `/messages/${earlyShiftChat}`);
+  const chat = page.getByRole('link', { name: 'Hall 2: handover' });
+  const messages = page.locator('kavo-chat-message');
+  const held: Route[] = [];
+  let isSlow = true;
+  await page.route(`**/chats/${handoverChat}/messages?*`, (route) =>
+    isSlow ? void held.push(route) : route.fallback(),
+  );
+
+  await chat.click();
+  await expect(messages.getByText('Lorry 12')).toBeInViewport();
+  await expect(messages.getByText('Lorry 11')).toHaveCount(0);
+  await page.getByRole('link', { name: 'Early shift' }).click();
+  await expect(chat.locator('kavo-count-badge')).toContainText('12');
+  expect(await unreadOf(page, handoverChat)).toBe(12);
+
+  await chat.click();
+  await expect(messages.getByText('Lorry 12')).toBeInViewport();
+  isSlow = false;
+  await Promise.all(held.map((route) => route.continue().catch(() => undefined)));
+  await expect(page.locator('.unread:text-is("12 new Messages") + kavo-chat-message')).toContainText(
+    'Lorry 1',
+  );
+  await expect(chat.locator('kavo-count-badge')).toHaveCount(0);
+  await expect.poll(() => unreadOf(page, handoverChat)).toBe(0);
+});
+
+test('whoever reads further up is told of what comes below, and finds where it begins', async ({
+  browser,
+  page,
+  tenant,
+}) => {
+  await signIn(page, 'ada', `/messages/${earlyShiftChat}`);
+  const chat = page.getByRole('link', { name: 'Early shift' });
+  const badge = chat.locator('kavo-count-badge');
+  const messages = page.locator('kavo-chat-message');
+  await expect(messages.last()).toBeInViewport();
+  const other = await openSecondBrowser(browser, tenant);
+  await signIn(other, 'ben');
+  const last = await messages.last().innerText();
+
+  await messages.last().hover();
+  await page.mouse.wheel(0, -1500);
+  await expect(messages.filter({ hasText: last })).not.toBeInViewport();
+  for (const text of ['Gate 4 is on fire', 'Come to gate 5', 'All of you']) {
+    await write(other, earlyShiftChat, text);
+  }
+  await expect(badge).toContainText('3');
+  expect(await unreadOf(page, earlyShiftChat)).toBe(3);
+
+  await page.getByRole('button', { name: 'To the latest' }).click();
+  await expect(page.locator('.unread:text-is("3 new Messages") + kavo-chat-message')).toContainText('fire');
+  await expect(badge).toHaveCount(0);
+  // Also one that is higher than the view comes before one's eyes.
+  await write(other, earlyShiftChat, 'The list:\n'.repeat(60));
+  await write(other, earlyShiftChat, 'All of it.');
+  await expect(messages.getByText('All of it.')).toBeInViewport();
+  await expect(page.getByText('New Message', { exact: true })).toHaveCount(0);
+  await expect.poll(() => unreadOf(page, earlyShiftChat)).toBe(0);
+});

@@ -88,6 +88,34 @@ test('what lasts over midnight has its name and the hours of the day on each of 
   await page.getByRole('listitem').getByText('Stand-by').click();
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page.getByRole('heading', { name: 'Thursday, March 14' })).toBeVisible();
+
+  // So one does when that is today.
+  await page.clock.setFixedTime(new Date(2024, 2, 14, 12));
+  await page.getByRole('button', { name: 'today' }).click();
+  await page.getByRole('listitem').getByText('Stand-by').click();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('heading', { name: 'Thursday, March 14' })).toBeVisible();
+});
+
+test('the calendar goes on with the days, and stays where somebody has turned to', async ({ page }) => {
+  const month = (name: string) => page.getByRole('heading', { name });
+  await page.clock.setFixedTime(new Date(2024, 1, 29, 23, 59, 59));
+  await signIn(page, 'ada', '/calendar');
+  await expect(page.getByRole('button', { name: 'Thursday, February 29, 2024' })).toBeVisible();
+  await page.clock.setFixedTime(new Date(2024, 2, 1));
+  await expect(month('March 2024')).toBeVisible();
+
+  const comeBackOn = async (day: Date) => {
+    await page.getByRole('link', { name: 'News' }).click();
+    await expect(page).toHaveURL(/newsfeed/);
+    await page.clock.setFixedTime(day);
+    await page.goBack();
+  };
+  await comeBackOn(new Date(2024, 3, 1));
+  await expect(month('April 2024')).toBeVisible();
+  await page.getByRole('button', { name: 'May 2024' }).click();
+  await comeBackOn(new Date(2024, 5, 1));
+  await expect(month('May 2024')).toBeVisible();
 });
 
 test('a week tells when short appointments begin, and has long ones above its hours', async ({ page }) => {

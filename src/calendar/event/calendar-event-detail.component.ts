@@ -114,9 +114,9 @@ export class CalendarEventDetailComponent {
       )
       .subscribe((event) => {
         isGone.set(!event);
-        const day = shownDay();
+        const day = shownDay() ?? new Date();
         // The calendar opens on it; after a night shift that was opened from its second day, on that day.
-        if (event && !(day && isWithin(momentsOf(event), dayPeriod(day)))) {
+        if (event && !isWithin(momentsOf(event), dayPeriod(day))) {
           this.calendar.updateCalendarDate(event.startDate);
         }
       });

@@ -13,6 +13,7 @@ import { NavigationService } from '@kavo/core/navigation/navigation.service';
 import { isViewInRange, isWithin } from '@kavo/model/calendar/date-period';
 import { toSchedulerEvent } from '@kavo/model/calendar/scheduler-event';
 import { deviceFacts } from '@kavo/platform/device/device-facts';
+import { today$ } from '@kavo/platform/time/today';
 import { CalendarFacade } from '@kavo/store/calendar/calendar.facade';
 import { type CalendarView } from '@kavo/store/calendar/calendar.state';
 import { LayoutFacade } from '@kavo/store/layout/layout.facade';
@@ -92,11 +93,14 @@ export class CalendarOverviewComponent {
   protected readonly view = toSignal(this.calendar.calendarView$, { requireSync: true });
   private readonly isInitialized = toSignal(this.calendar.isInitialized(), { requireSync: true });
   private readonly storedDate = toSignal(this.calendar.calendarDate$, { requireSync: true });
+  private readonly today = toSignal(today$.pipe(map(() => new Date())), { requireSync: true });
   private readonly loadedPeriod = toSignal(this.calendar.loadedPeriod$, { requireSync: true });
   private readonly storedEvents = toSignal(this.calendar.calendarEvents$, { requireSync: true });
 
   /** Unknown until the last visit's has been read. */
-  protected readonly date = computed(() => (this.isInitialized() ? this.storedDate() : null));
+  protected readonly date = computed(() =>
+    this.isInitialized() ? (this.storedDate() ?? this.today()) : null,
+  );
   protected readonly events = computed(() => this.storedEvents().map(toSchedulerEvent));
   protected readonly days = computed(() => {
     const date = this.date() ?? new Date();
@@ -120,8 +124,6 @@ export class CalendarOverviewComponent {
   private hasAsked = false;
 
   constructor() {
-    // New appointments begin with this date, so there is one from the start.
-    effect(() => this.isInitialized() && !this.storedDate() && this.setDate(new Date()));
     effect(() => {
       if (this.date() && !(this.hasAsked && untracked(this.isKnown))) {
         this.hasAsked = true;

@@ -16,7 +16,8 @@ const calendar = createActionGroup({
     /** `request` is what asked for it, if that is over. Without a `status` the server may do better next time. */
     'Calendar Request Failed': props<{ request?: Action; status?: number }>(),
     'Calendar View Updated': props<{ view: CalendarView }>(),
-    'Calendar Date Updated': props<{ date: Date }>(),
+    /** Without a date the calendar shows today, whichever day that is. */
+    'Calendar Date Updated': props<{ date: Date | null }>(),
   },
 });
 

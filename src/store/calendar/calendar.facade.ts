@@ -16,6 +16,7 @@ import { mapUserOrDeleted } from '@kavo/model/users/user.mapper';
 import { generateUuid } from '@kavo/platform/text/uuid';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
+import { isToday } from 'date-fns';
 import { distinctUntilChanged, filter, map, type Observable } from 'rxjs';
 import { registerLate } from '../register-late';
 import { splitSearchTerm } from '../users/users.facade';
@@ -196,8 +197,9 @@ export class CalendarFacade {
     this.store.dispatch(CalendarActions.calendarViewUpdated({ view }));
   }
 
+  /** Whoever looks at today finds the new day tomorrow, and the new month in the next one. */
   updateCalendarDate(date: Date): void {
-    this.store.dispatch(CalendarActions.calendarDateUpdated({ date }));
+    this.store.dispatch(CalendarActions.calendarDateUpdated({ date: isToday(date) ? null : date }));
   }
 
   /** As it is shown. */

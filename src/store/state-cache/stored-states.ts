@@ -14,7 +14,7 @@ export const storedStates = {
   posts: { version: '10107', newest: 200 },
   postSeen: { version: '11861' },
   chats: { version: '10106' },
-  calendar: { version: '5592' },
+  calendar: { version: '5593' },
   tasks: { version: '7776' },
   activities: { version: '6368', newest: 200 },
   menuItems: { version: '5961' },

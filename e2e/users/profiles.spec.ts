@@ -163,7 +163,7 @@ test('an absence moves with its start, is not lost unasked, and goes when it is 
     await expect(end).toHaveValue(today);
   };
   // Whoever is ill before that is away twice.
-  for (const words of ['', 'Ill']) {
+  const fallIll = async (words: string) => {
     await moveToToday();
     await note.getByLabel('On leave message (optional)').fill(words);
     await note.getByRole('button', { name: 'Save' }).click();
@@ -173,7 +173,9 @@ test('an absence moves with its start, is not lost unasked, and goes when it is 
     await remove.click();
     await answer('Delete').click();
     await expect(page.getByText('On leave message successfully deleted')).toBeVisible();
-  }
+  };
+  await fallIll('');
+  await fallIll('Ill');
 
   // Nobody can change it while it is on its way.
   await page.getByText('On leave', { exact: true }).click();
@@ -190,12 +192,24 @@ test('an absence moves with its start, is not lost unasked, and goes when it is 
   await (await saving).continue();
   await expect(page.getByText('On leave message successfully saved')).toBeVisible();
 
-  // In the same words it is the same one, on another day.
-  await moveToToday();
+  await fallIll('At the sea');
+
+  // In the same words it is the same one, on another day to come.
+  await page.getByText('On leave', { exact: true }).click();
+  await expect(end).toHaveValue(nextMonth);
+  for (const field of [start, end]) {
+    await field.press('Enter');
+    await expect(calendar.getByRole('button', { pressed: true })).toBeFocused();
+    await page.keyboard.press('ArrowLeft');
+    await expect(calendar.locator('button:focus')).toHaveAttribute('aria-pressed', 'false');
+    await page.keyboard.press('Enter');
+    await expect(field).not.toHaveValue(nextMonth);
+  }
+  const dayBefore = await end.inputValue();
   await note.getByRole('button', { name: 'Save' }).click();
   await expect(page.getByText('On leave message successfully saved')).toBeVisible();
   await page.getByText('On leave', { exact: true }).click();
-  await expect(end).toHaveValue(today);
+  await expect(end).toHaveValue(dayBefore);
   await remove.click();
   await answer('Delete').click();
   await expect(page.getByText('On leave message successfully deleted')).toBeVisible();

@@ -207,9 +207,11 @@ export class AbsenceNoteDialogComponent {
       description,
       mentions,
     };
-    // In the same words and as long as before, it has been moved; a single day without words is just another one.
+    // In the same words and as long as before, it has been moved to other days to come: what begins today is an illness, for
+    // which the words are right as well. A single day without words is just another one.
     const nights = differenceInCalendarDays(end, start);
     const isMoved =
+      start > endOfDay(new Date()) &&
       !this.isReworded() &&
       (!!description || nights > 0) &&
       !!planned &&

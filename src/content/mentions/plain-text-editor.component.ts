@@ -93,10 +93,7 @@ export class PlainTextEditorComponent {
     effect(() => {
       const editor = this.editor();
       if (editor) {
-        editor.enable(!this.disabled());
-        editor.root.ariaDisabled = String(this.disabled());
-        editor.root.ariaLabel = this.label();
-        editor.root.setAttribute('aria-describedby', this.describedBy() ?? '');
+        this.describe(editor);
       }
     });
   }
@@ -106,6 +103,13 @@ export class PlainTextEditorComponent {
       this.isAwaited = true;
       this.load();
     }
+  }
+
+  private describe(editor: Quill): void {
+    editor.enable(!this.disabled());
+    editor.root.ariaDisabled = String(this.disabled());
+    editor.root.ariaLabel = this.label();
+    editor.root.setAttribute('aria-describedby', this.describedBy() ?? '');
   }
 
   private load(): void {
@@ -121,6 +125,8 @@ export class PlainTextEditorComponent {
     const { createPlainTextEditor } = await import('./plain-text-editor');
     if (!this.destroyRef.destroyed) {
       const editor = createPlainTextEditor(this.element, this.placeholder());
+      // The effect comes later, and a screen reader may find the field before that.
+      this.describe(editor);
       this.editor.set(editor);
       this.editorCreated.emit(editor);
       if (this.isAwaited) {

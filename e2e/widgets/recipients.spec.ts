@@ -25,9 +25,12 @@ test('people and groups are picked from long lists', async ({ page }) => {
   const rows = groups.getByRole('checkbox');
   // Ada is in it, but does not lead it.
   await expect(groups.getByText('Early shift')).toHaveCount(0);
+  // Phones put a blank after the words that they suggest.
   await groups.getByRole('searchbox').fill('OFFICE ');
-  await expect(rows).toHaveCount(0);
+  await expect(rows).toHaveCount(1);
+  await expect(groups.getByText('Office')).toBeVisible();
   await groups.getByRole('searchbox').fill('WAREHOUSE ');
+  await expect(groups.getByText('Office')).toBeHidden();
   await expect(rows).toHaveCount(1);
   await rows.dblclick();
   await expect(groups.getByRole('searchbox')).toHaveValue('');

@@ -10,8 +10,8 @@ import {
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { GROUPS_ROUTE_NAME, NavigationService } from '@kavo/core/navigation/navigation.service';
+import { filterGroupsByName } from '@kavo/model/groups/filter-groups-by-name';
 import { type Group } from '@kavo/model/groups/group';
-import { createListFilter, inText } from '@kavo/platform/text/word-filter';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { LayoutFacade } from '@kavo/store/layout/layout.facade';
 import { TextService } from '@kavo/translations/text.service';
@@ -36,8 +36,6 @@ import { filter } from 'rxjs';
 import { GroupListItemComponent, OpenGroupListItemComponent } from './group-list-item.component';
 import { GroupUiStateService } from './group-ui-state.service';
 import { OpenGroupsDataService } from './open-groups-data.service';
-
-const filterGroupsByName = createListFilter<Group>([inText(({ name }) => name)]);
 
 const CHIP = { textColor: 'gray-500', borderColor: 'gray-200', fillColor: 'white' } as const;
 

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { filterGroupsByName } from '@kavo/model/groups/filter-groups-by-name';
 import { type Group } from '@kavo/model/groups/group';
 import { sortGroupsByName } from '@kavo/model/groups/group-order';
 import { type Post } from '@kavo/model/posts/post';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
-import { plainLetters } from '@kavo/platform/text/plain-letters';
 import { NativeCameraService } from '@kavo/content/camera/native-camera.service';
 import { DIALOG_DATA, DialogReference } from '@kavo/ui/dialogs/dialog-reference';
 import { DialogPageComponent } from '@kavo/ui/frame/dialog-page.component';
@@ -44,10 +44,9 @@ export class GroupSelectComponent {
   /** Whose keyboard would rise over the groups. */
   protected readonly isMobile = isMobileDevice();
   protected readonly searchTerm = signal('');
-  protected readonly shown = computed(() => {
-    const term = plainLetters(this.searchTerm()).trim();
-    return sortGroupsByName(this.data.groups.filter(({ name }) => plainLetters(name).includes(term)));
-  });
+  protected readonly shown = computed(() =>
+    sortGroupsByName(filterGroupsByName([...this.data.groups], this.searchTerm())),
+  );
 
   constructor() {
     tellResults(this.searchTerm, () => this.shown().length);

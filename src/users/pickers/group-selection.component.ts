@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { filterGroupsByName } from '@kavo/model/groups/filter-groups-by-name';
 import { type Group } from '@kavo/model/groups/group';
 import { sortGroupsByName } from '@kavo/model/groups/group-order';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
-import { plainLetters } from '@kavo/platform/text/plain-letters';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { GroupsFacade } from '@kavo/store/groups/groups.facade';
 import { type TextKey } from '@kavo/translations/text-key';
@@ -96,10 +96,8 @@ export class GroupSelectionComponent {
   protected readonly searchTerm = signal('');
   protected readonly selected = signal(this.data.groups);
   protected readonly shown = computed(() => {
-    const term = plainLetters(this.searchTerm());
-    return sortGroupsByName(
-      this.groups().filter(({ actor, name }) => actor?.role === 'admin' && plainLetters(name).includes(term)),
-    );
+    const led = this.groups().filter(({ actor }) => actor?.role === 'admin');
+    return sortGroupsByName(filterGroupsByName(led, this.searchTerm()));
   });
 
   protected readonly keyOf = ({ id }: Group) => id;

@@ -8,6 +8,16 @@ test.use({
   },
 });
 
+/** A busy browser gives up what it remembers. Then one leaves, and comes back, once more. */
+async function repeatUntilRemembered(visit: () => Promise<boolean>) {
+  for (let visits = 0; visits < 20; visits++) {
+    if (await visit()) {
+      return;
+    }
+  }
+  throw new Error('The browser remembers no page.');
+}
+
 for (const [browser, isToldNothing] of [
   ['Chromium', false],
   ['Safari, which tells remembered pages nothing', true],
@@ -32,14 +42,14 @@ for (const [browser, isToldNothing] of [
     const goBack = () => page.evaluate(() => void setTimeout(() => history.back()));
     const isAsLeft = () => page.evaluate(() => 'isAsLeft' in sessionStorage);
     await page.goto('/groups');
-    // A busy browser gives up what it remembers. Then one leaves, and comes back, once more.
-    do {
+    await repeatUntilRemembered(async () => {
       await signInHere(page, 'ada');
-      do {
+      await repeatUntilRemembered(async () => {
         await page.goto('/about/privacy');
         await goBack();
         await expect(page.getByRole('heading', { name: 'Groups' })).toBeVisible();
-      } while (!(await isAsLeft()));
+        return isAsLeft();
+      });
       await page.evaluate(() => sessionStorage.clear());
 
       await page.goto('/about/privacy');
@@ -49,7 +59,8 @@ for (const [browser, isToldNothing] of [
       await expect(other.getByLabel('Username')).toBeVisible();
       await goBack();
       await expect(page.getByLabel('Username')).toBeVisible();
-    } while (isToldNothing && !(await isAsLeft()));
+      return !isToldNothing || isAsLeft();
+    });
     expect(await isAsLeft()).toBe(isToldNothing);
   });
 }

@@ -47,7 +47,7 @@ class CreateExample {
   protected readonly title = signal('');
   protected readonly body = signal('');
   protected readonly draft = new ItemDraftKeeper(
-    { owner: 'example', ID: 'task' },
+    { owner: 'create-example', ID: 'task' },
     { summary: '', body: '' },
     () => ({ summary: this.title(), body: this.body() }),
   );

@@ -1,5 +1,5 @@
 import { type ItemDraft } from '@kavo/content/editors/item-draft';
-import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
+import { type NewItemIdentity } from '@kavo/core/databases/drafts-table';
 import { withPreview } from '@kavo/model/attachments/attachment.mapper';
 import {
   type CalendarEventCreationRequest,
@@ -22,7 +22,7 @@ export interface EventSettings {
 /** What the dialog for new appointments keeps until the appointment is created. */
 export interface EventDraft extends ItemDraft, EventSettings {}
 
-export const eventDraftIdentity = (actorId: string): DraftIdentity => ({
+export const eventDraftIdentity = (actorId: string): NewItemIdentity => ({
   owner: 'create-event',
   ID: actorId,
 });

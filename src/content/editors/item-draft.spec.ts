@@ -9,7 +9,7 @@ import { type FormattedBody, insertOp } from '@kavo/model/rich-text/formatted-bo
 import { UploadListService } from '../uploads/upload-list.service';
 import { type ItemDraft, ItemDraftKeeper } from './item-draft';
 
-const identity = { owner: 'create-post', ID: '1' };
+const identity = { owner: 'create-post', ID: '1' } as const;
 
 @Component({ template: '', providers: [UploadListService], changeDetection: ChangeDetectionStrategy.OnPush })
 class Dialog {

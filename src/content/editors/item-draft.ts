@@ -1,6 +1,6 @@
 import { computed, DestroyRef, effect, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
+import { type NewItemIdentity } from '@kavo/core/databases/drafts-table';
 import { type DraftChange, DraftsService } from '@kavo/core/drafts/drafts.service';
 import { isBegun } from '@kavo/core/drafts/written-draft';
 import { type Attachment, type AttachmentFile } from '@kavo/model/attachments/attachment';
@@ -55,7 +55,7 @@ export class ItemDraftKeeper<Draft extends ItemDraft> {
    * are kept that were refused before.
    */
   constructor(
-    private readonly identity: DraftIdentity | undefined,
+    private readonly identity: NewItemIdentity | undefined,
     private readonly empty: Draft,
     private readonly current: () => Draft,
     private readonly toStored?: (file: AttachmentFile) => Attachment,

@@ -4,9 +4,13 @@ import { quietly } from './quietly';
 
 /** Names one autosaved draft: the kind of place it was typed in, and which one of them. */
 export interface DraftIdentity {
-  /** Begins with `create-` for a dialog in which something new is written. */
   owner: string;
   ID: string;
+}
+
+/** Of a dialog in which something new is written. By its name one is asked about it before a sign-out. */
+export interface NewItemIdentity extends DraftIdentity {
+  owner: `create-${string}`;
 }
 
 export interface DraftRecord extends DraftIdentity {

@@ -79,16 +79,18 @@ export class PaginationStore<Item> implements OnDestroy {
     .pipe(
       switchMap(({ onSearch }) =>
         this.searchTerm$.pipe(
-          switchMap((term, index) =>
-            (this.filterLocally(term) ? this.wishes : this.wishesAfter(index && TYPING_PAUSE)).pipe(
+          switchMap((term, index) => {
+            const areAllShown = this.showFromHeld(term);
+            const wishes$ = areAllShown ? this.wishes : this.wishesAfter(index && TYPING_PAUSE);
+            return wishes$.pipe(
               switchMap((wish) =>
                 concat(
                   wish === 'all again' ? EMPTY : this.load(onSearch, term, wish),
                   defer(() => (this.state.value.isOutdated ? this.loadAgain(onSearch, term) : EMPTY)),
                 ),
               ),
-            ),
-          ),
+            );
+          }),
         ),
       ),
     )
@@ -152,7 +154,7 @@ export class PaginationStore<Item> implements OnDestroy {
   }
 
   /** Shows at once who fits among those at hand; tells whether that is everybody. */
-  private filterLocally(term: string): boolean {
+  private showFromHeld(term: string): boolean {
     const { lastSearchTerm, lastApiResults, hasMore } = this.state.value;
     if (!this.onLocalFilter) {
       return false;

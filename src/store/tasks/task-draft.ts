@@ -1,4 +1,4 @@
-import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
+import { type NewItemIdentity } from '@kavo/core/databases/drafts-table';
 import { withPreview } from '@kavo/model/attachments/attachment.mapper';
 import { withoutPictures } from '@kavo/model/rich-text/formatted-body';
 import { type TaskCreationRequest, type TaskUpdateRequest } from '@kavo/model/tasks/task';
@@ -24,7 +24,7 @@ export const emptyTaskDraft: TaskDraft = {
   commentsEnabled: false,
 };
 
-export const taskDraftIdentity = (authorId: string): DraftIdentity => ({
+export const taskDraftIdentity = (authorId: string): NewItemIdentity => ({
   owner: 'create-task',
   ID: authorId,
 });

@@ -402,7 +402,7 @@ export class VirtualListComponent<Item> {
   /** The list has another width, or another place among what scrolls with it. */
   private place(): void {
     // What grows above the list may be what one reads, unless one was led to a row.
-    const anchor = this.findAnchor(this.isRowSought ? Infinity : 0);
+    const anchor = this.findAnchor(this.isRowSought ? { isNeeded: true } : { lowestStart: 0 });
     this.width.set(this.host.clientWidth);
     this.arrange(anchor);
   }
@@ -432,10 +432,11 @@ export class VirtualListComponent<Item> {
   }
 
   /**
-   * The row at which reading begins; none at the top of everything, where what is new may come in, or when the list begins
-   * lower in the view than given. Without such a limit there always is one.
+   * The row at which reading begins; unless it `isNeeded`, none at the top of everything, where what is new may come in, or
+   * when the list begins lower in the view than `lowestStart`.
    */
-  private findAnchor(lowestStart = this.scroller().clientHeight / 2): Anchor | undefined {
+  private findAnchor({ isNeeded = false, lowestStart = this.scroller().clientHeight / 2 } = {}):
+    Anchor | undefined {
     const layout = this.formerLayout;
     const { scrollTop, clientHeight, scrollHeight } = this.scroller();
     const isUpwards = this.readUpwards();
@@ -443,7 +444,7 @@ export class VirtualListComponent<Item> {
       // The view may become lower meanwhile, as by a composer that grows.
       return { ...this.anchor, distance: clientHeight - ROOM };
     }
-    const isAtTop = scrollTop <= 0 && !isUpwards && lowestStart < Infinity;
+    const isAtTop = scrollTop <= 0 && !isUpwards && !isNeeded;
     if (this.anchor || !layout || this.isOnWayToTop || isAtTop) {
       return this.anchor;
     }
@@ -454,7 +455,7 @@ export class VirtualListComponent<Item> {
     const [first, last] = [layout.rowAt(above), layout.rowAt(above + clientHeight)];
     const position = isUpwards ? last : this.firstSeen(layout, first, last);
     const key = layout.keyAt(position);
-    return key === undefined || (-above > lowestStart && !isUpwards)
+    return key === undefined || (-above > lowestStart && !isUpwards && !isNeeded)
       ? undefined
       : { key, position, distance: this.edgeOf(layout, position) - above };
   }

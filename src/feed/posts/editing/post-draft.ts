@@ -1,5 +1,5 @@
 import { type ItemDraft } from '@kavo/content/editors/item-draft';
-import { type DraftIdentity } from '@kavo/core/databases/drafts-table';
+import { type NewItemIdentity } from '@kavo/core/databases/drafts-table';
 import { type Post } from '@kavo/model/posts/post';
 import { emptyPostContent, type PostContent, toPostContent } from '@kavo/model/posts/post.requests';
 import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
@@ -34,7 +34,7 @@ export interface PostDraft extends ItemDraft {
 
 export const emptyPostDraft: PostDraft = { summary: '', body: '', surveyChoices: [] };
 
-export const postDraftIdentity = ({ groupId, isNewsfeed }: CreatePostDialogData): DraftIdentity => ({
+export const postDraftIdentity = ({ groupId, isNewsfeed }: CreatePostDialogData): NewItemIdentity => ({
   owner: 'create-post',
   ID: isNewsfeed ? 'newsfeed' : groupId,
 });

@@ -1,7 +1,7 @@
 import { warehouse } from '../../tenant-server/company/groups/groups.demo';
 import { ada } from '../../tenant-server/company/users/users.demo';
 import { giveTask, publish } from '../support/company';
-import { expect, signIn, test } from '../support/tenant';
+import { expect, openAccount, signIn, test } from '../support/tenant';
 
 test('the app works without what Chrome 109, Firefox 115 and Safari 16.4 lack', async ({ page }) => {
   const errors: string[] = [];
@@ -44,6 +44,14 @@ test('the app works without what Chrome 109, Firefox 115 and Safari 16.4 lack', 
   await page.goto('/home');
   await page.getByRole('button', { name: 'What’s for lunch' }).click();
   await expect(page.frameLocator('iframe').getByText('Lentil soup')).toBeVisible();
+
+  await page.goto('/home');
+  await openAccount(page);
+  await page.getByRole('button', { name: 'Edit profile' }).click();
+  await page.getByLabel('Department').fill('Analytical engines');
+  const asked = page.waitForEvent('dialog');
+  await page.close({ runBeforeUnload: true });
+  await (await asked).dismiss();
   expect(errors).toEqual([]);
 });
 
@@ -73,6 +81,9 @@ function becomeOld(): void {
     [URL, ['canParse', 'parse']],
   ];
   lacking.forEach(([owner, names]) => names.forEach((name) => Reflect.deleteProperty(owner, name)));
+
+  // Chrome before 119 asks for another reason.
+  BeforeUnloadEvent.prototype.preventDefault = () => undefined;
 
   const commit = IDBTransaction.prototype.commit;
   IDBTransaction.prototype.commit = function () {

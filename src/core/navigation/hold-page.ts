@@ -10,10 +10,12 @@ const saves = new Set<() => void>();
  * cut off what is going on. Without a condition it is something that is being saved.
  */
 export function holdPage(isNeeded?: () => boolean): () => void {
-  const onUnload = (event: Event) => {
+  const onUnload = (event: BeforeUnloadEvent) => {
     // Whoever has signed out, here or in another tab, must not stay on the screen.
     if (currentActor.id && (isNeeded?.() ?? true)) {
       event.preventDefault();
+      // Chrome before 119 asks for this alone.
+      event.returnValue = true;
     }
   };
   addEventListener('beforeunload', onUnload);

@@ -23,6 +23,7 @@ describe('when the window becomes lower, as by the keyboard of a phone', () => {
       isAtEnd: false,
     },
     { what: 'nothing moves that has no composer below it', field: 'elsewhere', isAtEnd: false },
+    { what: 'a list that fitted stays at its top', hasScrolled: true, field: 'elsewhere', isAtEnd: false },
   ])('$what', ({ hasScrolled, isPost, isPhone = true, field, isAtEnd }) => {
     vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(isPhone ? 'Android' : 'Windows');
     const fixture = TestBed.createComponent(ContentComponent);

@@ -81,16 +81,22 @@ export class ContentComponent implements OnInit {
   /** One writes below what is read. */
   private hasComposer = false;
 
+  /** Its latest is at the end. */
+  private get isChat(): boolean {
+    return this.hasComposer && this.autoScrollToBottom();
+  }
+
   constructor() {
     const isWithin = (distance: number) => ContentComponent.bottomDistance(this.element) < distance;
     const isAtEnd$ = merge(
       this.scroll$.pipe(
         debounceTime(QUIET),
-        map(() => isWithin(REST_DISTANCE)),
+        // What fits into the window is at its top as well.
+        map(() => (this.element.scrollTop > 0 || this.isChat) && isWithin(REST_DISTANCE)),
       ),
       // One has the latest of a chat in view, and on a phone the keyboard is about to open over what one answers.
       fromEvent<FocusEvent>(document, 'focusin').pipe(
-        filter(() => this.hasComposer && (this.autoScrollToBottom() || isMobileDevice())),
+        filter(() => this.isChat || (this.hasComposer && isMobileDevice())),
         filter(({ target }) => (target as Element).matches(FIELD)),
         map(() => isWithin(NEAR_END)),
       ),

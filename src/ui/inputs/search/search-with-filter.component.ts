@@ -30,11 +30,17 @@ import { SearchInputComponent } from './search-input.component';
 
     kavo-chip-filter {
       display: block;
-      padding: 0 16px 4px;
+      /* The English ones have room beside each other. */
+      padding: 0 8px 4px 16px;
       overflow: auto hidden;
       scrollbar-width: none;
+    }
 
-      --chips-wrap: nowrap;
+    /* A finger moves them sideways, a mouse would find nothing there. */
+    @media (pointer: coarse) {
+      kavo-chip-filter {
+        --chips-wrap: nowrap;
+      }
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

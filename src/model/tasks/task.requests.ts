@@ -54,27 +54,23 @@ export const withTaskEdit = (task: Task, edit: RecordEdit<TaskUpdateRequest>): T
 
 /** What a task shows of changes until the server has taken them. */
 export function contentOf(taskId: string, request: TaskUpdateRequest) {
-  const { title, body, formattedBody, attachments, dueDate, dueTime, commentsEnabled } = request;
   return {
-    title,
-    body: body ?? null,
-    formattedBody,
-    attachments: attachments.map((file) => toTaskAttachment(taskId, file)),
-    dueDate,
-    dueTime,
-    commentsEnabled: commentsEnabled ?? false,
-  } satisfies Partial<Task> & EveryFieldOf<TaskUpdateRequest>;
+    ...request,
+    body: request.body ?? null,
+    attachments: request.attachments.map((file) => toTaskAttachment(taskId, file)),
+    commentsEnabled: request.commentsEnabled ?? false,
+  } satisfies Partial<Task>;
 }
 
 /** What is shown of a new task until the server has taken it. */
 export function buildPendingTask(
-  request: TaskCreationRequest,
+  { clientContentId, recipients, groupIds, ...content }: TaskCreationRequest,
   clientMessageId: string,
   authorId: string,
   distributed: boolean,
 ): Task {
   return {
-    ...contentOf(clientMessageId, request),
+    ...contentOf(clientMessageId, content),
     id: clientMessageId,
     authorId,
     createdAt: new Date(),

@@ -1,7 +1,6 @@
 import { takeAnswer } from '@kavo/model/answers';
-import { type Task, type TaskUpdateRequest } from '@kavo/model/tasks/task';
-import { buildPendingTask } from '@kavo/model/tasks/task.requests';
-import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
+import { type Task } from '@kavo/model/tasks/task';
+import { buildPendingTask, requestOf } from '@kavo/model/tasks/task.requests';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createFeature, createReducer, on } from '@ngrx/store';
 import { type LoadedTasks } from './task-creation.actions';
@@ -15,22 +14,12 @@ import {
 } from './changes-under-way';
 import { initialTasksState, TASKS_FEATURE_KEY, tasksAdapter, type TasksState } from './tasks.state';
 
-/** The fields that the author of a task fills in. */
-const CONTENT = Object.keys({
-  title: true,
-  body: true,
-  formattedBody: true,
-  attachments: true,
-  dueDate: true,
-  dueTime: true,
-  commentsEnabled: true,
-} satisfies EveryFieldOf<TaskUpdateRequest>) as (keyof TaskUpdateRequest)[];
-
-const takeOver = (state: TasksState, task: Task, ...fields: (keyof Task)[]): TasksState =>
-  tasksAdapter.updateOne(
-    { id: task.id, changes: Object.fromEntries(fields.map((field) => [field, task[field]])) },
-    state,
-  );
+/** Takes what its author fills in, and these fields. */
+const takeOver = (state: TasksState, task: Task, ...others: (keyof Task)[]): TasksState => {
+  const fields = [...Object.keys(requestOf(task)), ...others] as (keyof Task)[];
+  const changes = Object.fromEntries(fields.map((field) => [field, task[field]]));
+  return tasksAdapter.updateOne({ id: task.id, changes }, state);
+};
 
 /** Once the server tells of a task, what stood for it until then goes, also if the server named it anew. */
 const withoutPending = (state: TasksState, tasks: Task[]): TasksState =>
@@ -113,7 +102,7 @@ const reducer = createReducer(
   on(TaskActions.updateTask, (state, edit) => beginChange(state, editUnderWay(edit))),
   on(TaskActions.taskUpdated, (state, { task, ...edit }) => {
     const ended = endChange(state, edit);
-    return task ? takeOver(ended, task, ...CONTENT, 'detailStatus') : ended;
+    return task ? takeOver(ended, task, 'detailStatus') : ended;
   }),
   on(TaskActions.updateMyRecipientStatus, (state, change) =>
     change.isOnlySeen
@@ -149,10 +138,10 @@ const reducer = createReducer(
     tasksAdapter.removeOne(task.id, state),
   ),
   on(RealTimeActions.distributedTaskUpdated, (state, { task }) =>
-    takeOver(state, task, ...CONTENT, 'taskStatus', 'detailStatus', 'recipientCount'),
+    takeOver(state, task, 'taskStatus', 'detailStatus', 'recipientCount'),
   ),
   on(RealTimeActions.receivedTaskUpdated, (state, { task }) =>
-    takeOver(state, task, ...CONTENT, 'taskStatus', 'detailStatus', 'finishedAt'),
+    takeOver(state, task, 'taskStatus', 'detailStatus', 'finishedAt'),
   ),
   on(TaskActions.commentsChanged, (state, { taskId: id, added }) =>
     tasksAdapter.mapOne(

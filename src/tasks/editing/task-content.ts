@@ -1,4 +1,3 @@
-import { type AttachmentFile } from '@kavo/model/attachments/attachment';
 import { type FormattedText, hasBodyContent } from '@kavo/model/rich-text/formatted-body';
 import { parseDueDate, toDueDateText } from '@kavo/model/tasks/due-date';
 import { type Task, type TaskUpdateRequest } from '@kavo/model/tasks/task';
@@ -7,10 +6,8 @@ import { type EveryFieldOf } from '@kavo/platform/values/every-field-of';
 import { type DueDateSelection } from './due-date-selection';
 
 /** What the author of a task can change. What belongs together is one field: it is changed as a whole. */
-interface TaskContent {
-  title: string;
+interface TaskContent extends Omit<TaskUpdateRequest, 'body' | 'formattedBody' | 'dueDate' | 'dueTime'> {
   body: FormattedText;
-  attachments: readonly AttachmentFile[];
   due: DueDateSelection;
   commentsEnabled: boolean;
 }
@@ -18,9 +15,10 @@ interface TaskContent {
 export const contentOfTask = (task: Task): TaskContent => toTaskContent(requestOf(task));
 
 export function toTaskContent(request: TaskUpdateRequest): TaskContent {
-  const { title, body = '', formattedBody, attachments, dueDate, dueTime, commentsEnabled = false } = request;
+  const { body = '', formattedBody, dueDate, dueTime, commentsEnabled = false, ...others } = request;
   return {
-    ...{ title, attachments, commentsEnabled },
+    ...others,
+    commentsEnabled,
     body: { text: body, ops: formattedBody },
     due: { date: parseDueDate(dueDate), time: dueTime },
   };

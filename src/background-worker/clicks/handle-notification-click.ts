@@ -1,8 +1,8 @@
 import { type OpenChannelMessage, WorkerMessage } from '@kavo/platform/worker-contract';
 import { findWindows } from '../find-windows';
+import { contentKinds } from '../push/content-kinds';
 import { type NotificationData } from '../push/notification-data';
 import { chooseWindow } from './choose-window';
-import { pathOfContent } from './path-of-content';
 
 declare const self: ServiceWorkerGlobalScope;
 
@@ -12,7 +12,8 @@ export function handleNotificationClick(event: NotificationEvent): void {
     return;
   }
   event.notification.close();
-  event.waitUntil(Promise.all([closeChannel(data.channelId), openPath(pathOfContent(data))]));
+  const page = contentKinds.get(data.contentType)?.page(data) ?? '/newsfeed';
+  event.waitUntil(Promise.all([closeChannel(data.channelId), openPath(page)]));
 }
 
 async function closeChannel(channelId: string | null | undefined): Promise<void> {

@@ -1,7 +1,7 @@
 import { fetchWithRetry } from '../fetch-with-retry';
-import { type PushTextKey } from '../push-texts/en';
 import { pushText } from '../push-texts/push-text';
 import { getAccessToken } from '../session/access-token';
+import { contentKinds } from './content-kinds';
 import { titleWithoutContent } from './direct-text';
 import { type ReceivedPush } from './push-payload';
 import { showNotification } from './show-notification';
@@ -17,63 +17,17 @@ export type NotificationContent = {
   parent_id?: string | null;
 };
 
-type LookUp = {
-  name: string;
-  /** Which id of the push names the channel; tasks and events have none. */
-  channel?: 'chatId' | 'groupId' | 'parentId';
-  /** Says as much as can be said without the content. */
-  fallback: PushTextKey;
-  path: (contentId: string, channelId: string) => string;
-};
-
-const lookUps: Partial<Record<string, LookUp>> = {
-  message: {
-    name: 'getChatMessageNotification',
-    channel: 'chatId',
-    fallback: 'fallback.message',
-    path: (messageId, chatId) => `messages/${messageId}?chatId=${chatId}`,
-  },
-  post: {
-    name: 'getGroupPostNotification',
-    channel: 'groupId',
-    fallback: 'fallback.post',
-    path: (postId, groupId) => `posts/${postId}?groupId=${groupId}`,
-  },
-  comment: {
-    name: 'getGroupCommentNotification',
-    channel: 'groupId',
-    fallback: 'fallback.comment',
-    path: (commentId, groupId) => `comments/${commentId}?groupId=${groupId}`,
-  },
-  task: {
-    name: 'getTaskNotification',
-    fallback: 'fallback.task',
-    path: (taskId) => `tasks/${taskId}`,
-  },
-  'task-comment': {
-    name: 'getTaskCommentNotification',
-    channel: 'parentId',
-    fallback: 'fallback.taskcomment',
-    path: (commentId, taskId) => `tasks/${taskId}/comments/${commentId}`,
-  },
-  'calendar-event': {
-    name: 'getCalendarNotification',
-    fallback: 'fallback.calendar',
-    path: (eventId) => `calendars/events/${eventId}`,
-  },
-};
-
 /**
  * The content that a push is about; absent when there is nothing to fetch for its kind. When the server does
  * not hand the content out, the user gets a notification without it before this fails.
  */
 export async function fetchContent(payload: ReceivedPush): Promise<NotificationContent | undefined> {
   const { contentType, contentId } = payload;
-  const lookUp = lookUps[contentType];
-  if (!lookUp) {
+  const kind = contentKinds.get(contentType);
+  if (!kind) {
     return undefined;
   }
-  const { name, channel, path } = lookUp;
+  const { name, channel, path } = kind;
   const channelId = channel && payload[channel];
   if (channel && !channelId) {
     throw new Error(`Missing parameter ${channel}:  contentId: ${contentId} when calling ${name}`);
@@ -90,14 +44,14 @@ export async function fetchContent(payload: ReceivedPush): Promise<NotificationC
 /** Says as much as a push tells by itself. */
 export async function showWithoutContent(payload: ReceivedPush): Promise<void> {
   const { contentType, contentId, verbs } = payload;
-  const lookUp = lookUps[contentType];
-  if (!lookUp) {
+  const kind = contentKinds.get(contentType);
+  if (!kind) {
     return;
   }
   const title = titleWithoutContent(payload);
-  const channelId = (lookUp.channel && payload[lookUp.channel]) ?? null;
+  const channelId = (kind.channel && payload[kind.channel]) ?? null;
   await showNotification(
-    title ? { title, body: '' } : { title: pushText('fallback.title'), body: pushText(lookUp.fallback) },
+    title ? { title, body: '' } : { title: pushText('fallback.title'), body: pushText(kind.fallback) },
     // Without a channel they share one tag, so that each replaces the one before.
     channelId ?? 'null',
     { channelId, contentType, contentId, verbs, count: 0 },

@@ -18,7 +18,7 @@ import { VirtualListComponent } from '@kavo/ui/lists/virtual-list.component';
 import { AvatarStackComponent } from '@kavo/ui/people/avatar-stack.component';
 import { UserAvatarComponent } from '@kavo/ui/people/user-avatar.component';
 import { ActivityIconBadgePipe } from './activity-icon-badge.pipe';
-import { pathOf, sentenceOf } from './activity-sentence';
+import { type ActivityKind, kindOf, textOf } from './activity-kinds';
 import { ElapsedTimePipe } from './elapsed-time.pipe';
 
 const HEADER_HEIGHT = 44;
@@ -47,9 +47,9 @@ const ROW_HEIGHT = 92;
         @let header = headerOf(row);
         @if (header) {
           <h2>{{ header | translate }}</h2>
-        } @else {
+        } @else if (kindOf(row[0]); as kind) {
           @let latest = row[0];
-          <button type="button" class="row" (click)="open(latest)">
+          <button type="button" class="row" (click)="open(kind, latest)">
             <span class="picture">
               @if (row.length > 1) {
                 <kavo-avatar-stack>
@@ -72,7 +72,7 @@ const ROW_HEIGHT = 92;
               /></span>
             </span>
             <span class="texts">
-              <span class="says" [innerHTML]="sentence(row)"></span>
+              <span class="says" [innerHTML]="sentence(kind, row)"></span>
               <small class="num">{{ latest.createdAt | elapsedTime: now() }}</small>
             </span>
           </button>
@@ -142,6 +142,7 @@ export class ActivityItemsComponent {
   protected readonly users = toSignal(inject(UsersFacade).getUserDictionary());
   protected readonly now = toSignal(minute$, { requireSync: true });
 
+  protected readonly kindOf = kindOf;
   protected readonly keyOf = (row: ActivityGroupRow) => row[0]?.id ?? '';
   protected readonly heightOf = (row: ActivityGroupRow) => (this.headerOf(row) ? HEADER_HEIGHT : ROW_HEIGHT);
 
@@ -150,11 +151,11 @@ export class ActivityItemsComponent {
   }
 
   /** Only the names that stand in it are bold; what people wrote is shown as they wrote it. */
-  protected sentence(people: ActivityItem[]): string {
+  protected sentence(kind: ActivityKind, people: ActivityItem[]): string {
     const [latest, second] = people;
-    const key = latest && sentenceOf(latest, people.length);
+    const key = latest && textOf(kind, latest, people.length);
     if (!key) {
-      return latest?.activityType ? '' : `Failed to display activity: ${latest?.activityType ?? ''}`;
+      return '';
     }
     const content = `<bdi>${escapeHtml(ActivitiesFacade.trimEntityContent(latest.entityContent))}</bdi>`;
     const authorName = escapeHtml(latest.authorName);
@@ -170,10 +171,7 @@ export class ActivityItemsComponent {
     });
   }
 
-  protected open(activity: ActivityItem): void {
-    const path = pathOf(activity);
-    if (path) {
-      void this.router.navigateByUrl(`/${path.join('/')}`);
-    }
+  protected open({ page }: ActivityKind, activity: ActivityItem): void {
+    void this.router.navigateByUrl(`/${page(activity).join('/')}`);
   }
 }

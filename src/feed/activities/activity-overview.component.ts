@@ -14,8 +14,9 @@ import { PullToRefreshService } from '@kavo/ui/lists/pull-to-refresh.service';
 import { FooterNavigationComponent } from '@kavo/ui/navigation/footer-navigation.component';
 import { PlaceholderPictureComponent } from '@kavo/ui/placeholders/placeholder-picture.component';
 import { SvgPlaceholderContainerComponent } from '@kavo/ui/placeholders/svg-placeholder-container.component';
-import { filter } from 'rxjs';
+import { filter, map } from 'rxjs';
 import { ActivityItemsComponent } from './activity-items.component';
+import { knownRows } from './activity-kinds';
 
 /** What others did that concerns the user. */
 @Component({
@@ -84,7 +85,7 @@ export class ActivityOverviewComponent {
   constructor() {
     this.activities.requestActivities();
     // Before that, it would list as new what has been seen since.
-    this.rows = toSignal(this.activities.groupedActivitiesWithHeader$);
+    this.rows = toSignal(this.activities.groupedActivitiesWithHeader$.pipe(map(knownRows)));
     const pullToRefresh = inject(PullToRefreshService);
     this.activities.isReloading
       .pipe(

@@ -1,36 +1,12 @@
 import { type ActivityDTO } from '@kavo/core-api/activities/activities.dto';
-import { findKey } from '../find-key';
 import { readDate, readId, readOptionalText, readText } from '../read-field';
-import { type Activity, type ActivityTopicType, type ActivityType } from './activity';
-
-const activityTypes: Record<ActivityType, ActivityDTO['activity_type']> = {
-  post_updated: 'POST_UPDATED',
-  post_deleted: 'POST_DELETED',
-  post_liked: 'POST_RECEIVED_REACTION',
-  post_comment_created: 'POST_COMMENT_CREATED',
-  post_comment_deleted: 'POST_COMMENT_DELETED',
-  task_recipient_finished: 'RECIPIENT_TASK_FINISHED',
-  task_updated: 'TASK_UPDATED',
-  task_finished: 'TASK_FINISHED',
-  task_deleted: 'TASK_DELETED',
-  task_recipient_added: 'TASK_RECIPIENT_ADDED',
-  task_recipient_removed: 'TASK_RECIPIENT_REMOVED',
-  message_user_mentioned: 'CHAT_USER_MENTIONED',
-  task_comment_created: 'TASK_COMMENT_CREATED',
-  task_comment_deleted: 'TASK_COMMENT_DELETED',
-};
-
-const topicTypes: Record<ActivityTopicType, ActivityDTO['topic_type']> = {
-  post_author: 'POST_AUTHOR',
-  post_commentator: 'POST_COMMENTATOR',
-  post_liked: 'POST_REACTING_USER',
-  task_author: 'TASK_AUTHOR',
-  task_recipient: 'TASK_RECIPIENT',
-  task_recipient_added: 'TASK_RECIPIENT_ADDED',
-  task_recipient_removed: 'TASK_RECIPIENT_REMOVED',
-  personal_user_topic: 'PERSONAL_USER_TOPIC',
-  message_user_mentioned: 'CHAT_MESSAGE_USER_MENTIONED',
-};
+import {
+  type Activity,
+  type ActivityTopicType,
+  type ActivityType,
+  activityTypes,
+  topicTypes,
+} from './activity';
 
 export function fromActivityDto(dto: ActivityDTO): Activity {
   return {
@@ -48,10 +24,10 @@ export function fromActivityDto(dto: ActivityDTO): Activity {
   };
 }
 
-export function toActivityType(type: string): ActivityType | undefined {
-  return findKey(activityTypes, type);
-}
+export const toActivityType = (type: string): ActivityType | undefined => nameIn(activityTypes, type);
 
-export function toActivityTopicType(type: string): ActivityTopicType | undefined {
-  return findKey(topicTypes, type);
-}
+export const toActivityTopicType = (type: string): ActivityTopicType | undefined => nameIn(topicTypes, type);
+
+/** The server may know more words: "toString" must find nothing. */
+const nameIn = <Name>(names: Partial<Record<string, Name>>, word: string): Name | undefined =>
+  Object.hasOwn(names, word) ? names[word] : undefined;

@@ -67,6 +67,21 @@ describe('an upload', () => {
     expect(reported).toHaveBeenCalledTimes(reports);
   });
 
+  it('may be slow, and fails once nothing has moved for four minutes', () => {
+    const { events, expectRequest } = start((service) => service.uploadFile(file));
+    expectRequest('POST', 'upload-urls').flush(target);
+    const transfer = expectRequest('PUT', 'signature=s');
+    for (const loaded of [1, 2, 3]) {
+      vi.advanceTimersByTime(200_000);
+      transfer.event({ type: HttpEventType.UploadProgress, loaded, total: 3 });
+    }
+    vi.advanceTimersByTime(239_000);
+    expect(events.at(-1)).toEqual({ status: 'Loading', progress: 100, data });
+    vi.advanceTimersByTime(1000);
+    expect(events.slice(-2)).toEqual([{ status: 'Error', data }, 'end']);
+    expect(transfer.cancelled).toBe(true);
+  });
+
   it('sends nothing without a place for it', () => {
     const { network, events, expectRequest } = start((service) => service.uploadFile(file));
     expectRequest('POST', 'upload-urls').flush('', { status: 500, statusText: 'Why' });
@@ -116,7 +131,11 @@ describe('an upload', () => {
       // A gateway's page.
       fail(200);
       ask('CONVERSION_RUNNING');
-      Array.from({ length: 10 }).forEach(() => fail());
+      vi.advanceTimersByTime(3000);
+      // One of the eleven never comes.
+      expectRequest('GET', `${path}/b`);
+      vi.advanceTimersByTime(30_000);
+      Array.from({ length: 9 }).forEach(() => fail());
       expect(events).toHaveLength(1);
       fail();
       expect(events.slice(1)).toEqual([{ status: 'Error' }, 'end']);

@@ -13,6 +13,7 @@ import { reportError } from '@kavo/core/error-reporting/error-reporting';
 import { PASSING } from '@kavo/core/http/load-patiently';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { type FileUploadProgress } from '@kavo/model/uploads/file-upload-progress';
+import { endSilentTries } from '@kavo/platform/requests/end-silent-tries';
 import {
   catchError,
   filter,
@@ -21,9 +22,11 @@ import {
   type Observable,
   of,
   type OperatorFunction,
+  pipe,
   repeat,
   startWith,
   switchMap,
+  timeout,
   timer,
 } from 'rxjs';
 
@@ -37,9 +40,15 @@ type ConversionStatus = VideoConversionDTO['response_status'];
 
 const CONVERSION_POLL = 3000;
 
+/** In milliseconds. A browser calls sent what still waits on the device, so that a slow line is silent for minutes. */
+const LONGEST_SILENCE = 240_000;
+
 /** The whole film is sent already, so a server in trouble gets some time. A failure with 200 is an answer that can't be read. */
 const retryConversion = <T>() =>
-  retryHttp<T>({ retryableStatus: [...PASSING, 200], retryLimit: 10, startDelay: CONVERSION_POLL });
+  pipe(
+    endSilentTries<T>(),
+    retryHttp({ retryableStatus: [...PASSING, 200], retryLimit: 10, startDelay: CONVERSION_POLL }),
+  );
 
 /** Brings files to the server. Whoever leaves a stream of it cancels the upload. */
 @Injectable({ providedIn: 'root' })
@@ -141,6 +150,7 @@ export class FileUploadService {
     return this.http
       .put(signedUrl, file, { observe: 'events', reportProgress: true, responseType: 'text' })
       .pipe(
+        timeout({ each: LONGEST_SILENCE }),
         this.uploadProgressPipeOperator(),
         map((progress) => ({ ...progress, data: { id } })),
       );

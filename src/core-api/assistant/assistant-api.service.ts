@@ -6,6 +6,6 @@ import { type SummarizeRequestDTO, type SummaryDTO } from './assistant.dto';
 export class AssistantApiService extends CoreApiService {
   readonly summarize = this.operation<[request: SummarizeRequestDTO], SummaryDTO>(
     'POST /api/v1/assistant/summarize',
-    { body: 'summarizeRequestDTOCoreApiModel' },
+    { question: 'summarizeRequestDTOCoreApiModel' },
   );
 }

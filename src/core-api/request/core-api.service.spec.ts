@@ -23,6 +23,9 @@ class ParcelsApiService extends CoreApiService {
     'POST /api/v1/parcels/{parcelId}/praise',
     { body: 'body?', accept: [] },
   );
+  readonly estimate = this.operation<[parcel: object], unknown>('POST /api/v1/parcels/estimates', {
+    question: 'parcelCoreApiModel',
+  });
 }
 
 function setUp(...providers: Provider[]) {
@@ -116,6 +119,16 @@ describe('CoreApiService', () => {
       'nothing',
     );
     await expect(firstValueFrom(api.praiseParcel('a'), { defaultValue: 'nothing' })).rejects.toThrow();
+  });
+
+  it('ends a change that gets no answer, and leaves it to whoever asks how long to wait', () => {
+    const { api, sentRequest } = setUp();
+    api.praiseParcel('a').subscribe();
+    expect(sentRequest().timeout).toBeGreaterThan(60_000);
+    api.getParcel('a', 'b').subscribe();
+    expect(sentRequest().timeout).toBeUndefined();
+    api.estimate({ weight: 2 }).subscribe();
+    expect(sentRequest()).toMatchObject({ body: { weight: 2 }, timeout: undefined });
   });
 
   it('refuses a call at once that lacks a required argument or gives a list for a single value', () => {

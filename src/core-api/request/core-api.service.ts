@@ -14,6 +14,12 @@ type Values = Record<string, unknown>;
 /** `{id}` or, for a value that is no UUID, `{id:type}`. */
 const PATH_PARAMETER = /\{(\w+)(?::(\w+))?\}/g;
 
+/**
+ * In milliseconds: a lost connection may never say so, and somebody waits for the dialog. Most gateways give their server a
+ * minute, and what they answer then tells more. Whoever asks decides alone how long to wait.
+ */
+const LONGEST_CHANGE = 75_000;
+
 const isRequired = (parameter: string) => !/[?*]$/.test(parameter);
 const isList = (parameter: string) => parameter.endsWith('*');
 const nameOf = (parameter: string) => parameter.replace(/[?*]$/, '');
@@ -36,7 +42,7 @@ export abstract class CoreApiService {
    */
   protected operation<Arguments extends unknown[], Answer>(
     endpoint: Endpoint,
-    { query = [], headers = [], body, accept = JSON_ONLY }: OperationParameters = {},
+    { query = [], headers = [], question, body = question, accept = JSON_ONLY }: OperationParameters = {},
   ): Operation<Arguments, Answer> {
     const [method = '', path = ''] = endpoint.split(' ');
     const inPath = Array.from(path.matchAll(PATH_PARAMETER), ([, name = '']) => name);
@@ -67,6 +73,7 @@ export abstract class CoreApiService {
         context: options.context ?? new HttpContext(),
         observe,
         reportProgress,
+        timeout: method === 'GET' || question ? undefined : LONGEST_CHANGE,
       });
       // The server goes down for maintenance: what nobody has confirmed is not done.
       return method === 'GET' ? answer : answer.pipe(throwIfEmpty());

@@ -41,5 +41,7 @@ export interface OperationParameters {
   query?: readonly string[];
   headers?: readonly string[];
   body?: string;
+  /** In place of `body` where it only asks: nothing changes on the server, and the answer may take its time. */
+  question?: string;
   accept?: readonly string[];
 }

@@ -5,6 +5,6 @@ import { type SearchRequestDTO, type SearchResultsDTO } from './search.dto';
 @Injectable({ providedIn: 'root' })
 export class SearchApiService extends CoreApiService {
   readonly search = this.operation<[request: SearchRequestDTO], SearchResultsDTO>('POST /api/v1/searches', {
-    body: 'searchRequestDTOCoreApiModel',
+    question: 'searchRequestDTOCoreApiModel',
   });
 }

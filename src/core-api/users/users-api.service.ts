@@ -75,7 +75,7 @@ export class UsersApiService extends CoreApiService {
   readonly getShortProfilesForUsersV2 = this.operation<
     [lastChanges: ShortProfilesRequestDTO],
     ShortProfilesDTO
-  >('POST /api/v2/users/short-profiles', { body: 'requestBody' });
+  >('POST /api/v2/users/short-profiles', { question: 'requestBody' });
 
   readonly getShortProfilesV2 = this.operation<[...People, restriction?: string | null], UsersPageDTO>(
     'GET /api/v2/users/short-profiles',

@@ -92,6 +92,11 @@ export function sliceLife<State extends object>(slice: SliceLife<State>) {
       }
       const restore$ = defer(() => cache.loadState()).pipe(
         switchMap(async (stored) => unpack?.(stored) ?? stored),
+        catchError((error: unknown) => {
+          // What cannot be read would keep the slice from beginning, at this visit and at each later one.
+          reportError(error);
+          return of(initialState);
+        }),
         map((loadedState) => restored({ loadedState })),
       );
 

@@ -33,6 +33,9 @@ export function retryHttp<T>({
   });
 }
 
+/** Some two minutes. A gateway that still refuses the wish then may never let it through. */
+const OUTAGE_TRIES = 30;
+
 /**
  * For a wish that nobody waits for, such as to mute a chat. It outlasts an outage; when the server itself goes on failing at it,
  * that is an error, and people can wish again.
@@ -41,6 +44,7 @@ export const retryWish = <T>(): MonoTypeOperatorFunction<T> =>
   pipe(
     endSilentTries<T>(),
     retryHttp({ retryableStatus: [0, 401] }),
+    retryHttp({ retryableStatus: [502, 503, 504], retryLimit: OUTAGE_TRIES }),
     retryHttp({ retryableStatus: [500], retryLimit: 3 }),
   );
 

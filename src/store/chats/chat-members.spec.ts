@@ -46,7 +46,7 @@ it.each(['mutes', 'hides'])(
       vi.advanceTimersByTime(5000);
     };
     change();
-    [500, 500, 500, 500].forEach(answer);
+    [500, 502, 500, 500, 500].forEach(answer);
     expect(shown).toEqual(['CHAT.MEMBERS.error.default']);
     change();
     answer(200);

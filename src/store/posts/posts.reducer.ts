@@ -150,6 +150,16 @@ const reducer = createReducer(
   on(PostsActions.deletePostFail, (state, { postId }) => change(state, postId, () => ({ deleted: false }))),
   on(PostFeedActions.groupDeleted, (state, { groupId }) => markGroupDeleted(state, groupId)),
   on(RealTimeActions.groupDeleted, (state, { group }) => markGroupDeleted(state, group.id)),
+  // That its posts can be liked and commented on, or no more, is told of the group alone.
+  on(RealTimeActions.groupUpdated, (state, { group }) =>
+    postsAdapter.map(
+      (post) =>
+        post.groupId === group.id && post.interactionEnabled !== group.postInteractionFeaturesEnabled
+          ? { ...post, interactionEnabled: group.postInteractionFeaturesEnabled }
+          : post,
+      state,
+    ),
+  ),
   on(RealTimeActions.commentCreated, (state, { comment }) =>
     change(state, comment.parentId, ({ commentsCount }) => ({ commentsCount: commentsCount + 1 })),
   ),

@@ -4,6 +4,7 @@ import { keyValueStore } from '@kavo/core/databases/key-value-store';
 import { OptimisticContentHandlerService } from '@kavo/core/pending-writes/optimistic-content-handler.service';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type Comment } from '@kavo/model/comments/comment';
+import { type Group } from '@kavo/model/groups/group';
 import { fromPostDto } from '@kavo/model/posts/post.mapper';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { latest, startStore } from '../store.fixture';
@@ -240,6 +241,18 @@ describe('posts', () => {
     (await request('DELETE', '/posts/3')).flush(null, { status: 403, statusText: '-' });
     await vi.waitFor(() => expect(shown).toEqual(['POST.delete.succeeded', 'POST.delete.failed']));
     expect(left()).toEqual(['3']);
+  });
+
+  it('are liked and commented on as long as their group allows it', () => {
+    const { store, posts } = start();
+    const shown = ['1', '2'].map((id) => latest(posts.getPostById(id)));
+    posts.postLoaded(fromPostDto(dto('1')));
+    posts.postLoaded(fromPostDto(dto('2', { group_id: 'canteen' })));
+    for (const isAllowed of [false, true]) {
+      const group = { id: 'shift', postInteractionFeaturesEnabled: isAllowed } as Group;
+      store.dispatch(RealTimeActions.groupUpdated({ group }));
+      expect(shown.map((post) => post()?.interactionEnabled)).toEqual([isAllowed, true]);
+    }
   });
 
   it('can be opened again by somebody who had to leave their group for a while', async () => {

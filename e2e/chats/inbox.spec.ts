@@ -58,6 +58,11 @@ test('the search finds chats, people and messages, and keeps the last one', asyn
   await field.click();
   await expect(field).toHaveValue('staplerschein');
   await askedAgain;
+  // Whoever is writing only closes it.
+  await page.getByRole('combobox', { name: 'Write something' }).press('Escape');
+  await expect(page.locator('kavo-chat-list')).toBeVisible();
+  await field.click();
+  await expect(field).toHaveValue('staplerschein');
   await page.keyboard.type('beata');
   await tenant.control({ fail: { method: 'POST', path: '/api/v1/chats', status: 403, body: {} } });
   await page.getByRole('button', { name: 'Beata Nowak' }).click();

@@ -154,7 +154,7 @@ export class InboxComponent {
   /** Unless it has closed something over the page. */
   protected onEscape(event: Event): void {
     if (!event.defaultPrevented) {
-      this.cancelSearch();
+      this.setSearching(false);
       this.list()?.scrollToTop();
     }
   }

@@ -41,8 +41,8 @@ function createLoad() {
         map(({ activities: dtos, cursor, unread }) => {
           const activities = readAll(dtos, fromActivityDto);
           return {
-            cursor: cursor.after,
-            cursorHasMore: cursor.has_more,
+            cursor: cursor?.after,
+            cursorHasMore: cursor?.has_more ?? false,
             activities,
             isUnread: unread,
             requestUserIds: activities.map(({ authorId }) => authorId),

@@ -126,7 +126,7 @@ export class ChatsBackendService {
             chatId,
             asked,
             items,
-            hasMore: cursor.has_more,
+            hasMore: cursor?.has_more ?? false,
             requestUserIds: [...new Set(items.map(({ authorId }) => authorId))],
           };
         }),

@@ -25,8 +25,8 @@ export interface PostsBeginning extends PostsPage {
 
 export const toPostsPage = (posts: Post[], { cursor }: PostsPageDTO, isScheduled: boolean): PostsPage => ({
   posts,
-  cursor: (isScheduled ? cursor.after : cursor.before) ?? null,
-  hasMore: cursor.has_more,
+  cursor: (isScheduled ? cursor?.after : cursor?.before) ?? null,
+  hasMore: cursor?.has_more ?? false,
   requestUserIds: posts.map(({ authorId }) => authorId),
 });
 

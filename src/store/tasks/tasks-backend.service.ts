@@ -93,7 +93,10 @@ export class TasksBackendService {
     return this.api
       .getRecipientsV2(taskId, count, after, 'FIRSTNAME', splitSearchTerm(searchTerm), filter, status)
       .pipe(
-        map(({ recipients, cursor }) => ({ recipients: readAll(recipients, fromTaskRecipientDto), cursor })),
+        map(({ recipients, cursor }) => ({
+          recipients: readAll(recipients, fromTaskRecipientDto),
+          cursor: cursor ?? { has_more: false },
+        })),
       );
   }
 

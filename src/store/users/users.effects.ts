@@ -3,7 +3,7 @@ import { UsersApiService } from '@kavo/core-api/users/users-api.service';
 import { reportAndComplete } from '@kavo/core/error-reporting/report-and-complete';
 import { PASSING, untilAnswered } from '@kavo/core/http/load-patiently';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
-import { readAll } from '@kavo/model/read-all';
+import { readAll, readParts } from '@kavo/model/read-all';
 import { type NormalUser, type UserProfile } from '@kavo/model/users/user';
 import {
   mapDeletedUser,
@@ -121,7 +121,7 @@ export class UsersEffects {
           untilAnswered(),
           map(({ users, deleted_user_ids }) =>
             UsersActions.usersLoadedAsync({
-              users: [...readAll(users, mapUser), ...readAll(deleted_user_ids, mapDeletedUser)],
+              users: [...readAll(users, mapUser), ...readParts(deleted_user_ids, mapDeletedUser)],
               requestedUserIds: Object.keys(request),
               requestTime: new Date(),
             }),

@@ -152,7 +152,10 @@ export class UsersFacade {
   }
 }
 
-const toPage = ({ users, cursor }: UsersPageDTO): UsersPage => ({ users: readAll(users, mapUser), cursor });
+const toPage = ({ users, cursor }: UsersPageDTO): UsersPage => ({
+  users: readAll(users, mapUser),
+  cursor: cursor ?? { has_more: false },
+});
 
 export function splitSearchTerm(term: string | null | undefined): string[] | undefined {
   return term ? searchWords(term) : undefined;

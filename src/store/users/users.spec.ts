@@ -61,7 +61,8 @@ describe('the users store', () => {
     first.flush(null, { status: 403, statusText: 'Forbidden' });
     dispatch({ requestUserIds: ['ben'] });
     const second = await request('/api/v2/users/short-profiles');
-    second.flush({ users: [dto('ben')], deleted_user_ids: [] });
+    // Without a list of those who are gone.
+    second.flush({ users: [dto('ben')] });
 
     expect(await held('ben')).toMatchObject({ displayName: 'ben Byron' });
   });

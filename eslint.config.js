@@ -93,6 +93,11 @@ export default defineConfig(
       'no-restricted-syntax': [
         'error',
         {
+          selector: 'ExportNamedDeclaration > VariableDeclaration[kind="let"]',
+          message:
+            'Files that are loaded later only get the first value: export an object whose field changes.',
+        },
+        {
           selector:
             'ClassDeclaration:has(PropertyDefinition[key.name="title"] Identifier[name="input"]):not(:has(Property[key.value="[attr.title]"]))',
           message:

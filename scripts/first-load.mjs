@@ -1,20 +1,26 @@
 // Checks how much script a signed-in user's browser loads for the first screen.
 import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { readBuiltCode } from './built-code.mjs';
 import { elementIn, findKitElements } from './kit-elements.mjs';
 
+const SITE = 'dist/client/browser';
 const KIT = 'design-system/dist/esm';
 
 const builtCode = readBuiltCode();
 
-const firstScreen = builtCode(
-  'src/main.ts',
-  // Loaded lazily, but by every first screen.
-  'src/app/app.config.ts',
-  'src/feed/newsfeed/newsfeed.routes.ts',
-  'src/translations/tables/en.ts',
-);
+const firstScreen = [
+  // The code of `main.ts`; under the name of that there is only what lazy files import from it.
+  ...readdirSync(SITE).filter((file) => file.startsWith('app-')),
+  ...builtCode(
+    'src/main.ts',
+    // Loaded lazily, but by every first screen.
+    'src/app/app.config.ts',
+    'src/feed/newsfeed/newsfeed.routes.ts',
+    'src/translations/tables/en.ts',
+  ),
+];
 
 const highlights = findKitElements(
   'src/feed/posts/post-highlights.component.ts',
@@ -37,10 +43,7 @@ check(
 );
 
 function check(what, files, limit) {
-  const sizes = files.map((file) => [
-    file,
-    gzipSync(readFileSync(`dist/client/browser/${file}`)).length / 1000,
-  ]);
+  const sizes = files.map((file) => [file, gzipSync(readFileSync(join(SITE, file))).length / 1000]);
   const total = sizes.reduce((sum, [, size]) => sum + size, 0);
 
   console.log(`${what} takes ${total.toFixed(1)} kB of gzipped script; the limit is ${limit} kB.`);

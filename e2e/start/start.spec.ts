@@ -197,7 +197,7 @@ test('a start page whose code is gone fetches the current one, and says so when 
 }) => {
   await signIn(page, 'ada', '/newsfeed');
   let isGone = true;
-  await page.route('**/main-*.js', (route) => (isGone ? route.fulfill({ status: 404 }) : route.fallback()));
+  await page.route('**/app-*.js', (route) => (isGone ? route.fulfill({ status: 404 }) : route.fallback()));
   await page.reload();
   await expect(page.getByRole('alert')).toContainText('Something went wrong');
   isGone = false;

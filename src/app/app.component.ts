@@ -26,7 +26,7 @@ import { KeycloakFacade } from '@kavo/core/sign-in/keycloak.facade';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { NotificationService } from '@kavo/notifications/notification.service';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
-import { cookieTenant } from '@kavo/platform/environment/cookies';
+import { environmentCookies } from '@kavo/platform/environment/cookies';
 import { isNativeApp } from '@kavo/platform/device/platform-flags';
 import { SharedKey } from '@kavo/platform/worker-contract';
 import { AppFacade } from '@kavo/store/app-state/app.facade';
@@ -121,7 +121,7 @@ export class AppComponent implements OnInit {
   ngOnInit(): void {
     this.updates.detectAppUpdate();
     void this.nativeApp?.then((app) => app.start());
-    void keyValueStore.put(SharedKey.tenant, cookieTenant);
+    void keyValueStore.put(SharedKey.tenant, environmentCookies.cookieTenant);
     this.keycloak
       .getAuthState$()
       .pipe(filter(Boolean), takeUntilDestroyed(this.untilDestroyed))

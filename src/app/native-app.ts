@@ -4,7 +4,7 @@ import { KeyboardIosService } from '@kavo/core/native-shell/keyboard-ios.service
 import { nativeShell } from '@kavo/core/native-shell/native-shell';
 import { AppHistory } from '@kavo/core/navigation/app-history';
 import { isAndroidNative, isIosNative } from '@kavo/platform/device/platform-flags';
-import { cookieTheme } from '@kavo/platform/environment/cookies';
+import { environmentCookies } from '@kavo/platform/environment/cookies';
 import { AppFacade } from '@kavo/store/app-state/app.facade';
 import { NativeCameraService } from '@kavo/content/camera/native-camera.service';
 import { PageOpener } from '@kavo/ui/dialogs/page-opener';
@@ -24,8 +24,8 @@ export class NativeApp implements OnDestroy {
     try {
       if (isIosNative) {
         await shell.setStatusBarStyle('LIGHT');
-        if (cookieTheme && !(await shell.isSpecialSystem())) {
-          await shell.switchIcon(cookieTheme);
+        if (environmentCookies.cookieTheme && !(await shell.isSpecialSystem())) {
+          await shell.switchIcon(environmentCookies.cookieTheme);
         }
       }
     } catch (error) {

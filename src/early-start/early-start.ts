@@ -8,7 +8,7 @@ import { redeemCode } from '@kavo/core/sign-in/redeem-code';
 import { SignOutMark } from '@kavo/core/sign-in/sign-out-mark';
 import { fetchCodeAnew } from '@kavo/core/start-up/missing-code';
 import { coverPage, textsAtHand, writeNotice } from '@kavo/core/start-up/notice-page';
-import { cookieDarkModeEnabled, cookieTenant, skipLandingPage } from '@kavo/platform/environment/cookies';
+import { environmentCookies } from '@kavo/platform/environment/cookies';
 import { endpoints } from '@kavo/platform/environment/endpoints';
 import { isStorageAllowed } from '@kavo/platform/environment/storage-access';
 import { isNativeApp } from '@kavo/platform/device/platform-flags';
@@ -23,15 +23,15 @@ declare const FILES_OF_AREA: Partial<Record<string, string[]>>;
  * login goes at once, and whoever comes from there need not wait for the app to have the answer redeemed.
  */
 function startEarly(): EarlyStart {
-  document.documentElement.classList.toggle('dark-theme', cookieDarkModeEnabled);
+  document.documentElement.classList.toggle('dark-theme', environmentCookies.cookieDarkModeEnabled);
   const isAtLogin = location.href.startsWith(`${endpoints.auth}/`);
-  if (isAtLogin || !isStorageAllowed() || isNativeApp || !cookieTenant) {
+  if (isAtLogin || !isStorageAllowed() || isNativeApp || !environmentCookies.cookieTenant) {
     return {};
   }
   const config = signInConfig();
   const answer = CallbackParser.takeAnswer(config.redirectUri);
   if (!answer) {
-    if (!skipLandingPage || !navigator.onLine) {
+    if (!environmentCookies.skipLandingPage || !navigator.onLine) {
       return {};
     }
     location.replace(createLoginAddress(endpointsOf(config).authorizeUrl, config));
@@ -61,7 +61,7 @@ function preload(files: string[] = []): void {
   }
 }
 
-const APP_FILES = 'script[type=module], link[rel=stylesheet]';
+const APP_FILES = 'script[src^=app-], script[type=module], link[rel=stylesheet]';
 
 /** The app's code or its looks are gone, as while a new release arrives: nothing of the app is there to say so. */
 async function onFileMissing({ target }: Event): Promise<void> {

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { nativeShell } from '@kavo/core/native-shell/native-shell';
 import { isIosNative } from '@kavo/platform/device/platform-flags';
-import { cookieTenant, serverAppVersion } from '@kavo/platform/environment/cookies';
+import { environmentCookies, serverAppVersion } from '@kavo/platform/environment/cookies';
 import { PageOpener } from '@kavo/ui/dialogs/page-opener';
 import { from, type Observable } from 'rxjs';
 import { NotificationService } from './notification.service';
@@ -91,7 +91,7 @@ export class NotificationNativeAdapter extends NotificationService {
     const write = isIosNative ? writeToSharedStorage : writeToStorage;
     const values = {
       endpoint_core_api: `${location.origin}/api/v1`,
-      realm: cookieTenant ?? '',
+      realm: environmentCookies.cookieTenant ?? '',
       appVersion: serverAppVersion ?? '',
     };
     for (const [key, value] of Object.entries(values)) {

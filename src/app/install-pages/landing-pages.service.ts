@@ -5,7 +5,7 @@ import { deviceFacts } from '@kavo/platform/device/device-facts';
 import { leaveForLogin } from '@kavo/core/sign-in/leave-for-login';
 import { isMobileDevice } from '@kavo/platform/device/device-kind';
 import { isChrome, isIosDevice, isNativeApp, isStandalonePwa } from '@kavo/platform/device/platform-flags';
-import { skipLandingPage } from '@kavo/platform/environment/cookies';
+import { environmentCookies } from '@kavo/platform/environment/cookies';
 import { DialogService } from '@kavo/ui/dialogs/dialog.service';
 import { firstValueFrom } from 'rxjs';
 import { type InstallResult } from './landing-install.component';
@@ -25,7 +25,7 @@ export class LandingPagesService {
       void nativeShell()
         .then(({ hideSplashScreen }) => hideSplashScreen())
         .finally(() => this.loginRedirect());
-    } else if (skipLandingPage) {
+    } else if (environmentCookies.skipLandingPage) {
       this.loginRedirect();
     } else {
       void this.showPages().finally(() => this.loginRedirect());

@@ -1,5 +1,5 @@
 import { environment } from '@kavo/platform/environment/build';
-import { sentryEnabled, serverAppVersion } from '@kavo/platform/environment/cookies';
+import { environmentCookies, serverAppVersion } from '@kavo/platform/environment/cookies';
 import { isNativeApp } from '@kavo/platform/device/platform-flags';
 import { whenIdle } from '@kavo/platform/page/when-idle';
 import { type InitMessage, WorkerMessage } from '@kavo/platform/worker-contract';
@@ -38,7 +38,7 @@ export async function registerBackgroundWorker({
       type: WorkerMessage.init,
       version: serverAppVersion,
       isTracingEnabled: tracingEnabled ?? false,
-      isErrorReportingEnabled: sentryEnabled,
+      isErrorReportingEnabled: environmentCookies.sentryEnabled,
     } satisfies InitMessage);
     return registration;
   } catch (error) {

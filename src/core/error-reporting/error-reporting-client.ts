@@ -1,11 +1,4 @@
-import {
-  cookieClientId,
-  cookieTenant,
-  sentryDsn,
-  sentryEnvironment,
-  sentryTracingRate,
-  serverAppVersion,
-} from '@kavo/platform/environment/cookies';
+import { environmentCookies, serverAppVersion } from '@kavo/platform/environment/cookies';
 import {
   breadcrumbsIntegration,
   browserTracingIntegration,
@@ -22,10 +15,10 @@ type BraveNavigator = Navigator & { brave?: { isBrave?: () => Promise<boolean> }
 
 export async function startClient(): Promise<void> {
   init({
-    dsn: sentryDsn,
+    dsn: environmentCookies.sentryDsn,
     release: serverAppVersion,
-    environment: sentryEnvironment,
-    tracesSampleRate: sentryTracingRate,
+    environment: environmentCookies.sentryEnvironment,
+    tracesSampleRate: environmentCookies.sentryTracingRate,
     ignoreErrors: [/NatsError.*WebSocket.socket.onerror.*/, /NatsError: TIMEOUT/],
     integrations: [
       captureConsoleIntegration({ levels: ['error', 'debug'] }),
@@ -40,7 +33,7 @@ export async function startClient(): Promise<void> {
     dataCollection: { urlQueryParams: false },
   });
   const isBrave = (await (navigator as BraveNavigator).brave?.isBrave?.()) ?? false;
-  setTags({ tenant: cookieTenant, client_id: cookieClientId, isBrave });
+  setTags({ tenant: environmentCookies.cookieTenant, client_id: environmentCookies.cookieClientId, isBrave });
 }
 
 function reporter() {

@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { sentryEnabled } from '@kavo/platform/environment/cookies';
+import { environmentCookies } from '@kavo/platform/environment/cookies';
 import type * as ErrorReportingClient from './error-reporting-client';
 
 type Client = typeof ErrorReportingClient;
@@ -9,7 +9,7 @@ let client: Client | undefined;
 
 /** Loads and starts the error-reporting client, but only for tenants that ask for it by cookie. */
 export async function initErrorReporting(): Promise<void> {
-  if (!sentryEnabled) {
+  if (!environmentCookies.sentryEnabled) {
     return;
   }
   try {

@@ -2,7 +2,7 @@ import { SPECIAL_SYSTEM_HOST } from '@kavo/platform/addresses/special-system-hos
 import { isIosAppOutdated } from '@kavo/platform/device/outdated-app';
 import { isIosNative } from '@kavo/platform/device/platform-flags';
 import { environment } from '@kavo/platform/environment/build';
-import { cookieTheme } from '@kavo/platform/environment/cookies';
+import { environmentCookies } from '@kavo/platform/environment/cookies';
 import { showActionSheet, showAlert, showConfirm } from './native-dialogs';
 import { getMobileAppVersion } from './native-life';
 import {
@@ -42,8 +42,8 @@ export async function promptSpecialSystemAppIcon(): Promise<void> {
       okButtonTitle: 'Ja',
       cancelButtonTitle: 'Nein',
     });
-    if (isWanted && cookieTheme) {
-      await switchIcon(cookieTheme, true);
+    if (isWanted && environmentCookies.cookieTheme) {
+      await switchIcon(environmentCookies.cookieTheme, true);
     }
   }
 }
@@ -54,7 +54,7 @@ export async function chooseAppIcon(): Promise<void> {
     message: 'iconMessage',
     options: ['defaultIconTitle', 'themeIconTitle'],
   });
-  await switchIcon(index === 0 ? 'default' : (cookieTheme ?? 'default'));
+  await switchIcon(index === 0 ? 'default' : (environmentCookies.cookieTheme ?? 'default'));
 }
 
 export async function switchIcon(theme: string, remember = false): Promise<void> {

@@ -1,4 +1,4 @@
-import { cookieTenant } from '@kavo/platform/environment/cookies';
+import { environmentCookies } from '@kavo/platform/environment/cookies';
 import { endpoints } from '@kavo/platform/environment/endpoints';
 
 export interface KeycloakConfig {
@@ -35,7 +35,7 @@ export function endpointsOf({ url }: KeycloakConfig): KeycloakEndpoints & Accoun
   if (url.endsWith('/')) {
     throw new Error('URL ends with trailing slash, when none is expected');
   }
-  const realmUrl = `${url}/realms/${encodeURIComponent(cookieTenant || 'tenant-placeholder')}`;
+  const realmUrl = `${url}/realms/${encodeURIComponent(environmentCookies.cookieTenant || 'tenant-placeholder')}`;
   return {
     realmUrl,
     authorizeUrl: `${realmUrl}/protocol/openid-connect/auth`,

@@ -26,6 +26,17 @@ describe('the start with a configuration that has changed', () => {
     expect(TokenStorage.getItem('refresh_token')).toBeNull();
   });
 
+  it('goes on with the old one where somebody made a slip in the new one, and says so', async () => {
+    const former = { tenant: 'acme' };
+    await keyValueStore.put(RUNTIME_CONFIG_KEY, former);
+    vi.stubGlobal('fetch', () => Promise.resolve(new Response('{ "tenant": "acme", }')));
+    const log = vi.spyOn(console, 'error').mockReturnValue();
+
+    await initEnvironment();
+    expect(installedRuntimeConfig()).toEqual(former);
+    await vi.waitFor(() => expect(log.mock.lastCall?.[0]).toContain('runtime-config.json is no valid JSON'));
+  });
+
   it('ends its reloads where two servers of one tenant disagree', () => {
     const reloads = ['one', 'other', 'one', 'other'].map((content) => reloadOnce('configuration', content));
     expect(reloads).toEqual([true, true, false, false]);

@@ -1,6 +1,6 @@
 import { isNativeApp } from '@kavo/platform/device/platform-flags';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
-import { cookieTenant, readEnvironmentCookies } from '@kavo/platform/environment/cookies';
+import { environmentCookies, readEnvironmentCookies } from '@kavo/platform/environment/cookies';
 import { endpoints } from '@kavo/platform/environment/endpoints';
 import { keyValueStore } from '../databases/key-value-store';
 import { reportMessage } from '../error-reporting/error-reporting';
@@ -26,11 +26,11 @@ export async function initEnvironment(): Promise<void> {
 async function loadRuntimeConfig(): Promise<void> {
   const fetching = fetchRuntimeConfig();
   const cached = await keyValueStore.get<RuntimeConfig>(RUNTIME_CONFIG_KEY);
-  if (!cookieTenant) {
+  if (!environmentCookies.cookieTenant) {
     // The page may come from the background worker's store: only the server's next answer brings the cookies.
     const config = (await fetching) ?? cached;
     readEnvironmentCookies();
-    if (config && !cookieTenant) {
+    if (config && !environmentCookies.cookieTenant) {
       console.warn(
         `The cookie "kavo_tenant" is missing or there twice: ${CONFIG_ADDRESS} has to name the tenant`,
       );
@@ -47,7 +47,9 @@ async function loadRuntimeConfig(): Promise<void> {
   }
   const fetched = await fetching;
   if (!fetched) {
-    throw new Error(`[Runtime Config Service] There is no ${CONFIG_ADDRESS}, nor one of an earlier visit`);
+    throw new Error(
+      `[Runtime Config Service] There is no usable ${CONFIG_ADDRESS}, nor one of an earlier visit`,
+    );
   }
   installRuntimeConfig(fetched);
   void keyValueStore.put(RUNTIME_CONFIG_KEY, fetched);
@@ -66,8 +68,11 @@ async function fetchRuntimeConfig(): Promise<RuntimeConfig | undefined> {
       location.replace(endpoints.pages.maintenance);
       await new Promise(() => undefined); // The page is leaving; nothing of it may go on.
     }
-  } catch {
-    // Offline, or no file: the cached configuration serves.
+  } catch (error) {
+    // Offline the cached configuration serves. It would also hide a slip in the file from whoever has just edited it.
+    if (error instanceof SyntaxError) {
+      console.error(`[Runtime Config Service] ${CONFIG_ADDRESS} is no valid JSON:`, error.message);
+    }
   }
   return undefined;
 }

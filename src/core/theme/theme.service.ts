@@ -1,6 +1,6 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { cookieDarkModeEnabled } from '@kavo/platform/environment/cookies';
+import { environmentCookies } from '@kavo/platform/environment/cookies';
 import { endpoints } from '@kavo/platform/environment/endpoints';
 import { firstValueFrom } from 'rxjs';
 import { reportError } from '../error-reporting/error-reporting';
@@ -33,7 +33,7 @@ export class ThemeService {
    * once, and new ones follow. Without the theme file, or until a late one comes, the default colours stay.
    */
   async initTheme(): Promise<void> {
-    this.root.classList.toggle(DARK, cookieDarkModeEnabled);
+    this.root.classList.toggle(DARK, environmentCookies.cookieDarkModeEnabled);
     const loading = this.loadTheme();
     if (!ThemeService.showKept()) {
       await Promise.race([loading, new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))]);

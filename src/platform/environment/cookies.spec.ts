@@ -1,4 +1,4 @@
-import * as cookies from './cookies';
+import { environmentCookies, readCookie, readEnvironmentCookies } from './cookies';
 
 describe('the server’s cookies', () => {
   const receive = (text: string) => vi.spyOn(document, 'cookie', 'get').mockReturnValue(text);
@@ -12,29 +12,29 @@ describe('the server’s cookies', () => {
     ['nothing where there is none', 'my_kavo_theme=x', ''],
   ])('are read as %s', (_, text, theme) => {
     receive(text);
-    expect(cookies.readCookie('theme')).toBe(theme);
+    expect(readCookie('theme')).toBe(theme);
   });
 
   it('turn error reports off and name no tenant where an application on another host sets them too', () => {
     receive('kavo_tenant=acme; kavo_sentry_enabled=true; kavo_sentry_dsn=ours');
-    cookies.readEnvironmentCookies();
-    expect([cookies.cookieTenant, cookies.sentryEnabled]).toEqual(['acme', true]);
+    readEnvironmentCookies();
+    expect([environmentCookies.cookieTenant, environmentCookies.sentryEnabled]).toEqual(['acme', true]);
 
     receive('kavo_tenant=acme; kavo_sentry_enabled=true; kavo_sentry_dsn=ours; kavo_sentry_dsn=theirs');
-    cookies.readEnvironmentCookies();
-    expect(cookies.sentryEnabled).toBe(false);
+    readEnvironmentCookies();
+    expect(environmentCookies.sentryEnabled).toBe(false);
 
     receive('kavo_tenant=acme; kavo_tenant=other');
-    cookies.readEnvironmentCookies('configured');
-    expect(cookies.cookieTenant).toBe('configured');
-    cookies.readEnvironmentCookies();
-    expect(cookies.cookieTenant).toBe('configured');
+    readEnvironmentCookies('configured');
+    expect(environmentCookies.cookieTenant).toBe('configured');
+    readEnvironmentCookies();
+    expect(environmentCookies.cookieTenant).toBe('configured');
   });
 
   it('can be read again for everybody who uses them', () => {
     receive('kavo_sentry_enabled=True; kavo_sentry_tracing_rate=0.25; kavo_client_id=');
-    cookies.readEnvironmentCookies();
-    const { sentryEnabled, sentryTracingRate, cookieClientId, skipLandingPage } = cookies;
+    readEnvironmentCookies();
+    const { sentryEnabled, sentryTracingRate, cookieClientId, skipLandingPage } = environmentCookies;
     expect([sentryEnabled, sentryTracingRate, cookieClientId, skipLandingPage]).toEqual([
       false,
       0.25,
@@ -44,12 +44,12 @@ describe('the server’s cookies', () => {
 
     receive('kavo_sentry_enabled=true; kavo_sentry_tracing_rate=often');
     localStorage.setItem('refresh_token', '"x"');
-    cookies.readEnvironmentCookies();
+    readEnvironmentCookies();
     localStorage.removeItem('refresh_token');
-    expect([cookies.sentryEnabled, cookies.sentryTracingRate, cookies.skipLandingPage]).toEqual([
-      true,
-      0,
-      true,
-    ]);
+    expect([
+      environmentCookies.sentryEnabled,
+      environmentCookies.sentryTracingRate,
+      environmentCookies.skipLandingPage,
+    ]).toEqual([true, 0, true]);
   });
 });

@@ -3,20 +3,6 @@ import { isStorageAllowed } from './storage-access';
 // Imported here so that it runs at the start, and remembers the permission as it is then.
 import './notification-permission';
 
-/*
- * The server tells the client who it serves by cookies. Their values are read while the code loads and shared
- * as live bindings: after `readEnvironmentCookies` every reader sees the new ones.
- */
-export let cookieTenant: string | undefined;
-export let cookieTheme: string | undefined;
-export let cookieClientId: string | null;
-export let cookieDarkModeEnabled: boolean;
-export let sentryEnabled: boolean;
-export let sentryDsn: string | undefined;
-export let sentryEnvironment: string | undefined;
-export let sentryTracingRate: number;
-export let skipLandingPage: boolean;
-
 export function readCookie(name: string, developmentDefault?: string): string | undefined {
   // The last is for the widest path: the server's, not that of an application below it.
   const value = decode(copiesOf(name).at(-1) ?? '');
@@ -44,20 +30,29 @@ function decode(value: string): string {
   }
 }
 
+function readValues(configuredTenant?: string) {
+  return {
+    cookieTenant: (!isDoubtful('tenant') && readCookie('tenant', 'kavo')) || configuredTenant,
+    cookieTheme: readCookie('theme', 'dev-theme'),
+    cookieClientId: readCookie('client_id') || null,
+    cookieDarkModeEnabled: readCookie('dark_mode_enabled') === 'true',
+    sentryEnabled:
+      readCookie('sentry_enabled') === 'true' && !isDoubtful('sentry_enabled') && !isDoubtful('sentry_dsn'),
+    sentryDsn: readCookie('sentry_dsn'),
+    sentryEnvironment: readCookie('sentry_environment'),
+    sentryTracingRate: Number.parseFloat(readCookie('sentry_tracing_rate') ?? '') || 0,
+    skipLandingPage:
+      readCookie('skipLandingPage') === 'true' ||
+      (isStorageAllowed() && localStorage.getItem('refresh_token') !== null),
+  };
+}
+
+/** By cookies the server tells the client who it serves. `readEnvironmentCookies` changes these values for everybody. */
+export const environmentCookies = readValues();
+
 /** Where the tenant's cookie is missing or doubtful, its configuration names the tenant. */
-export function readEnvironmentCookies(configuredTenant = cookieTenant): void {
-  cookieTenant = (!isDoubtful('tenant') && readCookie('tenant', 'kavo')) || configuredTenant;
-  cookieTheme = readCookie('theme', 'dev-theme');
-  cookieClientId = readCookie('client_id') || null;
-  cookieDarkModeEnabled = readCookie('dark_mode_enabled') === 'true';
-  sentryEnabled =
-    readCookie('sentry_enabled') === 'true' && !isDoubtful('sentry_enabled') && !isDoubtful('sentry_dsn');
-  sentryDsn = readCookie('sentry_dsn');
-  sentryEnvironment = readCookie('sentry_environment');
-  sentryTracingRate = Number.parseFloat(readCookie('sentry_tracing_rate') ?? '') || 0;
-  skipLandingPage =
-    readCookie('skipLandingPage') === 'true' ||
-    (isStorageAllowed() && localStorage.getItem('refresh_token') !== null);
+export function readEnvironmentCookies(configuredTenant = environmentCookies.cookieTenant): void {
+  Object.assign(environmentCookies, readValues(configuredTenant));
 }
 
 export function readServerAppVersion(): string | undefined {
@@ -72,5 +67,3 @@ export function readServerApiVersion(): number {
 /** The versions as they were when this page was loaded; the update check compares them with fresh readings. */
 export const serverApiVersion = readServerApiVersion();
 export const serverAppVersion = readServerAppVersion();
-
-readEnvironmentCookies();

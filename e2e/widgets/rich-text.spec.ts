@@ -62,9 +62,12 @@ test('a document is written with all its formats by keys alone', async ({ page }
   await keyboard.type('kavo.app/soup');
   await keyboard.press('Enter');
   await expect(read.getByRole('link', { name: 'soup' })).toHaveAttribute('href', 'http://kavo.app/soup');
+  await keyboard.press('Shift+Control+ArrowLeft');
+  await keyboard.type('stew');
 
   await keyboard.press('End');
   await keyboard.press('Enter');
+  await expect(read.getByRole('link', { name: 'stew' })).toHaveAttribute('href', 'http://kavo.app/soup');
   await keyboard.type('- one');
   await keyboard.press('Enter');
   await keyboard.press('Tab');
@@ -98,8 +101,9 @@ test('numbers are read as they were typed, also those of dates and of steps belo
   await text.pressSequentially('24. December\n1. January\n6. January\n1. Open the gate\n');
   await addPhoto(page);
   await expect(read.locator('img')).toBeVisible();
-  await text.pressSequentially('2. Drive in\n1. 24. December\n26. December\n\n');
-  await text.pressSequentially('Agenda\n1. Welcome\nReport\n24. December: party\n\nClosed on');
+  await text.pressSequentially('2. Drive in\n1. Lamp\nDates\n1. 24. December\n26. December\n\n');
+  await text.pressSequentially('Agenda\n1. Welcome\nReport\n24. December: party\n\n');
+  await text.pressSequentially('Holidays\n1. 1. New Year\n6. 1. Epiphany\nClosed on');
   await addPhoto(page);
   await expect(read.locator('img')).toHaveCount(2);
   await page.getByRole('button', { name: 'Numbered list' }).click();
@@ -111,21 +115,28 @@ test('numbers are read as they were typed, also those of dates and of steps belo
     'January',
     '6. January',
     'Open the gate',
-    '2. Drive in',
+    'Drive in',
+    '1. Lamp',
+    'Dates',
     '24. December',
     '26. December',
     'Agenda',
     'Welcome',
     'Report',
     '24. December: party',
+    'Holidays',
+    '1. New Year',
+    '6. 1. Epiphany',
     'Closed on',
     '31. December',
   ]);
   await expect(read.locator('ol')).toHaveText([
     'January',
     'Open the gate',
+    'Drive in',
     '24. December26. December',
     'WelcomeReport24. December: party',
+    '1. New Year',
     '31. December',
   ]);
 });

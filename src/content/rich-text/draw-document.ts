@@ -20,8 +20,8 @@ export function drawDocument(body: FormattedBody, options: DrawingOptions): Docu
   const lists = new NestedLists(drawing);
   for (const line of linesOf(body)) {
     if ('embed' in line) {
-      lists.end();
       if (options.withMedia) {
+        lists.interrupt();
         drawing.append(drawEmbed(line.embed, options.imageText));
       }
       continue;
@@ -78,6 +78,10 @@ class NestedLists {
       if (number > 1 && element instanceof HTMLOListElement) {
         element.start = number;
       }
+      if (!list) {
+        // The items above it are missing, or above a picture.
+        element.style.setProperty('--indent', String(indent));
+      }
       (list?.element.lastElementChild ?? this.root).appendChild(element);
       list = { element, indent };
       this.open.push(list);
@@ -85,8 +89,13 @@ class NestedLists {
     list.element.append(item);
   }
 
-  end(): void {
+  /** The count goes on below. */
+  interrupt(): void {
     this.open = [];
+  }
+
+  end(): void {
+    this.interrupt();
     this.numbers = [];
   }
 }

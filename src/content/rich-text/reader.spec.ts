@@ -36,6 +36,7 @@ describe('a document that is read', () => {
       ...item('2', 'ordered'),
       ...item('1', 'ordered', 1),
       ...item('a note', 'bullet', 1),
+      { insert: { image: { id: 'f', url: '/media/f' } } },
       ...item('2', 'ordered', 1),
       ...item('3', 'ordered'),
       insertOp('text\n'),

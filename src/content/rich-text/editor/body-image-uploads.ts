@@ -5,7 +5,7 @@ import { deepEqual } from '@kavo/platform/values/deep-equal';
 import type Quill from 'quill/core';
 import { type Delta } from 'quill/core';
 import { finishWord } from '../../mentions/finish-word';
-import { BodyImageEmbed } from './body-embeds';
+import { embedPlace } from './embed-place';
 
 /** Its own fields ask for addresses. They close as the text changes. */
 const EDITOR = 'kavo-rich-text-editor';
@@ -21,9 +21,12 @@ export class BodyImageUploads {
   private readonly own = new Set<string>();
   /** The ids of those that somebody has deleted in this editor, and not brought back. Drafts and other tabs only lack them. */
   readonly deleted = signal<readonly string[]>([], { equal: deepEqual });
+  /** Where the next picture goes: it takes a moment to be redrawn, and somebody may be typing on. */
+  private nextAt?: number;
 
   constructor(private readonly quill: Quill) {
-    quill.on('text-change', ({ ops }: Delta, before: Delta, source: string) => {
+    quill.on('text-change', (change: Delta, before: Delta, source: string) => {
+      this.nextAt = this.nextAt && change.transformPosition(this.nextAt, true);
       // A picture that got the id of its file while a word was unfinished comes with that word, as if it were another one.
       const toFile = (id: string) => this.files.get(id) ?? id;
       const shown = this.images().map(({ id }) => toFile(id));
@@ -36,7 +39,7 @@ export class BodyImageUploads {
         queueMicrotask(() => this.settle());
         return;
       }
-      idsOf({ ops }).forEach((id) => this.own.add(id));
+      idsOf(change).forEach((id) => this.own.add(id));
     });
   }
 
@@ -69,14 +72,26 @@ export class BodyImageUploads {
       .forEach((image) => this.takeOut(image));
   }
 
+  /** The pictures that have just been chosen go where the caret is. */
+  keepPlace(): void {
+    finishWord(this.quill);
+    this.nextAt = this.quill.getSelection(true).index;
+  }
+
   private place(id: string, url: string | undefined): void {
     const focused = document.activeElement;
     finishWord(this.quill);
-    const { index } = this.quill.getSelection(true);
+    const caret = this.quill.getSelection(true).index;
+    const wanted = this.nextAt ?? caret;
+    const index = embedPlace(this.quill, wanted);
     this.quill.history.cutoff();
+    const rest = this.quill.getLength() - index;
     this.quill.insertEmbed(index, 'image', { id, url, uploading: 'yes' }, 'user');
-    const [next] = this.quill.getLeaf(index + 1);
-    this.quill.setSelection(index + (next instanceof BodyImageEmbed ? 2 : 1), 'silent');
+    this.nextAt = this.quill.getLength() - rest;
+    // One goes on behind it, or in the sentence that one has gone on with.
+    if (caret === wanted && caret === index) {
+      this.quill.setSelection(this.nextAt, 'silent');
+    }
     // A photo takes a moment to be redrawn. Somebody may be writing the title by now, or looking for people in a dialog.
     if (focused instanceof HTMLElement && focused.matches('input, textarea') && !focused.closest(EDITOR)) {
       // The text below a dialog takes only the caret: a field that has the focus already would not get it back.

@@ -4,6 +4,7 @@ import { Delta } from 'quill/core';
 import { type Range } from 'quill/core/selection';
 import Clipboard from 'quill/modules/clipboard';
 import { cleanPaste } from './clean-paste';
+import { EditorLink } from './editor-link';
 
 /** Brings into a document what was copied elsewhere, and the other way round. */
 export class EditorClipboard extends Clipboard {
@@ -60,8 +61,24 @@ export class EditorClipboard extends Clipboard {
   ): Delta {
     // Windows ends lines with two characters, and the caret would be put too far behind them.
     this.plainText = text?.replace(/\r\n?/g, '\n') ?? '';
-    const pasted = super.convert({ html, text: this.plainText }, formats);
+    const pasted = super.convert(
+      { html, text: this.plainText },
+      this.isBesideLink() ? { ...formats, link: undefined } : formats,
+    );
     return html ? pasted : cleanPaste(pasted);
+  }
+
+  /** Words before or behind a link are none of its own. A single one may complete its address. */
+  private isBesideLink(): boolean {
+    const range = this.quill.getSelection();
+    const link = range && this.quill.getLeaf(range.index)[0]?.parent;
+    return (
+      !!range &&
+      link instanceof EditorLink &&
+      !range.length &&
+      /\s/.test(this.plainText) &&
+      [0, link.length()].includes(range.index - this.quill.getIndex(link))
+    );
   }
 
   /** Cleaned at once: the last line break, which is left out next, would stay if it had a colour. */
@@ -85,7 +102,9 @@ export class EditorClipboard extends Clipboard {
     const isSeen =
       /^(pre|break)/.test(style) || (text.trim().includes('\n') && this.plainText.includes(text));
     if (!text.includes('\n') || !isSeen) {
-      return pasted;
+      // Office programs also end the line of their markup behind a break.
+      const isWrapped = node.previousSibling?.nodeName === 'BR' && /^[^\S\n]*\n/.test(text);
+      return isWrapped && String(pasted.ops[0]?.insert).startsWith(' ') ? pasted.slice(1) : pasted;
     }
     const endsLine = String(pasted.ops.at(-1)?.insert).endsWith('\n') && !text.endsWith('\n');
     return new Delta().insert(endsLine ? `${text}\n` : text);

@@ -8,7 +8,7 @@ export class EditorLinkHandler extends Module {
   /** Where letters have last been typed or deleted, until one goes on elsewhere. */
   private writtenAt?: number;
   /** What has just been deleted. The editor gives its link to the first letter that is typed in its place. */
-  private replaced = '';
+  private replaced: Delta['ops'] = [];
 
   constructor(quill: Quill, options: object) {
     super(quill, options);
@@ -47,6 +47,13 @@ export class EditorLinkHandler extends Module {
   private onWritten(position: number, typed: string, before: Delta): void {
     // Words that somebody selected elsewhere and replaces: the caret has never stood there.
     this.finish(position);
+    if (
+      typed &&
+      this.replaced.some(({ insert, attributes }) => !attributes?.['link'] && /\S/.test(`${insert}`))
+    ) {
+      // The link went with the words around it.
+      this.quill.formatText(position, typed.length, 'link', false, 'api');
+    }
     this.followWords(position, before);
     const word = typed.trimEnd();
     if (word || !typed) {
@@ -68,14 +75,14 @@ export class EditorLinkHandler extends Module {
     if (link) {
       const start = quill.getIndex(link);
       const end = start + link.length();
-      const words = textOf(before.slice(start, end - grown)) || this.replaced;
+      const words = textOf(before.slice(start, end - grown).ops) || textOf(this.replaced);
       const address = linkifier.match(words)?.[0];
       if (address?.text === words && address.url === link.domNode.getAttribute('href')) {
         const corrected = toLinkAddress(quill.getText(start, link.length()));
         quill.formatText(start, link.length(), 'link', corrected ?? false, 'api');
       }
     }
-    this.replaced = textOf(before.slice(position, position - grown));
+    this.replaced = before.slice(position, position - grown).ops;
   }
 
   /** An address is complete when the caret has left it. Elsewhere somebody may have taken a link off. */
@@ -93,7 +100,7 @@ export class EditorLinkHandler extends Module {
       return;
     }
     this.writtenAt = undefined;
-    const address = linkifier.match(word)?.[0];
+    const address = linkifier.match(word)?.[0] ?? this.rewrittenLink(index, word);
     if (address && !quill.getFormat(index + address.index, address.text.length)['link']) {
       if (!quill.hasFocus()) {
         // To keep its selection, the editor would take the focus back.
@@ -102,7 +109,18 @@ export class EditorLinkHandler extends Module {
       quill.formatText(index + address.index, address.text.length, 'link', address.url, 'api');
     }
   }
+
+  /** Whoever replaces the words of a link writes only the first letter into it: browsers put the others behind it. */
+  private rewrittenLink(at: number, word: string): { index: number; text: string; url: unknown } | undefined {
+    const words = /[\p{L}\p{N}].*[\p{L}\p{N}]/u.exec(word);
+    if (!words) {
+      return undefined;
+    }
+    const { index, 0: text } = words;
+    const [url, next] = [0, 1].map((letter) => this.quill.getFormat(at + index + letter, 1)['link']);
+    return url && !next ? { index, text, url } : undefined;
+  }
 }
 
-const textOf = ({ ops }: Delta) =>
+const textOf = (ops: Delta['ops']) =>
   ops.map(({ insert }) => (typeof insert === 'string' ? insert : '')).join('');

@@ -112,6 +112,12 @@ describe('the editor of documents', () => {
       ops: [insertOp('Ben Okafor\nGates:\n  4\n\n  5'), insertOp('!', { bold: true })],
     },
     {
+      from: 'a signature',
+      html: '<p class=MsoNormal>Ada<br>\nHall 2</p>',
+      text: 'Ada\r\nHall 2',
+      ops: [insertOp('Ada\nHall 2')],
+    },
+    {
       from: 'a plain text',
       html: '',
       text: 'see kavo.app now',
@@ -219,6 +225,32 @@ describe('the editor of documents', () => {
 
     images.sync([]);
     expect(shown()).toEqual([]);
+  });
+
+  it('puts a picture where it was chosen, and below the item: somebody may be typing on when it is ready', () => {
+    const editor = open();
+    const images = new BodyImageUploads(editor);
+    // Nothing has a place on the page here.
+    editor.scrollSelectionIntoView = () => undefined;
+    const item = insertOp('\n', { list: 'ordered' });
+    editor.setContents([insertOp('one'), item, insertOp('two'), item]);
+    editor.setSelection(3, 'silent');
+    images.keepPlace();
+    editor.insertText(3, ' more', 'user');
+    editor.setSelection(12, 'silent');
+    const [first, second] = [0, 1].map((uploadId) => ({ uploadId, status: 'NotAsked' }) as UploadItem);
+    images.sync([first!]);
+
+    expect(editor.getText()).toBe('one more\ntwo\n');
+    expect(editor.root.querySelector('img')?.previousSibling?.textContent).toBe('one more');
+    expect(editor.getSelection()?.index).toBe(13);
+
+    images.keepPlace();
+    editor.insertText(13, ' more', 'user');
+    editor.setSelection(18, 'silent');
+    images.sync([first!, second!]);
+    expect(editor.getText()).toBe('one more\ntwo more\n\n');
+    expect(editor.getSelection()?.index).toBe(18);
   });
 
   it('takes back a picture with one step, also when its upload is done', () => {

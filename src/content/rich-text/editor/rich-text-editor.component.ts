@@ -187,7 +187,7 @@ export class RichTextEditorComponent {
       return;
     }
     if (tool.format === 'image') {
-      void pickImageFile().then((event) => this.imagesChosen.emit(getFilesFromEvent(event)));
+      void pickImageFile().then((event) => this.choose(getFilesFromEvent(event)));
     } else if (tool.format === 'video') {
       questions?.ask('video', range);
     } else if (tool.format !== 'link' || this.isOn(tool)) {
@@ -291,9 +291,14 @@ export class RichTextEditorComponent {
     }
   }
 
+  private choose(images: File[]): void {
+    this.uploads()?.keepPlace();
+    this.imagesChosen.emit(images);
+  }
+
   private onPastedFiles(files: File[]): void {
     const isForText = ({ type }: File) => this.mediaInBodyEnabled() && isPhotoMimeType(type);
-    this.imagesChosen.emit(files.filter(isForText));
+    this.choose(files.filter(isForText));
     this.filesPasted.emit(files.filter((file) => !isForText(file)));
   }
 }

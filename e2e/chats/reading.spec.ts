@@ -75,3 +75,25 @@ test('whoever reads further up is told of what comes below, and finds where it b
   await expect(page.getByText('New Message', { exact: true })).toHaveCount(0);
   await expect.poll(() => unreadOf(page, earlyShiftChat)).toBe(0);
 });
+
+test('from an old message the chat’s row leads to what is new, which is read there', async ({
+  browser,
+  page,
+  tenant,
+}) => {
+  const other = await openSecondBrowser(browser, tenant);
+  await signIn(other, 'ben');
+  await signIn(page, 'ada', `/messages/${earlyShiftChat}`);
+  const chat = page.getByRole('link', { name: 'Hall 2: handover' });
+  const messages = page.locator('kavo-chat-message');
+  const { sequence_number: first } = await write(other, handoverChat, 'Lorry 1');
+  await write(other, handoverChat, 'Lorry 2');
+
+  await page.goto(`/messages/${handoverChat}?index=${first - 20}`);
+  await expect(messages.first()).toBeVisible();
+  await expect(chat.locator('kavo-count-badge')).toContainText('2');
+  await chat.click();
+  await expect(messages.getByText('Lorry 2')).toBeInViewport();
+  await expect(chat.locator('kavo-count-badge')).toHaveCount(0);
+  await expect.poll(() => unreadOf(page, handoverChat)).toBe(0);
+});

@@ -122,9 +122,11 @@ export class ChatFeedComponent {
 
   private readonly isOpening = signal(true);
   /** The newest message is in view, if only in part. */
-  readonly isEndInView = computed(
-    () => !this.isOpening() && !this.hasNewer() && !!this.list()?.isEndInView(),
-  );
+  readonly isEndInView = computed(() => {
+    // The list itself gets new messages a moment later.
+    const end = this.items().length - 1;
+    return !this.isOpening() && !this.hasNewer() && (this.list()?.lastIndex() ?? -1) >= end;
+  });
   /** The latest messages are far away, or new ones out of view. */
   protected readonly isAway = computed(
     () =>
@@ -161,6 +163,8 @@ export class ChatFeedComponent {
     });
     afterRenderEffect(() => {
       const last = this.last();
+      // A chat that is opened anew may show the same messages.
+      this.isOpening();
       const hasList = !!this.list();
       const hasNewer = this.hasNewer();
       if (last && hasList) {

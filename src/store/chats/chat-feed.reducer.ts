@@ -1,4 +1,5 @@
 import { type ChatMessage } from '@kavo/model/chats/chat-message';
+import { CHAT_PAGE_SIZE } from '@kavo/model/chats/chat-paging';
 import { endOfRun, messagesBetween, newestNumber } from '@kavo/model/chats/held-messages';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { createFeature, createFeatureSelector, createReducer, createSelector, on } from '@ngrx/store';
@@ -227,18 +228,18 @@ export interface ChatNews {
 export const selectNews = createSelector(
   selectOpenChat,
   chatFeedFeature.selectCursor,
-  selectIsSettled,
-  chatFeedFeature.selectHasFailed,
+  chatFeedFeature.selectRequestStatus,
   chatFeedFeature.selectRenewedUpTo,
-  (chat, cursor, isSettled, hasFailed, renewedUpTo): ChatNews | null => {
+  (chat, cursor, status, renewedUpTo): ChatNews | null => {
     if (!chat || cursor === null) {
       return null;
     }
     const { id: chatId, chatMessages, unreadCount: count, isReadAssumed = false } = chat;
     const first = firstUnread(chat);
-    const isBegun = first >= cursor || (isSettled && !hasFailed);
+    const wanted = Math.max(first, newestNumber(chatMessages) - CHAT_PAGE_SIZE + 1);
+    const isBegun = cursor <= wanted || status === 'EndReached';
     // What the server has told of and is missing all the same cannot be read.
-    const isComplete = endOfRun(chatMessages, Math.max(first - 1, cursor - 1, renewedUpTo ?? 0)) === null;
+    const isComplete = endOfRun(chatMessages, Math.max(wanted - 1, cursor - 1, renewedUpTo ?? 0)) === null;
     return isBegun && isComplete ? { chatId, first, count, isReadAssumed } : null;
   },
 );

@@ -157,7 +157,7 @@ export class VirtualListComponent<Item> {
       former ? moveRange(former.value, former.source, keys) : { first: 0, last: -1 },
     equal: isSameRange,
   });
-  readonly isEndInView = computed(() => this.range().last >= this.items().length - 1);
+  readonly lastIndex = computed(() => this.range().last);
   /** The rows in view at once, those around them bit by bit. */
   private readonly drawn = linkedSignal<{ keys: readonly string[]; range: Range }, Range>({
     source: () => ({ keys: this.keys(), range: this.range() }),
@@ -281,7 +281,7 @@ export class VirtualListComponent<Item> {
           this.firstIndexChange.emit(first);
           this.lastIndexChange.emit(last);
         }
-        if (count > 0 && this.isEndInView()) {
+        if (count > 0 && last >= count - 1) {
           this.endReached.emit();
         }
       });

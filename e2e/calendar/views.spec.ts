@@ -104,6 +104,12 @@ test('the calendar goes on with the days, and stays where somebody has turned to
   await expect(page.getByRole('button', { name: 'Thursday, February 29, 2024' })).toBeVisible();
   await page.clock.setFixedTime(new Date(2024, 2, 1));
   await expect(month('March 2024')).toBeVisible();
+  // An appointment of another day leads to no other month.
+  await makeAppointment(page, ada.user_id, 'Fair', fair);
+  await page.getByRole('link', { name: 'Fair' }).first().click();
+  await expect(page).toHaveURL(/event/);
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(month('March 2024')).toBeVisible();
 
   const comeBackOn = async (day: Date) => {
     await page.getByRole('link', { name: 'News' }).click();

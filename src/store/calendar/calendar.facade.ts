@@ -11,6 +11,7 @@ import {
 import { requestOf, withEventEdit } from '@kavo/model/calendar/calendar-event.requests';
 import { readHere, withTimeSlot } from '@kavo/model/calendar/time-slot';
 import { readAll } from '@kavo/model/read-all';
+import { readCursor } from '@kavo/model/read-cursor';
 import { type User } from '@kavo/model/users/user';
 import { mapUserOrDeleted } from '@kavo/model/users/user.mapper';
 import { generateUuid } from '@kavo/platform/text/uuid';
@@ -183,8 +184,8 @@ export class CalendarFacade {
       .pipe(
         map(({ participants, cursor }) => ({
           results: readAll(participants, ({ short_user }) => mapUserOrDeleted(short_user)),
-          hasMore: cursor.has_more,
-          cursor,
+          hasMore: readCursor(cursor).has_more,
+          cursor: readCursor(cursor),
         })),
       );
   }

@@ -14,6 +14,7 @@ import { PASSING } from '@kavo/core/http/load-patiently';
 import { retryHttp } from '@kavo/core/http/retry-http';
 import { type FileUploadProgress } from '@kavo/model/uploads/file-upload-progress';
 import { endSilentTries } from '@kavo/platform/requests/end-silent-tries';
+import { takingTurns } from '@kavo/platform/streams/taking-turns';
 import {
   catchError,
   filter,
@@ -40,6 +41,9 @@ type ConversionStatus = VideoConversionDTO['response_status'];
 
 const CONVERSION_POLL = 3000;
 
+/** Without HTTP/2 a browser sends six requests at a time. What waits there would seem silent, and hold up the rest of the app. */
+const MOST_AT_ONCE = 4;
+
 /** In milliseconds. A browser calls sent what still waits on the device, so that a slow line is silent for minutes. */
 const LONGEST_SILENCE = 240_000;
 
@@ -55,6 +59,7 @@ const retryConversion = <T>() =>
 export class FileUploadService {
   private readonly http = inject(HttpClient);
   private readonly filesApi = inject(FilesApiService);
+  private readonly inTurn = takingTurns<FileUploadProgress>(MOST_AT_ONCE);
 
   static conversionDone(status: ConversionStatus): boolean {
     return status === 'CONVERSION_FINISHED' || FileUploadService.conversionFailed(status);
@@ -86,6 +91,7 @@ export class FileUploadService {
   uploadFile(file: File): Observable<FileUploadProgress> {
     return this.filesApi.createUploadUrl({ file_name: file.name }).pipe(
       switchMap(({ file_id, signed_url }) => this.send(file, this.getSignedUrl(file_id, signed_url))),
+      this.inTurn,
       catchError(reportFailed('Get signed-url')),
     );
   }
@@ -94,6 +100,7 @@ export class FileUploadService {
   uploadVideo(video: File): Observable<FileUploadProgress> {
     return this.filesApi.createConversion().pipe(
       switchMap(({ file_id, signed_url }) => this.send(video, this.getSignedUrl(file_id, signed_url))),
+      this.inTurn,
       switchMap((progress) =>
         progress.status === 'Done' ? this.updateConversion(progress.data.id) : of(progress),
       ),

@@ -23,6 +23,7 @@ import {
   toPrivateChatCreationDto,
 } from '@kavo/model/chats/chat.requests';
 import { readAll } from '@kavo/model/read-all';
+import { readCursor } from '@kavo/model/read-cursor';
 import { Store } from '@ngrx/store';
 import { defer, EMPTY, map, type Observable } from 'rxjs';
 import { splitSearchTerm } from '../users/users.facade';
@@ -90,7 +91,12 @@ export class ChatsBackendService {
             filter,
             adminsFirst,
           )
-          .pipe(map(({ members, cursor }) => ({ members: readAll(members, fromChatMemberDto), cursor })))
+          .pipe(
+            map(({ members, cursor }) => ({
+              members: readAll(members, fromChatMemberDto),
+              cursor: readCursor(cursor),
+            })),
+          )
       : EMPTY;
   }
 
@@ -126,7 +132,7 @@ export class ChatsBackendService {
             chatId,
             asked,
             items,
-            hasMore: cursor?.has_more ?? false,
+            hasMore: readCursor(cursor).has_more,
             requestUserIds: [...new Set(items.map(({ authorId }) => authorId))],
           };
         }),

@@ -11,6 +11,7 @@ import { type Mention } from '@kavo/model/mentions/mention';
 import { actorReaction } from '@kavo/model/reaction-changes';
 import { mapReactionTypeToDto, type ReactionType } from '@kavo/model/reactions';
 import { readAll } from '@kavo/model/read-all';
+import { readCursor } from '@kavo/model/read-cursor';
 import { type Translation } from '@kavo/model/translation';
 import { isNormalUser, type User } from '@kavo/model/users/user';
 import { mapReactionUser } from '@kavo/model/users/user.mapper';
@@ -295,7 +296,9 @@ export class ChatsFacade {
         'FIRSTNAME',
         splitSearchTerm(searchTerm),
       )
-      .pipe(map(({ users, cursor }) => ({ users: readAll(users, mapReactionUser), cursor })));
+      .pipe(
+        map(({ users, cursor }) => ({ users: readAll(users, mapReactionUser), cursor: readCursor(cursor) })),
+      );
   }
 
   getTranslation(chatId: string, messageId: string): Observable<Translation | undefined> {

@@ -8,6 +8,7 @@ import { type CommentSubmitInput } from '@kavo/model/comments/pending-comment';
 import { actorReaction } from '@kavo/model/reaction-changes';
 import { mapReactionTypeToDto, type ReactionType } from '@kavo/model/reactions';
 import { readAll } from '@kavo/model/read-all';
+import { readCursor } from '@kavo/model/read-cursor';
 import { mapReactionUser } from '@kavo/model/users/user.mapper';
 import { generateUuid } from '@kavo/platform/text/uuid';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
@@ -134,6 +135,8 @@ export abstract class ThreadFacade extends CommentsFacade {
       after,
       'FIRSTNAME',
       splitSearchTerm(searchTerm),
-    ).pipe(map(({ users, cursor }) => ({ users: readAll(users, mapReactionUser), cursor })));
+    ).pipe(
+      map(({ users, cursor }) => ({ users: readAll(users, mapReactionUser), cursor: readCursor(cursor) })),
+    );
   }
 }

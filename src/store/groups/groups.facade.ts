@@ -6,6 +6,7 @@ import { fromGroupMemberDto } from '@kavo/model/groups/group.mapper';
 import { type GroupMembersUpdate, toGroupMembersUpdateDto } from '@kavo/model/groups/group.requests';
 import { mapReactionTypeToDto, type ReactionType } from '@kavo/model/reactions';
 import { readAll } from '@kavo/model/read-all';
+import { readCursor } from '@kavo/model/read-cursor';
 import { type User } from '@kavo/model/users/user';
 import { mapReactionUser } from '@kavo/model/users/user.mapper';
 import { Store } from '@ngrx/store';
@@ -200,7 +201,12 @@ export class GroupsFacade {
   }: GroupMembersQuery): Observable<{ members: GroupMember[]; cursor: CursorDTO }> {
     return this.api
       .getGroupMembersV2(groupId, count, after, 'FIRSTNAME', splitSearchTerm(searchTerm), filter, adminsFirst)
-      .pipe(map(({ members, cursor }) => ({ members: readAll(members, fromGroupMemberDto), cursor })));
+      .pipe(
+        map(({ members, cursor }) => ({
+          members: readAll(members, fromGroupMemberDto),
+          cursor: readCursor(cursor),
+        })),
+      );
   }
 
   requestUserReactions$(
@@ -219,7 +225,9 @@ export class GroupsFacade {
         'FIRSTNAME',
         splitSearchTerm(searchTerm),
       )
-      .pipe(map(({ users, cursor }) => ({ users: readAll(users, mapReactionUser), cursor })));
+      .pipe(
+        map(({ users, cursor }) => ({ users: readAll(users, mapReactionUser), cursor: readCursor(cursor) })),
+      );
   }
 
   /** The store learns of it by `addGroupMembers`. */

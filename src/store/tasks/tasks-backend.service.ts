@@ -3,6 +3,7 @@ import { type CursorDTO } from '@kavo/core-api/cursor.dto';
 import { TasksApiService } from '@kavo/core-api/tasks/tasks-api.service';
 import { type TaskInformationDTO, type TaskRecipientDTO } from '@kavo/core-api/tasks/tasks.dto';
 import { readAll, readPart } from '@kavo/model/read-all';
+import { readCursor } from '@kavo/model/read-cursor';
 import { parseDate } from '@kavo/model/read-field';
 import {
   type RecipientStatus,
@@ -95,7 +96,7 @@ export class TasksBackendService {
       .pipe(
         map(({ recipients, cursor }) => ({
           recipients: readAll(recipients, fromTaskRecipientDto),
-          cursor: cursor ?? { has_more: false },
+          cursor: readCursor(cursor),
         })),
       );
   }

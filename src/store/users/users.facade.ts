@@ -4,6 +4,7 @@ import { type UsersPageDTO } from '@kavo/core-api/users/users.dto';
 import { UsersApiService } from '@kavo/core-api/users/users-api.service';
 import { statusOf } from '@kavo/core/http/error-status';
 import { readAll } from '@kavo/model/read-all';
+import { readCursor } from '@kavo/model/read-cursor';
 import { compareByFirstName, type NormalUser, type User, type UserProfile } from '@kavo/model/users/user';
 import { mapDeletedUser, mapUser, mapUserOrDeleted } from '@kavo/model/users/user.mapper';
 import { endSilentTries } from '@kavo/platform/requests/end-silent-tries';
@@ -154,7 +155,7 @@ export class UsersFacade {
 
 const toPage = ({ users, cursor }: UsersPageDTO): UsersPage => ({
   users: readAll(users, mapUser),
-  cursor: cursor ?? { has_more: false },
+  cursor: readCursor(cursor),
 });
 
 export function splitSearchTerm(term: string | null | undefined): string[] | undefined {

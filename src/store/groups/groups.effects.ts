@@ -15,6 +15,7 @@ import { fromGroupDto, fromGroupRoleDto } from '@kavo/model/groups/group.mapper'
 import { toGroupMembersUpdateDto, toGroupUpdateDto } from '@kavo/model/groups/group.requests';
 import { readAll } from '@kavo/model/read-all';
 import { EPOCH, readCount, readDate } from '@kavo/model/read-field';
+import { endSilentTries } from '@kavo/platform/requests/end-silent-tries';
 import { nowOrAfter } from '@kavo/platform/time/now-or-after';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { realTimeFeature } from '@kavo/real-time/real-time.reducer';
@@ -249,7 +250,10 @@ export class GroupsEffects {
   private update({ groupId, changes }: ReturnType<typeof GroupsApiActions.updateGroup>): Observable<Action> {
     return newest(
       () => this.groups()[groupId],
-      this.groupsApi.getGroup(groupId).pipe(map((dto) => fromGroupDto(dto))),
+      this.groupsApi.getGroup(groupId).pipe(
+        endSilentTries(),
+        map((dto) => fromGroupDto(dto)),
+      ),
     ).pipe(
       map((group) => toGroupUpdateDto({ ...group, ...changes })),
       switchMap((update) => this.groupsApi.updateGroupV2(groupId, update)),

@@ -13,6 +13,7 @@ import {
   mapUser,
   mapUserAvatar,
 } from '@kavo/model/users/user.mapper';
+import { endSilentTries } from '@kavo/platform/requests/end-silent-tries';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store, type Action } from '@ngrx/store';
@@ -163,6 +164,7 @@ export class UsersEffects {
 
   private write(action: ReturnType<(typeof UsersApiActions)['updateActorProfile' | 'updateActorAvatar']>) {
     return this.api.getMeV2().pipe(
+      endSilentTries(),
       map(mapUser),
       switchMap((actor) =>
         'profile' in action

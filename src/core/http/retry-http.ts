@@ -37,8 +37,8 @@ export function retryHttp<T>({
 const OUTAGE_TRIES = 30;
 
 /**
- * For a wish that nobody waits for, such as to mute a chat. It outlasts an outage; when the server itself goes on failing at it,
- * that is an error, and people can wish again.
+ * For a wish that nobody waits for, such as to mute a chat. It outlasts a short outage; when the server itself goes on failing at
+ * it, that is an error, and people can wish again.
  */
 export const retryWish = <T>(): MonoTypeOperatorFunction<T> =>
   pipe(

@@ -84,8 +84,12 @@ export function textOf(
 
 const isHeader = ([first]: ActivityGroupRow) => !!first && 'header' in first;
 
-/** Without what has no kind, and without the headers that stand above nothing else. */
+/** Without what has no kind or no words, and without the headers that stand above nothing else. */
 export function knownRows(rows: ActivityGroupRow[]): ActivityGroupRow[] {
-  const known = rows.filter(([first]) => first && ('header' in first || kindOf(first)));
+  const isKnown = (activity: ActivityItem) => {
+    const kind = kindOf(activity);
+    return !!kind && !!textOf(kind, activity, 1);
+  };
+  const known = rows.filter(([first]) => first && ('header' in first || isKnown(first)));
   return known.filter((row, index) => !isHeader(row) || !isHeader(known[index + 1] ?? row));
 }

@@ -81,9 +81,9 @@ export class ContentComponent implements OnInit {
   /** One writes below what is read. */
   private hasComposer = false;
 
-  /** Its latest is at the end. */
-  private get isChat(): boolean {
-    return this.hasComposer && this.autoScrollToBottom();
+  /** One has the latest of a chat in view, and on a phone the keyboard opens over what one answers. */
+  private get isReadAtEnd(): boolean {
+    return this.hasComposer && (this.autoScrollToBottom() || isMobileDevice());
   }
 
   constructor() {
@@ -92,11 +92,10 @@ export class ContentComponent implements OnInit {
       this.scroll$.pipe(
         debounceTime(QUIET),
         // What fits into the window is at its top as well.
-        map(() => (this.element.scrollTop > 0 || this.isChat) && isWithin(REST_DISTANCE)),
+        map(() => (this.element.scrollTop > 0 || this.isReadAtEnd) && isWithin(REST_DISTANCE)),
       ),
-      // One has the latest of a chat in view, and on a phone the keyboard is about to open over what one answers.
       fromEvent<FocusEvent>(document, 'focusin').pipe(
-        filter(() => this.isChat || (this.hasComposer && isMobileDevice())),
+        filter(() => this.isReadAtEnd),
         filter(({ target }) => (target as Element).matches(FIELD)),
         map(() => isWithin(NEAR_END)),
       ),

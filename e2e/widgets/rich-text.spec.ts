@@ -103,7 +103,7 @@ test('numbers are read as they were typed, also those of dates and of steps belo
   await expect(read.locator('img')).toBeVisible();
   await text.pressSequentially('2. Drive in\n1. Lamp\nDates\n1. 24. December\n26. December\n\n');
   await text.pressSequentially('Agenda\n1. Welcome\nReport\n24. December: party\n\n');
-  await text.pressSequentially('Holidays\n1. 1. New Year\n6. 1. Epiphany\nClosed on');
+  await text.pressSequentially('Holidays\n1. 1. 2027: New Year\n6. 1. 2027: Epiphany\nClosed on');
   await addPhoto(page);
   await expect(read.locator('img')).toHaveCount(2);
   await page.getByRole('button', { name: 'Numbered list' }).click();
@@ -125,8 +125,8 @@ test('numbers are read as they were typed, also those of dates and of steps belo
     'Report',
     '24. December: party',
     'Holidays',
-    '1. New Year',
-    '6. 1. Epiphany',
+    '1. 2027: New Year',
+    '6. 1. 2027: Epiphany',
     'Closed on',
     '31. December',
   ]);
@@ -136,7 +136,7 @@ test('numbers are read as they were typed, also those of dates and of steps belo
     'Drive in',
     '24. December26. December',
     'WelcomeReport24. December: party',
-    '1. New Year',
+    '1. 2027: New Year',
     '31. December',
   ]);
 });

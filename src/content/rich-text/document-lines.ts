@@ -44,7 +44,17 @@ export function linesOf(body: FormattedBody): DocumentLine[] {
   if (runs.length) {
     endLine();
   }
-  return withoutEmptyEnd(lines);
+  return withoutEmptyEnd(
+    lines.filter((line, index) => !isLeftOver(line, lines[index - 1], lines[index + 1])),
+  );
+}
+
+/** Below a picture behind the last item of a list stands an empty one, in which its author could have gone on. */
+function isLeftOver(line: DocumentLine, before?: DocumentLine, after?: DocumentLine): boolean {
+  const isItem = (other?: DocumentLine) => !!other && 'runs' in other && !!other.formats.list;
+  return (
+    isItem(line) && 'runs' in line && !line.runs.length && !!before && 'embed' in before && !isItem(after)
+  );
 }
 
 /** Every document ends with a line break, also behind a picture. */

@@ -39,6 +39,9 @@ describe('a document that is read', () => {
       { insert: { image: { id: 'f', url: '/media/f' } } },
       ...item('2', 'ordered', 1),
       ...item('3', 'ordered'),
+      { insert: { image: { id: 'f', url: '/media/f' } } },
+      // The author could have gone on here.
+      ...item('', 'ordered'),
       insertOp('text\n'),
       ...item('1', 'ordered'),
     ]);

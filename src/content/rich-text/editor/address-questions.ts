@@ -3,7 +3,6 @@ import { videoPlayerUrl } from '@kavo/model/rich-text/video-player-url';
 import { isUuid } from '@kavo/platform/text/uuid';
 import type Quill from 'quill/core';
 import { EditorLink, toLinkAddress } from './editor-link';
-import { embedPlace } from './embed-place';
 
 /** What is being asked for, for which part of the text, and where on the page. */
 export interface AddressQuestion {
@@ -49,10 +48,9 @@ export class AddressQuestions {
     if (!isKnown) {
       return false;
     }
-    const end = kind === 'video' ? embedPlace(quill, range.index) : range.index + range.length;
-    const rest = quill.getLength() - end;
+    const rest = quill.getLength() - range.index - range.length;
     if (kind === 'video') {
-      quill.insertEmbed(end, 'video', address, 'user');
+      quill.insertEmbed(range.index, 'video', address, 'user');
     } else {
       quill.formatText(range.index, range.length, 'link', address || false, 'user');
     }

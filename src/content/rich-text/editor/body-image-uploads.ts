@@ -5,7 +5,7 @@ import { deepEqual } from '@kavo/platform/values/deep-equal';
 import type Quill from 'quill/core';
 import { type Delta } from 'quill/core';
 import { finishWord } from '../../mentions/finish-word';
-import { embedPlace } from './embed-place';
+import { BodyImageEmbed } from './body-embeds';
 
 /** Its own fields ask for addresses. They close as the text changes. */
 const EDITOR = 'kavo-rich-text-editor';
@@ -81,15 +81,14 @@ export class BodyImageUploads {
   private place(id: string, url: string | undefined): void {
     const focused = document.activeElement;
     finishWord(this.quill);
-    const caret = this.quill.getSelection(true).index;
+    const { index: caret } = this.quill.getSelection(true);
     const wanted = this.nextAt ?? caret;
-    const index = embedPlace(this.quill, wanted);
+    const index = this.placeFrom(wanted, caret);
     this.quill.history.cutoff();
-    const rest = this.quill.getLength() - index;
     this.quill.insertEmbed(index, 'image', { id, url, uploading: 'yes' }, 'user');
-    this.nextAt = this.quill.getLength() - rest;
-    // One goes on behind it, or in the sentence that one has gone on with.
-    if (caret === wanted && caret === index) {
+    const [next] = this.quill.getLeaf(index + 1);
+    this.nextAt = index + (next instanceof BodyImageEmbed ? 2 : 1);
+    if (caret === index) {
       this.quill.setSelection(this.nextAt, 'silent');
     }
     // A photo takes a moment to be redrawn. Somebody may be writing the title by now, or looking for people in a dialog.
@@ -98,6 +97,23 @@ export class BodyImageUploads {
       focused.blur();
       focused.focus();
     }
+  }
+
+  /**
+   * Behind the words of a line a picture makes another line, in which one goes on. Where one has gone on already, or a list
+   * does, it goes below that line instead.
+   */
+  private placeFrom(index: number, caret: number): number {
+    const [line, offset] = this.quill.getLine(index);
+    let below = index + 1;
+    while (this.quill.getLine(below)[0]?.domNode.matches('img, iframe')) {
+      below++;
+    }
+    const [next] = this.quill.getLine(below);
+    // Behind the last line, the editor finds that one again.
+    const isBetweenLines = !!next && next !== line && offset > 0 && line?.length() === offset + 1;
+    const isInList = !!line?.domNode.matches('li') && !!next?.domNode.matches('li');
+    return isBetweenLines && (caret !== index || isInList) ? below : index;
   }
 
   private settle(): void {

@@ -8,7 +8,7 @@ export class EditorLinkHandler extends Module {
   /** Where letters have last been typed or deleted, until one goes on elsewhere. */
   private writtenAt?: number;
   /** What has just been deleted. The editor gives its link to the first letter that is typed in its place. */
-  private replaced: Delta['ops'] = [];
+  private replaced = '';
 
   constructor(quill: Quill, options: object) {
     super(quill, options);
@@ -47,13 +47,6 @@ export class EditorLinkHandler extends Module {
   private onWritten(position: number, typed: string, before: Delta): void {
     // Words that somebody selected elsewhere and replaces: the caret has never stood there.
     this.finish(position);
-    if (
-      typed &&
-      this.replaced.some(({ insert, attributes }) => !attributes?.['link'] && /\S/.test(`${insert}`))
-    ) {
-      // The link went with the words around it.
-      this.quill.formatText(position, typed.length, 'link', false, 'api');
-    }
     this.followWords(position, before);
     const word = typed.trimEnd();
     if (word || !typed) {
@@ -75,14 +68,14 @@ export class EditorLinkHandler extends Module {
     if (link) {
       const start = quill.getIndex(link);
       const end = start + link.length();
-      const words = textOf(before.slice(start, end - grown).ops) || textOf(this.replaced);
+      const words = textOf(before.slice(start, end - grown)) || this.replaced;
       const address = linkifier.match(words)?.[0];
       if (address?.text === words && address.url === link.domNode.getAttribute('href')) {
         const corrected = toLinkAddress(quill.getText(start, link.length()));
         quill.formatText(start, link.length(), 'link', corrected ?? false, 'api');
       }
     }
-    this.replaced = before.slice(position, position - grown).ops;
+    this.replaced = textOf(before.slice(position, position - grown));
   }
 
   /** An address is complete when the caret has left it. Elsewhere somebody may have taken a link off. */
@@ -122,5 +115,5 @@ export class EditorLinkHandler extends Module {
   }
 }
 
-const textOf = (ops: Delta['ops']) =>
+const textOf = ({ ops }: Delta) =>
   ops.map(({ insert }) => (typeof insert === 'string' ? insert : '')).join('');

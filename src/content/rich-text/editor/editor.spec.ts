@@ -227,30 +227,37 @@ describe('the editor of documents', () => {
     expect(shown()).toEqual([]);
   });
 
-  it('puts a picture where it was chosen, and below the item: somebody may be typing on when it is ready', () => {
+  it.each([
+    { what: 'behind the last words, where one goes on below it', at: 7, shown: 'one\ntwo\n[]|' },
+    { what: 'behind an item of a finished list, which gets no other one', at: 3, shown: 'one|\n[]two' },
+    {
+      what: 'where it was chosen, though one has typed on',
+      at: 7,
+      typed: ' more',
+      shown: 'one\ntwo\n[] more|',
+    },
+    {
+      what: 'below its step, though one has begun the next',
+      at: 7,
+      typed: '\nnext',
+      shown: 'one\ntwo\n[]next|',
+    },
+  ])('puts a picture $what', ({ at, typed = '', shown }) => {
     const editor = open();
     const images = new BodyImageUploads(editor);
     // Nothing has a place on the page here.
     editor.scrollSelectionIntoView = () => undefined;
     const item = insertOp('\n', { list: 'ordered' });
     editor.setContents([insertOp('one'), item, insertOp('two'), item]);
-    editor.setSelection(3, 'silent');
+    editor.setSelection(at, 'silent');
     images.keepPlace();
-    editor.insertText(3, ' more', 'user');
-    editor.setSelection(12, 'silent');
-    const [first, second] = [0, 1].map((uploadId) => ({ uploadId, status: 'NotAsked' }) as UploadItem);
-    images.sync([first!]);
+    editor.insertText(at, typed, 'user');
+    editor.setSelection(at + typed.length, 'silent');
+    images.sync([{ uploadId: 0, status: 'NotAsked' } as UploadItem]);
 
-    expect(editor.getText()).toBe('one more\ntwo\n');
-    expect(editor.root.querySelector('img')?.previousSibling?.textContent).toBe('one more');
-    expect(editor.getSelection()?.index).toBe(13);
-
-    images.keepPlace();
-    editor.insertText(13, ' more', 'user');
-    editor.setSelection(18, 'silent');
-    images.sync([first!, second!]);
-    expect(editor.getText()).toBe('one more\ntwo more\n\n');
-    expect(editor.getSelection()?.index).toBe(18);
+    editor.insertText(editor.getSelection()!.index, '|');
+    const lines = editor.getContents().ops.map(({ insert }) => (typeof insert === 'string' ? insert : '[]'));
+    expect(lines.join('').trimEnd()).toBe(shown);
   });
 
   it('takes back a picture with one step, also when its upload is done', () => {

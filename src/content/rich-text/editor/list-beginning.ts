@@ -1,14 +1,14 @@
 import type Quill from 'quill/core';
-import { type Delta } from 'quill/core';
 import { type Range } from 'quill/core/selection';
 import Keyboard, { type Context } from 'quill/modules/keyboard';
 
 type Handler = (this: { quill: Quill }, range: Range, context: Context, binding: never) => boolean | void;
 
-/** Items whose number or sign somebody has typed: "2. June" below "1. June". */
-const typedItems = new WeakSet<Node>();
-/** Those whose words begin with one more: "1. 1. 2027", "1. - 3. March". */
-const numberedTwice = new WeakSet<Node>();
+/** Items that had their number already when somebody typed it: "2. June" below "1. June". */
+const typedNumbers = new WeakSet<Node>();
+
+/** Items that begin with a typed number or sign. What follows it belongs to the words: "1. 1. 2027", "1. - 3. March". */
+const begunItems = new WeakSet<Node>();
 
 const autofill = Keyboard.DEFAULTS.bindings['list autofill'] as { handler: Handler };
 
@@ -22,55 +22,56 @@ export const listBeginning = {
   // "1. What changes" may be a heading.
   format: { header: false },
   handler(this: { quill: Quill }, ...[range, context, binding]: Parameters<Handler>): boolean | void {
-    const { quill } = this;
-    const [line, offset] = quill.getLine(range.index);
-    if (!line || numberedTwice.has(line.domNode)) {
+    const [line, offset] = this.quill.getLine(range.index);
+    if (!line || begunItems.has(line.domNode)) {
       return true;
     }
     const number = parseInt(context.prefix);
-    if (number >= 0 && number !== numberAt(quill, range.index)) {
-      if (context.format['list'] === 'ordered' && !context.suffix && isGoingOn(quill, range.index)) {
-        quill.formatLine(range.index, 0, { list: null, indent: null }, 'user');
-      }
+    const isText = number >= 0 && number !== numberAt(this.quill, range.index);
+    if (
+      isText &&
+      context.format['list'] === 'ordered' &&
+      !context.suffix &&
+      isGoingOn(this.quill, range.index)
+    ) {
+      this.quill.formatLine(range.index, 0, { list: null, indent: null }, 'user');
+    }
+    if (isText || autofill.handler.call(this, range, context, binding)) {
       return true;
     }
-    const isText = autofill.handler.call(this, range, context, binding);
-    const [item] = quill.getLine(range.index - offset);
-    if (item && !isText) {
-      typedItems.add(item.domNode);
-      quill.once('text-change', ({ ops }: Delta) => {
-        if (/^[\d*-]/.test(String(ops.at(-1)?.insert))) {
-          numberedTwice.add(item.domNode);
-        }
-      });
+    typedNumbers.add(line.domNode);
+    const [item] = this.quill.getLine(range.index - offset);
+    if (item) {
+      begunItems.add(item.domNode);
     }
-    return isText;
   },
 };
 
 /**
  * Whether the list has only gone on by itself below numbers that were typed: "6. January" below "1. January" is none of its
  * items, nor is the "1. Lamp" that begins anew below a photo. In an agenda, whose items are left to the list, and below
- * "1. 24. December", a date is an item.
+ * "1. 24. December", but not below "1. 1. 2027", a date is an item.
  */
 function isGoingOn(quill: Quill, index: number): boolean {
   const [, offset] = quill.getLine(index);
-  const above = linesAbove(quill, index).at(-1)?.domNode;
+  const lines = quill.getLines(0, index - offset).map(({ domNode }) => domNode);
+  const above = lines.findLast((line) => !line.matches('img, iframe'));
   if (!above?.matches('li')) {
     return false;
   }
-  const isBelowPicture = above !== quill.getLine(index - offset - 1)[0]?.domNode;
+  const isBelowPicture = above !== lines.at(-1);
   // Most lists begin with a typed number.
-  const isNumberTyped = numberAt(quill, index) === 2 || typedItems.has(above);
-  // In "1. 1. New Year" the second number is a month.
-  return isBelowPicture || (isNumberTyped && !/^(1[3-9]|[23]\d)\./.test(above.textContent));
+  const isNumberTyped = numberAt(quill, index) === 2 || typedNumbers.has(above);
+  return isBelowPicture || (isNumberTyped && !/^\d+\.\s*[^\d\s]/.test(above.textContent));
 }
 
-/** The number of an ordered item at this place. */
+/** The number of an ordered item at this place. The count goes on below pictures. */
 function numberAt(quill: Quill, index: number): number {
-  const depth = Number(quill.getLine(index)[0]?.formats()['indent'] ?? 0);
+  const [line, offset] = quill.getLine(index);
+  const depth = Number(line?.formats()['indent'] ?? 0);
   let number = 1;
-  for (const item of linesAbove(quill, index).reverse()) {
+  const above = quill.getLines(0, index - offset).filter(({ domNode }) => !domNode.matches('img, iframe'));
+  for (const item of above.reverse()) {
     const { list, indent = 0 } = item.formats();
     if (!list || Number(indent) < depth) {
       break;
@@ -78,10 +79,4 @@ function numberAt(quill: Quill, index: number): number {
     number += list === 'ordered' && indent === depth ? 1 : 0;
   }
   return number;
-}
-
-/** Without pictures and videos: the count of a list goes on below them. */
-function linesAbove(quill: Quill, index: number) {
-  const [, offset] = quill.getLine(index);
-  return quill.getLines(0, index - offset).filter(({ domNode }) => !domNode.matches('img, iframe'));
 }

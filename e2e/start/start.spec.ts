@@ -192,18 +192,23 @@ test('without any configuration the page says so and offers another try', async 
   await expect(page.getByRole('heading', { name: 'Install the app now!' })).toBeVisible();
 });
 
-test('a start page whose code is gone fetches the current one, and says so when that is gone too', async ({
-  page,
-}) => {
-  await signIn(page, 'ada', '/newsfeed');
-  let isGone = true;
-  await page.route('**/app-*.js', (route) => (isGone ? route.fulfill({ status: 404 }) : route.fallback()));
-  await page.reload();
-  await expect(page.getByRole('alert')).toContainText('Something went wrong');
-  isGone = false;
-  await page.getByRole('alert').getByRole('button').click();
-  await expect(page.getByRole('heading', { name: 'News' })).toBeVisible();
-});
+for (const [what, answer] of [
+  ['is gone', { status: 404 }],
+  ['comes as a page', { contentType: 'text/html', body: '<p>Sign in</p>' }],
+] as const) {
+  test(`a start page whose code ${what} fetches the current one, and says so when that does, too`, async ({
+    page,
+  }) => {
+    await signIn(page, 'ada', '/newsfeed');
+    let isGone = true;
+    await page.route('**/app-*.js', (route) => (isGone ? route.fulfill(answer) : route.fallback()));
+    await page.reload();
+    await expect(page.getByRole('alert')).toContainText('Something went wrong');
+    isGone = false;
+    await page.getByRole('alert').getByRole('button').click();
+    await expect(page.getByRole('heading', { name: 'News' })).toBeVisible();
+  });
+}
 
 test('missing code reloads the page once for each version of the app', async ({ page }) => {
   await signIn(page, 'ada', '/newsfeed');

@@ -77,6 +77,16 @@ async function onFileMissing({ target }: Event): Promise<void> {
 
 // Such errors don't bubble.
 addEventListener('error', (event) => void onFileMissing(event), { capture: true });
+// Some servers send a page in place of the code, which loads, but makes nothing.
+document.addEventListener(
+  'load',
+  (event) => {
+    if ((event.target as Element).matches('script[src^=app-]') && !('kavo' in window)) {
+      void onFileMissing(event);
+    }
+  },
+  { capture: true },
+);
 const started = startEarly();
 // Whoever takes it over hears of a failure.
 started.tokens?.catch(() => undefined);

@@ -134,6 +134,8 @@ export class ChatFeedComponent {
   );
 
   private formerLast?: string;
+  /** Before anything came in that has yet to be drawn. */
+  private wasEndInView = false;
   private hadNewer = false;
   /** The id of a message that is being loaded to be shown. */
   private readonly awaited = signal<string | undefined>(undefined);
@@ -143,6 +145,7 @@ export class ChatFeedComponent {
       computed(() => this.items().filter(({ elementIsNew }) => elementIsNew)),
       'SERVICE_WORKER.newMessages.n',
     );
+    effect(() => (this.wasEndInView = this.isEndInView()));
     effect(() => {
       const [oldest] = this.items();
       const first = this.firstInView();
@@ -210,7 +213,10 @@ export class ChatFeedComponent {
     const bubble = former && this.element.querySelector(`[id="${former.id}"]`);
     const view = this.scrollerComponent().element;
     const isNearEnd = () =>
-      !!bubble && bubble.getBoundingClientRect().bottom - view.getBoundingClientRect().bottom <= NEAR_END;
+      bubble
+        ? bubble.getBoundingClientRect().bottom - view.getBoundingClientRect().bottom <= NEAR_END
+        : // It has yet to be drawn, or to be drawn with the id that the server gave it.
+          this.wasEndInView;
     return !this.hasNewer() && (this.isOpening() || isNearEnd());
   }
 

@@ -1,11 +1,10 @@
 import { computed, effect, inject, linkedSignal, type Signal, untracked } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { pageFocus$ } from '@kavo/platform/page/page-focus';
 import { ChatFeedFacade } from '@kavo/store/chats/chat-feed.facade';
 import { type ChatNews } from '@kavo/store/chats/chat-feed.reducer';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
 import { Layers } from '@kavo/ui/dialogs/layers';
-import { filter } from 'rxjs';
 import { type ChatFeedComponent } from './chat-feed.component';
 import { type NewMessages, UnreadLines } from './unread-lines';
 
@@ -13,8 +12,8 @@ import { type NewMessages, UnreadLines } from './unread-lines';
  * What is read in the open chat: all that is new, once it is loaded (of more than a page, the newest page) and the chat's newest
  * message is in view, if only in part, in a window that has the focus, with no dialog over it.
  *
- * What comes in one by one before one's eyes is read as it comes. All else has a line where it begins, unless it was read on
- * another device.
+ * What comes in before one's eyes is read as it comes. All else has a line where it begins, unless it was read on another
+ * device.
  */
 export class ChatReading {
   private readonly feed = inject(ChatFeedFacade);
@@ -38,22 +37,27 @@ export class ChatReading {
       former && chatId === former.source.chatId && !hasFocus ? former.value : this.unreadLines.of(chatId),
   });
 
+  /** All has been read, and what has come in since was before one's eyes. */
+  private isUpToDate = false;
+
   /** To be made as the chat's page is built. */
   constructor(
     private readonly chatId: Signal<string>,
     private readonly messages: Signal<ChatFeedComponent | undefined>,
   ) {
-    this.feed.arrivals$
-      .pipe(
-        filter((chatId) => chatId === this.news()?.chatId && this.news()?.count === 1),
-        filter(() => this.isPresent() && !!this.messages()?.followsNews()),
-        takeUntilDestroyed(),
-      )
-      .subscribe((chatId) => this.chats.markChatAsSeen(chatId));
     effect(() => {
-      const news = this.news();
-      if (news && this.isRead() && this.isUnreadKnown()) {
-        untracked(() => this.see(news));
+      const [news, isPresent, isRead] = [this.news(), this.isPresent(), this.isRead()];
+      if (!this.isUnreadKnown()) {
+        this.isUpToDate = false;
+      } else if (news) {
+        untracked(() => {
+          // What has just come in has yet to be drawn.
+          this.isUpToDate &&= !news.count || (isPresent && !!this.messages()?.followsNews());
+          if (isRead || (this.isUpToDate && news.count > 0)) {
+            this.see(news);
+            this.isUpToDate = true;
+          }
+        });
       }
     });
   }
@@ -64,10 +68,11 @@ export class ChatReading {
     if (news && this.isRead()) {
       this.see(news);
     }
+    this.isUpToDate = false;
   }
 
   private see({ chatId, first, count, isReadAssumed }: ChatNews): void {
-    if (count > 0) {
+    if (count > 0 && !this.isUpToDate) {
       this.unreadLines.add(chatId, first, count);
       this.lines.update((shown) => new Map([...shown, ...this.unreadLines.of(chatId)]));
     }

@@ -3,8 +3,6 @@ import { retryHttp } from '@kavo/core/http/retry-http';
 import { RefusedWrites } from '@kavo/core/pending-writes/refused-writes';
 import { CHAT_PAGE_SIZE } from '@kavo/model/chats/chat-paging';
 import { deepEqual } from '@kavo/platform/values/deep-equal';
-import { RealTimeActions } from '@kavo/real-time/real-time.actions';
-import { Actions, ofType } from '@ngrx/effects';
 import { createSelector, Store } from '@ngrx/store';
 import { combineLatest, distinctUntilChanged, ignoreElements, map, type Observable, tap } from 'rxjs';
 import { type ChatFeedItem, createFeedItems } from './chat-feed-items';
@@ -43,12 +41,6 @@ export class ChatFeedFacade {
 
   /** What is unread, once it is there. */
   readonly news$ = this.store.select(selectNews);
-
-  /** The chat of each new message at the moment it comes, live or as the answer to its author. */
-  readonly arrivals$: Observable<string> = inject(Actions).pipe(
-    ofType(RealTimeActions.messageCreated, ChatsActions.messageUpserted),
-    map(({ message }) => message.chatId),
-  );
 
   /** A page is on its way from the server. */
   readonly isLoadingRemote$ = this.store.select(selectIsLoadingRemoteFeed);

@@ -82,13 +82,14 @@ export class BodyImageUploads {
     const focused = document.activeElement;
     finishWord(this.quill);
     const { index: caret } = this.quill.getSelection(true);
-    const wanted = this.nextAt ?? caret;
+    // Another window may have replaced the whole text meanwhile.
+    const wanted = Math.min(this.nextAt ?? caret, this.quill.getLength() - 1);
     const index = this.placeFrom(wanted, caret);
     this.quill.history.cutoff();
     this.quill.insertEmbed(index, 'image', { id, url, uploading: 'yes' }, 'user');
     const [next] = this.quill.getLeaf(index + 1);
     this.nextAt = index + (next instanceof BodyImageEmbed ? 2 : 1);
-    if (caret === index) {
+    if (caret === wanted || caret === index) {
       this.quill.setSelection(this.nextAt, 'silent');
     }
     // A photo takes a moment to be redrawn. Somebody may be writing the title by now, or looking for people in a dialog.

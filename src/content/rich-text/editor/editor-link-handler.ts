@@ -9,6 +9,9 @@ export class EditorLinkHandler extends Module {
   private writtenAt?: number;
   /** What has just been deleted. The editor gives its link to the first letter that is typed in its place. */
   private replaced = '';
+  private isLinkReplaced = false;
+  /** The word that is being written takes the place of a link's. */
+  private isRewritten = false;
 
   constructor(quill: Quill, options: object) {
     super(quill, options);
@@ -47,6 +50,7 @@ export class EditorLinkHandler extends Module {
   private onWritten(position: number, typed: string, before: Delta): void {
     // Words that somebody selected elsewhere and replaces: the caret has never stood there.
     this.finish(position);
+    this.isRewritten ||= !!typed && this.isLinkReplaced;
     this.followWords(position, before);
     const word = typed.trimEnd();
     if (word || !typed) {
@@ -75,7 +79,9 @@ export class EditorLinkHandler extends Module {
         quill.formatText(start, link.length(), 'link', corrected ?? false, 'api');
       }
     }
-    this.replaced = textOf(before.slice(position, position - grown));
+    const deleted = before.slice(position, position - grown);
+    this.replaced = textOf(deleted);
+    this.isLinkReplaced = !!this.replaced && deleted.ops.every(({ attributes }) => attributes?.['link']);
   }
 
   /** An address is complete when the caret has left it. Elsewhere somebody may have taken a link off. */
@@ -93,7 +99,8 @@ export class EditorLinkHandler extends Module {
       return;
     }
     this.writtenAt = undefined;
-    const address = linkifier.match(word)?.[0] ?? this.rewrittenLink(index, word);
+    const address = linkifier.match(word)?.[0] ?? (this.isRewritten && this.rewrittenLink(index, word));
+    this.isRewritten = false;
     if (address && !quill.getFormat(index + address.index, address.text.length)['link']) {
       if (!quill.hasFocus()) {
         // To keep its selection, the editor would take the focus back.

@@ -229,7 +229,7 @@ describe('the editor of documents', () => {
 
   it.each([
     { what: 'behind the last words, where one goes on below it', at: 7, shown: 'one\ntwo\n[]|' },
-    { what: 'behind an item of a finished list, which gets no other one', at: 3, shown: 'one|\n[]two' },
+    { what: 'behind an item of a finished list, which gets no other one', at: 3, shown: 'one\n[]|two' },
     {
       what: 'where it was chosen, though one has typed on',
       at: 7,

@@ -47,33 +47,37 @@ test('whoever reads further up is told of what comes below, and finds where it b
   page,
   tenant,
 }) => {
-  await signIn(page, 'ada', `/messages/${earlyShiftChat}`);
-  const chat = page.getByRole('link', { name: 'Early shift' });
+  await signIn(page, 'ada', `/messages/${handoverChat}`);
+  const chat = page.getByRole('link', { name: 'Hall 2: handover' });
   const badge = chat.locator('kavo-count-badge');
   const messages = page.locator('kavo-chat-message');
   await expect(messages.last()).toBeInViewport();
   const other = await openSecondBrowser(browser, tenant);
   await signIn(other, 'ben');
-  const last = await messages.last().innerText();
 
   await messages.last().hover();
   await page.mouse.wheel(0, -1500);
-  await expect(messages.filter({ hasText: last })).not.toBeInViewport();
+  // Whoever is still near the end would follow what comes in.
+  const distance = () =>
+    page
+      .locator('kavo-chat kavo-content')
+      .evaluate((view) => view.scrollHeight - view.clientHeight - view.scrollTop);
+  await expect.poll(distance).toBeGreaterThan(1000);
   for (const text of ['Gate 4 is on fire', 'Come to gate 5', 'All of you']) {
-    await write(other, earlyShiftChat, text);
+    await write(other, handoverChat, text);
   }
   await expect(badge).toContainText('3');
-  expect(await unreadOf(page, earlyShiftChat)).toBe(3);
+  expect(await unreadOf(page, handoverChat)).toBe(3);
 
   await page.getByRole('button', { name: 'To the latest' }).click();
   await expect(page.locator('.unread:text-is("3 new Messages") + kavo-chat-message')).toContainText('fire');
   await expect(badge).toHaveCount(0);
   // Also one that is higher than the view comes before one's eyes.
-  await write(other, earlyShiftChat, 'The list:\n'.repeat(60));
-  await write(other, earlyShiftChat, 'All of it.');
+  await write(other, handoverChat, 'The list:\n'.repeat(60));
+  await write(other, handoverChat, 'All of it.');
   await expect(messages.getByText('All of it.')).toBeInViewport();
   await expect(page.getByText('New Message', { exact: true })).toHaveCount(0);
-  await expect.poll(() => unreadOf(page, earlyShiftChat)).toBe(0);
+  await expect.poll(() => unreadOf(page, handoverChat)).toBe(0);
 });
 
 test('from an old message the chat’s row leads to what is new, which is read there', async ({

@@ -307,7 +307,8 @@ test('a task that was deleted since its menu was opened is not edited any more',
   await signIn(page, 'ada', '/tasks/shared');
   await optionsOf(page, 'Read the rules for the fire drill').click();
   await request(page, `/api/v1/tasks/${fireDrill}`, { method: 'DELETE' });
-  await expect(page.getByRole('link', { name: 'Read the rules for the fire drill' })).toBeHidden();
+  // Below the open menu no link has a role.
+  await expect(page.locator('a', { hasText: 'Read the rules for the fire drill' })).toHaveCount(0);
   await page.getByRole('menuitem', { name: 'Edit' }).click();
   await expect(page.getByText('The task has been deleted by the creator')).toBeVisible();
   await expect(page.getByRole('dialog')).toBeHidden();

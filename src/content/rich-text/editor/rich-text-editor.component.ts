@@ -292,8 +292,10 @@ export class RichTextEditorComponent {
   }
 
   private choose(images: File[]): void {
-    this.uploads()?.keepPlace();
-    this.imagesChosen.emit(images);
+    if (images.length > 0) {
+      this.uploads()?.keepPlace();
+      this.imagesChosen.emit(images);
+    }
   }
 
   private onPastedFiles(files: File[]): void {

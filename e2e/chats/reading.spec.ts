@@ -1,7 +1,8 @@
 import { type Page, type Route } from '@playwright/test';
 import { type ChatOverviewDTO } from '../../src/core-api/chats/chats.dto';
 import { earlyShiftChat, handoverChat } from '../../tenant-server/company/chats/chats.demo';
-import { ask, openSecondBrowser, write } from '../support/company';
+import { ben } from '../../tenant-server/company/users/users.demo';
+import { ask, openSecondBrowser, request, write } from '../support/company';
 import { expect, signIn, test } from '../support/tenant';
 
 const unreadOf = async (page: Page, chatId: string) => {
@@ -100,4 +101,60 @@ test('from an old message the chat’s row leads to what is new, which is read t
   await expect(messages.getByText('Lorry 2')).toBeInViewport();
   await expect(chat.locator('kavo-count-badge')).toHaveCount(0);
   await expect.poll(() => unreadOf(page, handoverChat)).toBe(0);
+});
+
+test('what came while one was away has its line without a live channel, too', async ({
+  browser,
+  page,
+  tenant,
+}) => {
+  await tenant.control({ live: 'refuse' });
+  const other = await openSecondBrowser(browser, tenant);
+  await signIn(other, 'ben');
+  await page.clock.install();
+  await signIn(page, 'ada', `/messages/${handoverChat}`);
+  const messages = page.locator('kavo-chat-message');
+  await expect(messages.last()).toBeInViewport();
+  await write(other, handoverChat, 'Anybody there?');
+  // The next list comes after at most 90 s.
+  await page.clock.fastForward('01:30');
+  await expect(messages.getByText('Anybody there?')).toBeInViewport();
+  await expect.poll(() => unreadOf(page, handoverChat)).toBe(0);
+  await expect(page.locator('kavo-chat .unread')).toHaveCount(0);
+
+  await page.evaluate(() => dispatchEvent(new Event('blur')));
+  for (let number = 1; number <= 12; number++) {
+    await write(other, handoverChat, `Lorry ${number}`);
+  }
+  await page.evaluate(() => {
+    dispatchEvent(new Event('focus'));
+    document.dispatchEvent(new Event('visibilitychange'));
+  });
+  await expect(messages.getByText('Lorry 12')).toBeInViewport();
+  await expect(page.locator('.unread:text-is("12 new Messages") + kavo-chat-message')).toContainText(
+    'Lorry 1',
+  );
+  await expect.poll(() => unreadOf(page, handoverChat)).toBe(0);
+});
+
+test('in a new chat, too, what comes in before one’s eyes has no line', async ({ browser, page, tenant }) => {
+  const other = await openSecondBrowser(browser, tenant);
+  await signIn(other, 'ben');
+  await signIn(page, 'ada', '/messages');
+  const { chat } = await request<ChatOverviewDTO>(page, '/api/v1/chats', {
+    method: 'POST',
+    body: JSON.stringify({
+      private_chat: false,
+      title: 'Brand new',
+      members: [{ user_id: ben.user_id, is_admin: false }],
+    }),
+  });
+  const isOpened = page.waitForResponse(`**/chats/${chat.chat_id}/messages?*`);
+  await page.getByRole('link', { name: 'Brand new' }).click();
+  await isOpened;
+  await write(other, chat.chat_id, 'First words');
+  await write(other, chat.chat_id, 'Second words');
+  await expect(page.locator('kavo-chat-message').getByText('Second words')).toBeInViewport();
+  await expect.poll(() => unreadOf(page, chat.chat_id)).toBe(0);
+  await expect(page.locator('kavo-chat .unread')).toHaveCount(0);
 });

@@ -51,6 +51,8 @@ export class ChatReading {
         this.isUpToDate = false;
       } else if (news) {
         untracked(() => {
+          const isEmptyChat = news.first === 1 && !news.count;
+          this.isUpToDate ||= isEmptyChat;
           // What has just come in has yet to be drawn.
           this.isUpToDate &&= !news.count || (isPresent && !!this.messages()?.followsNews());
           if (isRead || (this.isUpToDate && news.count > 0)) {

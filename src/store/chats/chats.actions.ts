@@ -66,6 +66,7 @@ const list = createActionGroup({
   source: 'Store / Chats',
   events: {
     'Chats Requested': emptyProps(),
+    'Chats Outdated': emptyProps(),
     'Chats Failed': emptyProps(),
     'Actor created chat': props<{ chat: Chat }>(),
     'Chat Info Updated': props<{ chatId: string; chatName: string; avatar?: SrcSetImage }>(),

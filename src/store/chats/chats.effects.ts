@@ -82,14 +82,23 @@ export class ChatsEffects {
       defer(() => timer(randomDelay({ from: 30_000, to: 90_000 }))).pipe(repeat()),
       fromEvent(document, 'visibilitychange'),
     ).pipe(
-      filter(() => this.isEnabled && !this.isLive() && document.visibilityState === 'visible'),
-      exhaustMap(() =>
+      filter(() => this.isVisibleWithoutChannel()),
+      // A list that was asked for before one was away has nothing of what was missed.
+      switchMap(() =>
         this.backend.getChats().pipe(
           endSilentTries(),
           map(ChatsActions.chatsLoaded),
           catchError(() => EMPTY),
         ),
       ),
+    ),
+  );
+
+  /** Whoever comes back has missed what nobody has told of: it is new, though it now comes before their eyes. */
+  readonly expectNews$ = createEffect(() =>
+    fromEvent(document, 'visibilitychange').pipe(
+      filter(() => this.isVisibleWithoutChannel()),
+      map(() => ChatsActions.chatsOutdated()),
     ),
   );
 
@@ -160,6 +169,10 @@ export class ChatsEffects {
       ),
     { dispatch: false },
   );
+
+  private isVisibleWithoutChannel(): boolean {
+    return this.isEnabled && !this.isLive() && document.visibilityState === 'visible';
+  }
 
   private whyNotToWrite({ chatId }: SubmittedMessage): TextKey {
     return this.chats()[chatId]?.isPrivate ? 'CHAT.permissionDenied' : 'GROUP.memberNoLonger';

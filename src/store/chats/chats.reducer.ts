@@ -92,7 +92,7 @@ const reducer = createReducer(
   })),
   on(ChatsActions.chatsRequested, (state) => ({ ...state, isLoading: true })),
   on(ChatsActions.chatsFailed, (state) => ({ ...state, isLoading: false, hasFailed: true })),
-  on(RealTimeActions.socketOpened, (state) => ({ ...state, isOutdated: true })),
+  on(RealTimeActions.socketOpened, ChatsActions.chatsOutdated, (state) => ({ ...state, isOutdated: true })),
   on(ChatsActions.chatsLoaded, (state, { chats, asked, askedMessages }) => {
     const listed = new Map(chats.map((chat) => [chat.id, chat]));
     const ids = takeIds(Object.keys(state.entities), [...listed.keys()], Object.keys(asked));

@@ -9,7 +9,7 @@ export interface ChatListState extends EntityState<Chat> {
   isLoading: boolean;
   /** The server has sent the list since the page was loaded. */
   isFresh: boolean;
-  /** The live channel has opened since it came: nobody has told what was read on other devices before. */
+  /** Things may have happened since it came of which nobody has told: the live channel has only just opened, or one was away without it. */
   isOutdated: boolean;
   /** It cannot be loaded for long, or was refused. */
   hasFailed: boolean;

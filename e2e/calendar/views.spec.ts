@@ -124,6 +124,45 @@ test('the calendar goes on with the days, and stays where somebody has turned to
   await expect(month('May 2024')).toBeVisible();
 });
 
+test('the calendar opens on today after a day that is over, an appointment alone, and once a month has come', async ({
+  page,
+}) => {
+  const title = (name: string) => page.getByRole('heading', { name });
+  const comeBackOn = async (day: Date) => {
+    await page.getByRole('link', { name: 'News' }).click();
+    await expect(page.getByRole('feed')).toBeVisible();
+    await page.clock.setFixedTime(day);
+    await page.getByRole('link', { name: 'Calendar', exact: true }).click();
+  };
+  await page.clock.setFixedTime(new Date(2024, 0, 5, 12));
+  await signIn(page, 'ada');
+  const { event_id } = await makeAppointment(page, ada.user_id, 'Fair', fair);
+  // As from a notification.
+  await page.goto(`/calendar/event/${event_id}`);
+  await expect(title('Fair')).toBeVisible();
+  await page.getByRole('button', { name: /^Menu/ }).click();
+  await comeBackOn(new Date(2024, 0, 8, 12));
+  await expect(title('January 2024')).toBeVisible();
+
+  await page.getByRole('button', { name: 'February 2024' }).click();
+  await comeBackOn(new Date(2024, 1, 1, 12));
+  await expect(title('February 2024')).toBeVisible();
+  await page.getByRole('radio', { name: 'week' }).check();
+  await expect(page.getByRole('group', { name: 'Thursday, February 1, 2024' })).toBeVisible();
+
+  await page.getByRole('button', { name: 'Wednesday, January 31, 2024' }).click();
+  await expect(title('Wednesday, January 31')).toBeVisible();
+  await comeBackOn(new Date(2024, 1, 1, 13));
+  await expect(title('Wednesday, January 31')).toBeVisible();
+  await comeBackOn(new Date(2024, 1, 20, 12));
+  await expect(title('Tuesday, February 20')).toBeVisible();
+
+  // Only who goes from an appointment to the calendar finds its day there.
+  await page.goto(`/calendar/event/${event_id}`);
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(title('Saturday, March 9')).toBeVisible();
+});
+
 test('a week tells when short appointments begin, and has long ones above its hours', async ({ page }) => {
   await page.clock.setFixedTime(new Date(2024, 2, 13, 12));
   await signIn(page, 'ada', '/calendar');

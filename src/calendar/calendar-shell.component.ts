@@ -1,8 +1,9 @@
 import { ChangeDetectionStrategy, Component, DestroyRef, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
 import { CalendarFacade } from '@kavo/store/calendar/calendar.facade';
-import { isSameDay, isSameMonth } from 'date-fns';
+import { isSameDay, isSameMonth, startOfDay } from 'date-fns';
+import { filter, take } from 'rxjs';
 import { RegionalDateAdapter } from './overview/regional-date-adapter';
 
 /** The place of the calendar's pages. */
@@ -19,13 +20,19 @@ export class CalendarShellComponent {
   private readonly date = toSignal(this.calendar.calendarDate$, { requireSync: true });
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => {
-      // Whoever has opened an appointment of this week has turned to no other one, and next week finds that.
-      const today = new Date();
-      if (this.isOnPageOf(today)) {
-        this.calendar.updateCalendarDate(today);
-      }
-    });
+    this.calendar
+      .isInitialized()
+      .pipe(filter(Boolean), take(1), takeUntilDestroyed())
+      .subscribe(() => this.goOn());
+    inject(DestroyRef).onDestroy(() => this.goOn());
+  }
+
+  /** Whoever has turned to no other month or week finds today, also when one that was ahead has come. */
+  private goOn(): void {
+    const today = new Date();
+    if (this.isOnPageOf(today) || this.isOnDayBefore(today)) {
+      this.calendar.updateCalendarDate(today);
+    }
   }
 
   private isOnPageOf(day: Date): boolean {
@@ -34,6 +41,17 @@ export class CalendarShellComponent {
       !!date &&
       ((view === 'month' && isSameMonth(date, day)) ||
         (view === 'week' && this.adapter.getWeek(date).some((other) => isSameDay(other, day))))
+    );
+  }
+
+  /** Its list would pass for today's, unless somebody has looked it up today. */
+  private isOnDayBefore(today: Date): boolean {
+    const date = this.date();
+    return (
+      !!date &&
+      date < startOfDay(today) &&
+      ['day', 'agenda'].includes(this.view()) &&
+      !this.calendar.hasTurnedToday()
     );
   }
 }

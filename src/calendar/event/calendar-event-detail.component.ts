@@ -3,13 +3,14 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  DestroyRef,
   effect,
   inject,
   signal,
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute } from '@angular/router';
+import { ActivatedRoute, Router } from '@angular/router';
 import { ItemDocumentComponent } from '@kavo/content/documents/item-document.component';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type CalendarEvent } from '@kavo/model/calendar/calendar-event';
@@ -112,14 +113,15 @@ export class CalendarEventDetailComponent {
         ),
         takeUntilDestroyed(),
       )
-      .subscribe((event) => {
-        isGone.set(!event);
-        const day = shownDay() ?? new Date();
-        // The calendar opens on it; after a night shift that was opened from its second day, on that day.
-        if (event && !isWithin(momentsOf(event), dayPeriod(day))) {
-          this.calendar.updateCalendarDate(event.startDate);
-        }
-      });
+      .subscribe((event) => isGone.set(!event));
+    const router = inject(Router);
+    inject(DestroyRef).onDestroy(() => {
+      const [event, day] = [this.event(), shownDay() ?? new Date()];
+      // Whoever goes back to the calendar finds it there; after a night shift that was opened from its second day, on that day.
+      if (event && router.url.startsWith('/calendar') && !isWithin(momentsOf(event), dayPeriod(day))) {
+        this.calendar.updateCalendarDate(event.startDate);
+      }
+    });
     // What somebody has written over the page stays until they leave it.
     const { isPageCovered } = inject(Layers);
     effect(() => {

@@ -64,6 +64,9 @@ export class CalendarFacade {
     map(({ params }) => params),
   );
 
+  /** When somebody has last turned to another day, since the page was loaded. */
+  private turnedAt = new Date(0);
+
   constructor() {
     registerLate(provideCalendarStore());
   }
@@ -200,7 +203,13 @@ export class CalendarFacade {
 
   /** Whoever looks at today finds the new day tomorrow, and the new month in the next one. */
   updateCalendarDate(date: Date): void {
+    this.turnedAt = new Date();
     this.store.dispatch(CalendarActions.calendarDateUpdated({ date: isToday(date) ? null : date }));
+  }
+
+  /** Whether the current date was chosen today. */
+  hasTurnedToday(): boolean {
+    return isToday(this.turnedAt);
   }
 
   /** As it is shown. */

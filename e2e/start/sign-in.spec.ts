@@ -245,7 +245,7 @@ test('a renewal that is refused leads to the login, and then to a page that says
 });
 
 test('a slow renewal is waited for by the other tabs', async ({ page, context, tenant }) => {
-  await tenant.control({ set: { tokenSeconds: 304 } });
+  await tenant.control({ set: { tokenSeconds: 360 } });
   const other = await context.newPage();
   const tabs = [page, other];
   let renewals = 0;
@@ -265,7 +265,7 @@ test('a slow renewal is waited for by the other tabs', async ({ page, context, t
   for (const tab of tabs) {
     // Who may pass the tab that holds the others up does so at once.
     await tab.evaluate(() => (AbortSignal.timeout = () => AbortSignal.abort()));
-    await tab.clock.runFor('00:10');
+    await tab.clock.runFor('01:05');
   }
   await expect.poll(() => renewals).toBe(1);
   for (const tab of tabs) {

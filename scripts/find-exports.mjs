@@ -20,7 +20,9 @@ export function findExports(code) {
     plugins: { build: { rules: { rule } } },
     rules: { 'build/rule': 'error' },
   });
-  if (fault) {
+  if (fault?.fatal) {
+    throw new Error(`The exports cannot be found, for the code is not understood: ${fault.message}`);
+  } else if (fault) {
     throw new Error(`Lazy files would not see that this export changes: ${fault.message}…`);
   }
   return names;

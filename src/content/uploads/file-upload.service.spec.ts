@@ -2,7 +2,7 @@ import { HttpEventType, provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { type FileUploadProgress } from '@kavo/model/uploads/file-upload-progress';
-import { type Observable } from 'rxjs';
+import { merge, type Observable } from 'rxjs';
 import { FileUploadService } from './file-upload.service';
 
 const target = { file_id: 'a', signed_url: 'https://storage.example/media/uploads/a?signature=s' };
@@ -80,6 +80,19 @@ describe('an upload', () => {
     vi.advanceTimersByTime(1000);
     expect(events.slice(-2)).toEqual([{ status: 'Error', data }, 'end']);
     expect(transfer.cancelled).toBe(true);
+  });
+
+  it('waits while four others are on their way', () => {
+    const { network } = start((service) =>
+      merge(...Array.from({ length: 5 }, () => service.uploadFile(file))),
+    );
+    const take = () => network.match(({ url }) => url.endsWith('upload-urls'));
+    const requests = take();
+    expect(requests).toHaveLength(4);
+    requests[0]!.flush(target);
+    expect(take()).toHaveLength(0);
+    network.expectOne(({ method }) => method === 'PUT').flush('');
+    expect(take()).toHaveLength(1);
   });
 
   it('sends nothing without a place for it', () => {

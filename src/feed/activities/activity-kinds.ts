@@ -12,9 +12,15 @@ export interface ActivityKind {
   icon: IconName;
   /** Where a tap leads, as segments of the address. */
   page: Page;
-  /** It may go by the reason why one is told. */
+  /** It may go by the reason why one is told; then it has words for each that there can be. */
   text: Sentence | Partial<Record<ActivityTopicType, Sentence>>;
 }
+
+type PostReason = Extract<ActivityTopicType, `post_${string}`>;
+type TaskReason = Exclude<
+  Extract<ActivityTopicType, `task_${string}`>,
+  'task_recipient_added' | 'task_recipient_removed'
+>;
 
 const forms = <Group extends string>(group: Group) => [
   `${group}.one` as const,
@@ -43,7 +49,7 @@ const kinds: Record<ActivityType, ActivityKind> = {
       post_author: forms('ACTIVITIES.type.post.comment.self'),
       post_commentator: forms('ACTIVITIES.type.post.comment.other'),
       post_liked: forms('ACTIVITIES.type.post.comment.reacted'),
-    },
+    } satisfies Record<PostReason, Sentence>,
   },
   post_comment_deleted: { icon: 'delete', page: comments, text: ['ACTIVITIES.type.post.comment.deleted'] },
   task_recipient_finished: { icon: 'check', page: sharedTask, text: forms('ACTIVITIES.type.task.finished') },
@@ -63,7 +69,7 @@ const kinds: Record<ActivityType, ActivityKind> = {
     text: {
       task_author: forms('ACTIVITIES.type.task.comment.self'),
       task_recipient: forms('ACTIVITIES.type.task.comment.other'),
-    },
+    } satisfies Record<TaskReason, Sentence>,
   },
   task_comment_deleted: { icon: 'delete', page: commented, text: ['ACTIVITIES.type.task.comment.deleted'] },
 };

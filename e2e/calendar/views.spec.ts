@@ -139,7 +139,8 @@ test('the calendar opens on today after a day that is over, an appointment alone
   const { event_id } = await makeAppointment(page, ada.user_id, 'Fair', fair);
   // As from a notification.
   await page.goto(`/calendar/event/${event_id}`);
-  await expect(title('Fair')).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(title('March 2024')).toBeVisible();
   await page.getByRole('button', { name: /^Menu/ }).click();
   await comeBackOn(new Date(2024, 0, 8, 12));
   await expect(title('January 2024')).toBeVisible();
@@ -152,15 +153,14 @@ test('the calendar opens on today after a day that is over, an appointment alone
 
   await page.getByRole('button', { name: 'Wednesday, January 31, 2024' }).click();
   await expect(title('Wednesday, January 31')).toBeVisible();
-  await comeBackOn(new Date(2024, 1, 1, 13));
+  await comeBackOn(new Date(2024, 1, 1, 23, 59, 59));
   await expect(title('Wednesday, January 31')).toBeVisible();
+  await page.clock.setFixedTime(new Date(2024, 1, 2));
+  await expect(title('Friday, February 2')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Wednesday, January 31, 2024' }).click();
   await comeBackOn(new Date(2024, 1, 20, 12));
   await expect(title('Tuesday, February 20')).toBeVisible();
-
-  // Only who goes from an appointment to the calendar finds its day there.
-  await page.goto(`/calendar/event/${event_id}`);
-  await page.getByRole('button', { name: 'Back' }).click();
-  await expect(title('Saturday, March 9')).toBeVisible();
 });
 
 test('a week tells when short appointments begin, and has long ones above its hours', async ({ page }) => {

@@ -1,9 +1,10 @@
 import { ChangeDetectionStrategy, Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
+import { today$ } from '@kavo/platform/time/today';
 import { CalendarFacade } from '@kavo/store/calendar/calendar.facade';
 import { isSameDay, isSameMonth, startOfDay } from 'date-fns';
-import { filter, take } from 'rxjs';
+import { filter, switchMap, take } from 'rxjs';
 import { RegionalDateAdapter } from './overview/regional-date-adapter';
 
 /** The place of the calendar's pages. */
@@ -17,12 +18,18 @@ export class CalendarShellComponent {
   private readonly calendar = inject(CalendarFacade);
   private readonly adapter = inject(RegionalDateAdapter);
   private readonly view = toSignal(this.calendar.calendarView$, { requireSync: true });
-  private readonly date = toSignal(this.calendar.calendarDate$, { requireSync: true });
+  private readonly date = toSignal(this.calendar.turnedDate$, { requireSync: true });
 
   constructor() {
+    // Also when a day begins while the calendar is open, or the device sleeps.
     this.calendar
       .isInitialized()
-      .pipe(filter(Boolean), take(1), takeUntilDestroyed())
+      .pipe(
+        filter(Boolean),
+        take(1),
+        switchMap(() => today$),
+        takeUntilDestroyed(),
+      )
       .subscribe(() => this.goOn());
     inject(DestroyRef).onDestroy(() => this.goOn());
   }
@@ -30,6 +37,7 @@ export class CalendarShellComponent {
   /** Whoever has turned to no other month or week finds today, also when one that was ahead has come. */
   private goOn(): void {
     const today = new Date();
+    this.calendar.updateEventDate(null);
     if (this.isOnPageOf(today) || this.isOnDayBefore(today)) {
       this.calendar.updateCalendarDate(today);
     }
@@ -51,7 +59,7 @@ export class CalendarShellComponent {
       !!date &&
       date < startOfDay(today) &&
       ['day', 'agenda'].includes(this.view()) &&
-      !this.calendar.hasTurnedToday()
+      !this.calendar.isChosenToday()
     );
   }
 }

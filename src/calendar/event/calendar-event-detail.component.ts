@@ -10,7 +10,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, Router } from '@angular/router';
+import { ActivatedRoute } from '@angular/router';
 import { ItemDocumentComponent } from '@kavo/content/documents/item-document.component';
 import { currentActor } from '@kavo/core/sign-in/current-actor';
 import { type CalendarEvent } from '@kavo/model/calendar/calendar-event';
@@ -114,12 +114,11 @@ export class CalendarEventDetailComponent {
         takeUntilDestroyed(),
       )
       .subscribe((event) => isGone.set(!event));
-    const router = inject(Router);
     inject(DestroyRef).onDestroy(() => {
       const [event, day] = [this.event(), shownDay() ?? new Date()];
       // Whoever goes back to the calendar finds it there; after a night shift that was opened from its second day, on that day.
-      if (event && router.url.startsWith('/calendar') && !isWithin(momentsOf(event), dayPeriod(day))) {
-        this.calendar.updateCalendarDate(event.startDate);
+      if (event && !isWithin(momentsOf(event), dayPeriod(day))) {
+        this.calendar.updateEventDate(event.startDate);
       }
     });
     // What somebody has written over the page stays until they leave it.

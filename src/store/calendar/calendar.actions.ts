@@ -18,6 +18,7 @@ const calendar = createActionGroup({
     'Calendar View Updated': props<{ view: CalendarView }>(),
     /** Without a date the calendar shows today, whichever day that is. */
     'Calendar Date Updated': props<{ date: Date | null }>(),
+    'Calendar Event Date Updated': props<{ date: Date | null }>(),
   },
 });
 

@@ -19,7 +19,7 @@ import { sliceLife } from '../state-cache/slice-life';
 import { storedStates } from '../state-cache/stored-states';
 import { CalendarActions } from './calendar.actions';
 import { calendarFeature } from './calendar.reducer';
-import { calendarAdapter, type CalendarState, initialCalendarState } from './calendar.state';
+import { calendarAdapter, type CalendarState, initialCalendarState, shownDate } from './calendar.state';
 
 export const calendarLife = sliceLife({
   feature: calendarFeature,
@@ -35,7 +35,7 @@ export const calendarLife = sliceLife({
     create: createLoad,
     failed: eventsFailed,
     // Whoever turns on to other months does not wait for those before.
-    wanted: ({ isLoading, currentDate }) => isLoading && toDay(periodAround(currentDate).startDate),
+    wanted: (state) => state.isLoading && toDay(periodAround(shownDate(state)).startDate),
     again: 'when the channel opens',
   },
 });
@@ -72,8 +72,8 @@ function createLoad() {
   const events = inject(Store).selectSignal(calendarFeature.selectEntities);
   const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
 
-  return ({ currentDate }: CalendarState): Observable<Action> => {
-    const period = periodAround(currentDate);
+  return (state: CalendarState): Observable<Action> => {
+    const period = periodAround(shownDate(state));
     const request$ = defer(() => {
       const asked = note(events());
       return api

@@ -50,7 +50,9 @@ export class CalendarFacade {
   readonly calendarEvents$ = this.store.select(calendarFeature.selectAllEvents);
   readonly calendarView$ = this.store.select(calendarFeature.selectCurrentView);
   /** Missing for today. */
-  readonly calendarDate$ = this.store.select(calendarFeature.selectCurrentDate);
+  readonly calendarDate$ = this.store.select(calendarFeature.selectShownDate);
+  /** The same, unless an appointment leads elsewhere. */
+  readonly turnedDate$ = this.store.select(calendarFeature.selectCurrentDate);
   /** The days whose appointments the server has sent last. */
   readonly loadedPeriod$ = this.store.select(calendarFeature.selectLoadedPeriod);
 
@@ -64,8 +66,8 @@ export class CalendarFacade {
     map(({ params }) => params),
   );
 
-  /** When somebody has last turned to another day, since the page was loaded. */
-  private turnedAt = new Date(0);
+  /** When somebody has last chosen what the calendar shows, since the page was loaded. */
+  private chosenAt = new Date(0);
 
   constructor() {
     registerLate(provideCalendarStore());
@@ -198,18 +200,23 @@ export class CalendarFacade {
   }
 
   updateCalendarView(view: CalendarView): void {
+    this.chosenAt = new Date();
     this.store.dispatch(CalendarActions.calendarViewUpdated({ view }));
   }
 
   /** Whoever looks at today finds the new day tomorrow, and the new month in the next one. */
   updateCalendarDate(date: Date): void {
-    this.turnedAt = new Date();
+    this.chosenAt = new Date();
     this.store.dispatch(CalendarActions.calendarDateUpdated({ date: isToday(date) ? null : date }));
   }
 
-  /** Whether the current date was chosen today. */
-  hasTurnedToday(): boolean {
-    return isToday(this.turnedAt);
+  /** Shows the day of an appointment until one turns on; without a date, what was chosen before. */
+  updateEventDate(date: Date | null): void {
+    this.store.dispatch(CalendarActions.calendarEventDateUpdated({ date }));
+  }
+
+  isChosenToday(): boolean {
+    return isToday(this.chosenAt);
   }
 
   /** As it is shown. */

@@ -11,6 +11,7 @@ import {
   calendarAdapter,
   type CalendarState,
   initialCalendarState,
+  shownDate,
 } from './calendar.state';
 
 const withoutPending = (state: CalendarState, ...ids: string[]): CalendarState =>
@@ -83,6 +84,7 @@ const reducer = createReducer(
     editsUnderWay: [...loadedState.editsUnderWay, ...state.editsUnderWay],
     deletedIds: [...loadedState.deletedIds, ...state.deletedIds],
     currentDate: state.currentDate ?? loadedState.currentDate,
+    eventDate: state.eventDate,
     isLoading: state.isLoading,
     loadingEventId: state.loadingEventId,
     isInitialized: true,
@@ -143,7 +145,12 @@ const reducer = createReducer(
     calendarAdapter.removeOne(eventId, endLoading(state, eventId)),
   ),
   on(CalendarActions.calendarViewUpdated, (state, { view: currentView }) => ({ ...state, currentView })),
-  on(CalendarActions.calendarDateUpdated, (state, { date: currentDate }) => ({ ...state, currentDate })),
+  on(CalendarActions.calendarDateUpdated, (state, { date: currentDate }) => ({
+    ...state,
+    currentDate,
+    eventDate: null,
+  })),
+  on(CalendarActions.calendarEventDateUpdated, (state, { date: eventDate }) => ({ ...state, eventDate })),
 
   on(RealTimeActions.calendarEventCreated, RealTimeActions.calendarEventUpdated, (state, { event }) =>
     calendarAdapter.setOne(event, state),
@@ -155,6 +162,7 @@ export const calendarFeature = createFeature({
   name: CALENDAR_FEATURE_KEY,
   reducer,
   extraSelectors: ({
+    selectCalendarState,
     selectIds,
     selectEntities,
     selectEditsUnderWay,
@@ -173,6 +181,7 @@ export const calendarFeature = createFeature({
           .filter(({ id }) => !deletedIds.includes(id))
           .map((event) => withEdits(event, edits)),
     ),
+    selectShownDate: createSelector(selectCalendarState, shownDate),
     selectIsEventLoading: createSelector(selectLoadingEventId, (id) => id !== null),
   }),
 });

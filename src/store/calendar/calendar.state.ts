@@ -24,9 +24,13 @@ export interface CalendarState extends EntityState<CalendarEvent> {
   /** The days whose appointments the server has sent last. */
   loadedPeriod: DatePeriod | null;
   currentView: CalendarView;
-  /** Missing for today. */
+  /** Where somebody has turned to; missing for today. */
   currentDate: Date | null;
+  /** The day of an appointment from whose page one has come, until one turns on or leaves the calendar. */
+  eventDate: Date | null;
 }
+
+export const shownDate = ({ eventDate, currentDate }: CalendarState): Date | null => eventDate ?? currentDate;
 
 export const calendarAdapter = createEntityAdapter<CalendarEvent>();
 
@@ -40,4 +44,5 @@ export const initialCalendarState: CalendarState = calendarAdapter.getInitialSta
   loadedPeriod: null,
   currentView: 'month',
   currentDate: null,
+  eventDate: null,
 });

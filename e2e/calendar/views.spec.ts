@@ -161,6 +161,15 @@ test('the calendar opens on today after a day that is over, an appointment alone
   await page.getByRole('button', { name: 'Wednesday, January 31, 2024' }).click();
   await comeBackOn(new Date(2024, 1, 20, 12));
   await expect(title('Tuesday, February 20')).toBeVisible();
+
+  // Whoever looks more closely at the day of an appointment has turned to it.
+  await page.goto(`/calendar/event/${event_id}`);
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(title('Saturday, March 9')).toBeVisible();
+  await page.getByRole('radio', { name: 'day' }).check();
+  await page.getByRole('button', { name: /^Menu/ }).click();
+  await comeBackOn(new Date(2024, 1, 21, 12));
+  await expect(page.getByRole('group', { name: 'Saturday, March 9, 2024' })).toBeVisible();
 });
 
 test('a week tells when short appointments begin, and has long ones above its hours', async ({ page }) => {

@@ -103,39 +103,59 @@ test('from an old message the chat’s row leads to what is new, which is read t
   await expect.poll(() => unreadOf(page, handoverChat)).toBe(0);
 });
 
-test('what came while one was away has its line without a live channel, too', async ({
-  browser,
-  page,
-  tenant,
-}) => {
-  await tenant.control({ live: 'refuse' });
-  const other = await openSecondBrowser(browser, tenant);
-  await signIn(other, 'ben');
-  await page.clock.install();
-  await signIn(page, 'ada', `/messages/${handoverChat}`);
-  const messages = page.locator('kavo-chat-message');
-  await expect(messages.last()).toBeInViewport();
-  await write(other, handoverChat, 'Anybody there?');
-  // The next list comes after at most 90 s.
-  await page.clock.fastForward('01:30');
-  await expect(messages.getByText('Anybody there?')).toBeInViewport();
-  await expect.poll(() => unreadOf(page, handoverChat)).toBe(0);
-  await expect(page.locator('kavo-chat .unread')).toHaveCount(0);
+for (const channel of ['none', 'one that dies meanwhile']) {
+  test(`what came while one was away has its line, with a live channel or ${channel}`, async ({
+    browser,
+    page,
+    tenant,
+  }) => {
+    let isOpen = channel !== 'none';
+    await page.routeWebSocket('/api/update', (socket) => {
+      if (isOpen) {
+        const server = socket.connectToServer();
+        socket.onMessage((message) => isOpen && server.send(message));
+        server.onMessage((message) => isOpen && socket.send(message));
+      } else {
+        void socket.close();
+      }
+    });
+    const other = await openSecondBrowser(browser, tenant);
+    await signIn(other, 'ben');
+    await page.clock.install();
+    await signIn(page, 'ada', `/messages/${handoverChat}`);
+    const messages = page.locator('kavo-chat-message');
+    const lines = page.locator('kavo-chat .unread');
+    await expect(messages.last()).toBeInViewport();
+    await page.evaluate(() => dispatchEvent(new Event('blur')));
+    isOpen = false;
+    for (let number = 1; number <= 12; number++) {
+      await write(other, handoverChat, `Lorry ${number}`);
+    }
+    await page.evaluate(() => {
+      dispatchEvent(new Event('focus'));
+      document.dispatchEvent(new Event('visibilitychange'));
+    });
+    // A silent channel is given up by then.
+    await page.clock.runFor('00:14');
+    await expect(messages.getByText('Lorry 12')).toBeInViewport();
+    await expect(lines).toHaveText('12 new Messages');
+    await expect.poll(() => unreadOf(page, handoverChat)).toBe(0);
 
-  await page.evaluate(() => dispatchEvent(new Event('blur')));
-  for (let number = 1; number <= 12; number++) {
-    await write(other, handoverChat, `Lorry ${number}`);
-  }
-  await page.evaluate(() => {
-    dispatchEvent(new Event('focus'));
-    document.dispatchEvent(new Event('visibilitychange'));
+    await write(other, handoverChat, 'Anybody there?');
+    // The next list comes after at most 90 s.
+    await page.clock.fastForward('01:30');
+    await expect(messages.getByText('Anybody there?')).toBeInViewport();
+    await expect.poll(() => unreadOf(page, handoverChat)).toBe(0);
+    await expect(lines).toHaveText('12 new Messages');
+
+    await page.getByRole('link', { name: 'News' }).click();
+    await write(other, handoverChat, 'That was the last one');
+    await page.clock.runFor('00:02');
+    await page.goBack();
+    await expect(lines.last()).toHaveText('New Message');
+    await expect.poll(() => unreadOf(page, handoverChat)).toBe(0);
   });
-  await expect(messages.getByText('Lorry 12')).toBeInViewport();
-  await expect(page.locator('.unread:text-is("12 new Messages") + kavo-chat-message')).toContainText(
-    'Lorry 1',
-  );
-  await expect.poll(() => unreadOf(page, handoverChat)).toBe(0);
-});
+}
 
 test('in a new chat, too, what comes in before one’s eyes has no line', async ({ browser, page, tenant }) => {
   const other = await openSecondBrowser(browser, tenant);

@@ -20,6 +20,9 @@ export class CalendarShellComponent {
   private readonly view = toSignal(this.calendar.calendarView$, { requireSync: true });
   private readonly date = toSignal(this.calendar.turnedDate$, { requireSync: true });
 
+  /** The latest one on which the calendar has gone on. */
+  private day = new Date();
+
   constructor() {
     // Also when a day begins while the calendar is open, or the device sleeps.
     this.calendar
@@ -36,9 +39,10 @@ export class CalendarShellComponent {
 
   /** Whoever has turned to no other month or week finds today, also when one that was ahead has come. */
   private goOn(): void {
-    const today = new Date();
+    const [formerDay, today] = [this.day, new Date()];
+    this.day = today;
     this.calendar.updateEventDate(null);
-    if (this.isOnPageOf(today) || this.isOnDayBefore(today)) {
+    if (this.isOnPageOf(formerDay) || this.isOnPageOf(today) || this.isOnDayBefore(today)) {
       this.calendar.updateCalendarDate(today);
     }
   }

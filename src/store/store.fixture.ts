@@ -6,8 +6,9 @@ import { CORE_API_BASE_PATH } from '@kavo/core-api/request/core-api-base-path';
 import { type RuntimeConfig, installRuntimeConfig } from '@kavo/core/runtime-config/runtime-config';
 import { TOKEN_CALLBACK } from '@kavo/core/sign-in/access-token';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
+import { realTimeFeature } from '@kavo/real-time/real-time.reducer';
 import { provideEffects } from '@ngrx/effects';
-import { provideStore, Store } from '@ngrx/store';
+import { provideState, provideStore, Store } from '@ngrx/store';
 import { type Observable, of } from 'rxjs';
 
 /** Slices with their effects, whose requests the test answers. */
@@ -22,6 +23,7 @@ export function startStore(
       provideHttpClientTesting(),
       { provide: CORE_API_BASE_PATH, useValue: '' },
       provideStore(),
+      provideState(realTimeFeature),
       provideEffects(),
       { provide: TOKEN_CALLBACK, useValue: () => of('token') },
       ...providers,

@@ -139,6 +139,12 @@ export class CalendarOverviewComponent {
     this.calendar.requestCalendarEvents();
   }
 
+  /** Whoever looks more closely at a day has turned to it, though an appointment may have led there. */
+  protected chooseView(view: CalendarView): void {
+    this.setDate(this.date() ?? new Date());
+    this.setView(view);
+  }
+
   protected setView(view: CalendarView): void {
     this.calendar.updateCalendarView(view);
   }

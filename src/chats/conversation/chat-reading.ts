@@ -1,10 +1,11 @@
 import { computed, effect, inject, linkedSignal, type Signal, untracked } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { pageFocus$ } from '@kavo/platform/page/page-focus';
 import { ChatFeedFacade } from '@kavo/store/chats/chat-feed.facade';
 import { type ChatNews } from '@kavo/store/chats/chat-feed.reducer';
 import { ChatsFacade } from '@kavo/store/chats/chats.facade';
 import { Layers } from '@kavo/ui/dialogs/layers';
+import { filter } from 'rxjs';
 import { type ChatFeedComponent } from './chat-feed.component';
 import { type NewMessages, UnreadLines } from './unread-lines';
 
@@ -45,16 +46,20 @@ export class ChatReading {
     private readonly chatId: Signal<string>,
     private readonly messages: Signal<ChatFeedComponent | undefined>,
   ) {
+    // At once: the list may come before an effect runs.
+    this.chats
+      .isUnreadKnown()
+      .pipe(
+        filter((isKnown) => !isKnown),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => (this.isUpToDate = false));
     effect(() => {
       const [news, isPresent, isRead] = [this.news(), this.isPresent(), this.isRead()];
-      if (!this.isUnreadKnown()) {
-        this.isUpToDate = false;
-      } else if (news) {
+      if (news && this.isUnreadKnown()) {
         untracked(() => {
-          const isEmptyChat = news.first === 1 && !news.count;
-          this.isUpToDate ||= isEmptyChat;
           // What has just come in has yet to be drawn.
-          this.isUpToDate &&= !news.count || (isPresent && !!this.messages()?.followsNews());
+          this.isUpToDate = !news.count || (this.isUpToDate && isPresent && !!this.messages()?.followsNews());
           if (isRead || (this.isUpToDate && news.count > 0)) {
             this.see(news);
             this.isUpToDate = true;

@@ -14,6 +14,7 @@ import { readHere } from '@kavo/model/calendar/time-slot';
 import { readAll } from '@kavo/model/read-all';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
+import { isThisMonth } from 'date-fns';
 import { catchError, defer, filter, map, type Observable, of, switchMap, take } from 'rxjs';
 import { sliceLife } from '../state-cache/slice-life';
 import { storedStates } from '../state-cache/stored-states';
@@ -27,7 +28,7 @@ export const calendarLife = sliceLife({
   initialState: initialCalendarState,
   stored: storedStates.calendar,
   fields: ['entities', 'ids', 'currentView', 'currentDate'],
-  pack: (state) => withinPeriod(state, state.loadedPeriod),
+  pack: (state) => withinPeriod(withoutLook(state), state.loadedPeriod),
   unpack: withUnsent,
   restored: CalendarActions.calendarStateLoaded,
   savedAfter: [CalendarActions.calendarEventsLoaded, CalendarActions.calendarEventAdded],
@@ -44,6 +45,12 @@ export const calendarLife = sliceLife({
 const withinPeriod = (state: CalendarState, period: DatePeriod | null): CalendarState =>
   period
     ? calendarAdapter.removeMany((event) => !event.pending && !isWithin(momentsOf(event), period), state)
+    : state;
+
+/** Whoever has only looked at a day of this month finds the next month once that has come. */
+const withoutLook = (state: CalendarState): CalendarState =>
+  state.currentView === 'month' && state.currentDate && isThisMonth(state.currentDate)
+    ? { ...state, currentDate: null }
     : state;
 
 /** What is still to be created or changed is known to the queue of pending writes alone. */

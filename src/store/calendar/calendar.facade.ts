@@ -66,7 +66,7 @@ export class CalendarFacade {
     map(({ params }) => params),
   );
 
-  /** When somebody has last chosen what the calendar shows, since the page was loaded. */
+  /** When somebody has last turned to a day, since the page was loaded. */
   private chosenAt = new Date(0);
 
   constructor() {
@@ -200,7 +200,6 @@ export class CalendarFacade {
   }
 
   updateCalendarView(view: CalendarView): void {
-    this.chosenAt = new Date();
     this.store.dispatch(CalendarActions.calendarViewUpdated({ view }));
   }
 
@@ -215,6 +214,7 @@ export class CalendarFacade {
     this.store.dispatch(CalendarActions.calendarEventDateUpdated({ date }));
   }
 
+  /** Whether the current date was chosen today. */
   isChosenToday(): boolean {
     return isToday(this.chosenAt);
   }

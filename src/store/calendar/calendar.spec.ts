@@ -301,6 +301,21 @@ describe('the calendar', () => {
     expect(ids()).toEqual(['b']);
   });
 
+  it('keeps the month that somebody has turned to for the next visit, but no look at a day of this one', async () => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 0, 31) });
+    const { facade, load } = start();
+    await load();
+    for (const [date, kept] of [
+      [new Date(2026, 1, 10), new Date(2026, 1, 10)],
+      [new Date(2026, 0, 30), null],
+    ] as const) {
+      facade.updateCalendarDate(date);
+      await vi.waitFor(async () =>
+        expect(await keyValueStore.get('calendar')).toMatchObject({ currentDate: kept }),
+      );
+    }
+  });
+
   it('means the same days and hours when the device has travelled before it could send', async () => {
     vi.stubEnv('TZ', 'Europe/Berlin');
     const first = start();

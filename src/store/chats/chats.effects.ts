@@ -5,8 +5,9 @@ import { loadPatiently, untilAnswered } from '@kavo/core/http/load-patiently';
 import { RuntimeConfigService } from '@kavo/core/runtime-config/runtime-config.service';
 import { SnackbarService } from '@kavo/core/snackbar/snackbar.service';
 import { newestNumber } from '@kavo/model/chats/held-messages';
-import { endSilentTries } from '@kavo/platform/requests/end-silent-tries';
+import { pageFocus$ } from '@kavo/platform/page/page-focus';
 import { randomDelay } from '@kavo/platform/requests/random-delay';
+import { exhaustMapLast } from '@kavo/platform/streams/exhaust-map-last';
 import { RealTimeActions } from '@kavo/real-time/real-time.actions';
 import { realTimeFeature } from '@kavo/real-time/real-time.reducer';
 import { type TextKey } from '@kavo/translations/text-key';
@@ -19,14 +20,17 @@ import {
   exhaustMap,
   filter,
   first,
-  fromEvent,
   groupBy,
   map,
   merge,
   mergeMap,
   of,
   repeat,
+  skip,
+  skipUntil,
   switchMap,
+  take,
+  takeUntil,
   tap,
   timer,
 } from 'rxjs';
@@ -41,6 +45,11 @@ import { chatsFeature } from './chats.reducer';
 import { initialChatListState } from './chats.state';
 import { refusalText } from './refusal-text';
 import { type SubmittedMessage } from './submitted-message';
+
+/** In milliseconds. Once somebody has come back, a silent channel is given up by then. */
+const LONGEST_DOUBT = 15_000;
+/** In milliseconds. */
+const LIST_IS_NEW = 1000;
 
 export const chatsLife = sliceLife({
   feature: chatsFeature,
@@ -76,17 +85,31 @@ export class ChatsEffects {
   private readonly isEnabled = inject(RuntimeConfigService).chatEnabled;
   private readonly isLive = this.store.selectSignal(realTimeFeature.selectSocketOpen);
 
-  /** Some networks let no live channel through. Nobody waits for this list: what fails is asked for the next time. */
-  readonly lookForNews$ = createEffect(() =>
-    merge(
-      defer(() => timer(randomDelay({ from: 30_000, to: 90_000 }))).pipe(repeat()),
-      fromEvent(document, 'visibilitychange'),
-    ).pipe(
-      filter(() => this.isVisibleWithoutChannel()),
-      // A list that was asked for before one was away has nothing of what was missed.
+  /** Somebody comes back to the page, perhaps to a channel that turns out to be dead, or comes to a chat. */
+  private readonly arrivals$ = merge(
+    pageFocus$.pipe(
+      skip(1),
+      filter(Boolean),
       switchMap(() =>
+        this.isLive()
+          ? this.actions.pipe(ofType(RealTimeActions.socketClosed), take(1), takeUntil(timer(LONGEST_DOUBT)))
+          : of(undefined),
+      ),
+    ),
+    // A list that has only just come has all there is, and the first one comes anyway.
+    this.actions.pipe(
+      ofType(ChatsActions.chatsLoaded),
+      switchMap(() => this.actions.pipe(ofType(ChatsActions.chatSelected), skipUntil(timer(LIST_IS_NEW)))),
+    ),
+  );
+
+  /** Some networks let no live channel through. Nobody waits for this list. */
+  readonly lookForNews$ = createEffect(() =>
+    merge(defer(() => timer(randomDelay({ from: 30_000, to: 90_000 }))).pipe(repeat()), this.arrivals$).pipe(
+      filter(() => this.isVisibleWithoutChannel()),
+      exhaustMapLast(() =>
         this.backend.getChats().pipe(
-          endSilentTries(),
+          untilAnswered(),
           map(ChatsActions.chatsLoaded),
           catchError(() => EMPTY),
         ),
@@ -94,9 +117,9 @@ export class ChatsEffects {
     ),
   );
 
-  /** Whoever comes back has missed what nobody has told of: it is new, though it now comes before their eyes. */
+  /** What was missed then is new, though it comes before one's eyes. */
   readonly expectNews$ = createEffect(() =>
-    fromEvent(document, 'visibilitychange').pipe(
+    this.arrivals$.pipe(
       filter(() => this.isVisibleWithoutChannel()),
       map(() => ChatsActions.chatsOutdated()),
     ),

@@ -9,7 +9,7 @@ export interface ChatListState extends EntityState<Chat> {
   isLoading: boolean;
   /** The server has sent the list since the page was loaded. */
   isFresh: boolean;
-  /** Things may have happened since it came of which nobody has told: the live channel has only just opened, or one was away without it. */
+  /** Things may have happened that nobody has told of: the list has yet to come, the live channel has only just opened, or one was away without it. */
   isOutdated: boolean;
   /** It cannot be loaded for long, or was refused. */
   hasFailed: boolean;
@@ -22,7 +22,7 @@ export const chatsAdapter = createEntityAdapter<Chat>();
 export const initialChatListState: ChatListState = chatsAdapter.getInitialState({
   isLoading: true,
   isFresh: false,
-  isOutdated: false,
+  isOutdated: true,
   hasFailed: false,
   isInitialized: false,
 });

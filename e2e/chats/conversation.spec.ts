@@ -6,6 +6,7 @@ import { ada, ben } from '../../tenant-server/company/users/users.demo';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { ask, openSecondBrowser, request, write } from '../support/company';
 import { holdNext } from '../support/hold-next';
+import { actionsOf, recordActions } from '../support/store-actions';
 import { expect, signIn, test } from '../support/tenant';
 
 test('two people chat, each at their own place', async ({ browser, page, tenant }) => {
@@ -502,6 +503,7 @@ test('new messages have a line where they begin, unless they have come before on
   page,
   tenant,
 }) => {
+  await recordActions(page);
   await signIn(page, 'ada', `/messages/${earlyShiftChat}`);
   const feed = page.locator('kavo-chat-feed');
   const chat = page.getByRole('link', { name: 'Early shift' });
@@ -541,8 +543,12 @@ test('new messages have a line where they begin, unless they have come before on
   await tenant.control({ live: 'refuse' }, { live: 'drop' });
   await writeAll('Where are you?', 'We are waiting.');
   await page.evaluate(() => dispatchEvent(new Event('focus')));
+  const openings = (await actionsOf(page, '[RealTime] Socket Opened')).length;
   await tenant.control({ live: 'accept' });
   await expect(firstNew('2 new Messages')).toContainText('Where are you?');
+  await expect
+    .poll(async () => (await actionsOf(page, '[RealTime] Socket Opened')).length)
+    .toBeGreaterThan(openings);
 
   // The channel is lost and back while somebody looks at the chat.
   await tenant.control({ live: 'refuse' }, { live: 'drop' });

@@ -124,7 +124,7 @@ test('the calendar goes on with the days, and stays where somebody has turned to
   await expect(month('May 2024')).toBeVisible();
 });
 
-test('the calendar opens on today after a day that is over, an appointment alone, and once a month has come', async ({
+test('the calendar opens on today, not on a day that is over, nor where an appointment alone has led it', async ({
   page,
 }) => {
   const title = (name: string) => page.getByRole('heading', { name });

@@ -103,13 +103,9 @@ test('from an old message the chat’s row leads to what is new, which is read t
   await expect.poll(() => unreadOf(page, handoverChat)).toBe(0);
 });
 
-for (const channel of ['none', 'one that dies meanwhile']) {
-  test(`what came while one was away has its line, with a live channel or ${channel}`, async ({
-    browser,
-    page,
-    tenant,
-  }) => {
-    let isOpen = channel !== 'none';
+for (const channel of ['no live channel', 'a channel that dies meanwhile']) {
+  test(`what came while one was away has its line, with ${channel}`, async ({ browser, page, tenant }) => {
+    let isOpen = channel !== 'no live channel';
     await page.routeWebSocket('/api/update', (socket) => {
       if (isOpen) {
         const server = socket.connectToServer();
@@ -135,8 +131,8 @@ for (const channel of ['none', 'one that dies meanwhile']) {
       dispatchEvent(new Event('focus'));
       document.dispatchEvent(new Event('visibilitychange'));
     });
-    // A silent channel is given up by then.
-    await page.clock.runFor('00:14');
+    // By then a silent channel is given up.
+    await page.clock.runFor('00:25');
     await expect(messages.getByText('Lorry 12')).toBeInViewport();
     await expect(lines).toHaveText('12 new Messages');
     await expect.poll(() => unreadOf(page, handoverChat)).toBe(0);

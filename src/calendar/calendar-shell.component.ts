@@ -20,7 +20,7 @@ export class CalendarShellComponent {
   private readonly view = toSignal(this.calendar.calendarView$, { requireSync: true });
   private readonly date = toSignal(this.calendar.turnedDate$, { requireSync: true });
 
-  /** The latest one on which the calendar has gone on. */
+  /** The latest day of which `goOn` knows. */
   private day = new Date();
 
   constructor() {

@@ -66,7 +66,7 @@ export class CalendarFacade {
     map(({ params }) => params),
   );
 
-  /** When somebody has last turned to a day, since the page was loaded. */
+  /** When the current date was last set, since the page was loaded. */
   private chosenAt = new Date(0);
 
   constructor() {
@@ -214,7 +214,7 @@ export class CalendarFacade {
     this.store.dispatch(CalendarActions.calendarEventDateUpdated({ date }));
   }
 
-  /** Whether the current date was chosen today. */
+  /** Whether the current date was set today. */
   isChosenToday(): boolean {
     return isToday(this.chosenAt);
   }

@@ -301,7 +301,7 @@ describe('the calendar', () => {
     expect(ids()).toEqual(['b']);
   });
 
-  it('keeps the month that somebody has turned to for the next visit, but no look at a day of this one', async () => {
+  it('keeps another month for the next visit, but no day of the current one', async () => {
     vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 0, 31) });
     const { facade, load } = start();
     await load();

@@ -26,7 +26,7 @@ export interface CalendarState extends EntityState<CalendarEvent> {
   currentView: CalendarView;
   /** Where somebody has turned to; missing for today. */
   currentDate: Date | null;
-  /** The day of an appointment from whose page one has come, until one turns on or leaves the calendar. */
+  /** The day of an appointment from whose page one has come, until one turns on or leaves the calendar, or a day begins. */
   eventDate: Date | null;
 }
 

@@ -16,6 +16,7 @@ import { Store } from '@ngrx/store';
 import {
   catchError,
   defer,
+  delay,
   EMPTY,
   exhaustMap,
   filter,
@@ -46,10 +47,10 @@ import { initialChatListState } from './chats.state';
 import { refusalText } from './refusal-text';
 import { type SubmittedMessage } from './submitted-message';
 
-/** In milliseconds. Once somebody has come back, a silent channel is given up by then. */
+/** In milliseconds. By then a silent channel is given up, once somebody has come back to a page that was hidden. */
 const LONGEST_DOUBT = 15_000;
-/** In milliseconds. */
-const LIST_IS_NEW = 1000;
+/** In milliseconds. Nothing is missing in a list that is younger. */
+const YOUNG_LIST = 1000;
 
 export const chatsLife = sliceLife({
   feature: chatsFeature,
@@ -92,18 +93,24 @@ export class ChatsEffects {
       filter(Boolean),
       switchMap(() =>
         this.isLive()
-          ? this.actions.pipe(ofType(RealTimeActions.socketClosed), take(1), takeUntil(timer(LONGEST_DOUBT)))
+          ? this.actions.pipe(
+              ofType(RealTimeActions.socketClosed),
+              take(1),
+              takeUntil(timer(LONGEST_DOUBT)),
+              // Mostly it is soon back, and then all is loaded again.
+              delay(randomDelay({ from: 4000, to: 8000 })),
+            )
           : of(undefined),
       ),
     ),
-    // A list that has only just come has all there is, and the first one comes anyway.
+    // The first list of the visit is on its way by itself.
     this.actions.pipe(
       ofType(ChatsActions.chatsLoaded),
-      switchMap(() => this.actions.pipe(ofType(ChatsActions.chatSelected), skipUntil(timer(LIST_IS_NEW)))),
+      switchMap(() => this.actions.pipe(ofType(ChatsActions.chatSelected), skipUntil(timer(YOUNG_LIST)))),
     ),
   );
 
-  /** Some networks let no live channel through. Nobody waits for this list. */
+  /** Some networks let no live channel through. */
   readonly lookForNews$ = createEffect(() =>
     merge(defer(() => timer(randomDelay({ from: 30_000, to: 90_000 }))).pipe(repeat()), this.arrivals$).pipe(
       filter(() => this.isVisibleWithoutChannel()),
@@ -117,7 +124,7 @@ export class ChatsEffects {
     ),
   );
 
-  /** What was missed then is new, though it comes before one's eyes. */
+  /** Whoever arrives has missed what nobody told of: it is new, though the list brings it before their eyes. */
   readonly expectNews$ = createEffect(() =>
     this.arrivals$.pipe(
       filter(() => this.isVisibleWithoutChannel()),

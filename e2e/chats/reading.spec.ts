@@ -133,7 +133,8 @@ for (const channel of ['no live channel', 'a channel that dies meanwhile']) {
     });
     // By then a silent channel is given up.
     await page.clock.runFor('00:25');
-    await expect(messages.getByText('Lorry 12')).toBeInViewport();
+    // The first one may stand before a time such as "20:55".
+    await expect(messages.getByText('Lorry 12', { exact: true })).toBeInViewport();
     await expect(lines).toHaveText('12 new Messages');
     await expect.poll(() => unreadOf(page, handoverChat)).toBe(0);
 

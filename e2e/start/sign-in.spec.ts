@@ -260,12 +260,13 @@ test('a slow renewal is waited for by the other tabs', async ({ page, context, t
 
   await tenant.control({
     set: { tokenSeconds: 900 },
-    fail: { path: '/auth/realms/acme/protocol/openid-connect/token', delay: 3000, isDone: true },
+    fail: { path: '/auth/realms/acme/protocol/openid-connect/token', delay: 8000, isDone: true },
   });
   for (const tab of tabs) {
     // Who may pass the tab that holds the others up does so at once.
     await tab.evaluate(() => (AbortSignal.timeout = () => AbortSignal.abort()));
-    await tab.clock.runFor('01:05');
+    // Each has a clock of its own here. The second one is ahead: new tokens that come from the future are renewed, too.
+    await tab.clock.runFor(tab === page ? '01:05' : '01:20');
   }
   await expect.poll(() => renewals).toBe(1);
   for (const tab of tabs) {

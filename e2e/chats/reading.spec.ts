@@ -131,8 +131,10 @@ for (const channel of ['no live channel', 'a channel that dies meanwhile']) {
       dispatchEvent(new Event('focus'));
       document.dispatchEvent(new Event('visibilitychange'));
     });
-    // By then a silent channel is given up.
-    await page.clock.runFor('00:25');
+    // By then a silent channel is given up. What is asked for meanwhile is answered between the seconds.
+    for (let seconds = 0; seconds < 25; seconds++) {
+      await page.clock.runFor(1000);
+    }
     // The first one may stand before a time such as "20:55".
     await expect(messages.getByText('Lorry 12', { exact: true })).toBeInViewport();
     await expect(lines).toHaveText('12 new Messages');

@@ -27,6 +27,7 @@ import {
   mergeMap,
   of,
   repeat,
+  share,
   skip,
   skipUntil,
   switchMap,
@@ -86,7 +87,7 @@ export class ChatsEffects {
   private readonly isEnabled = inject(RuntimeConfigService).chatEnabled;
   private readonly isLive = this.store.selectSignal(realTimeFeature.selectSocketOpen);
 
-  /** Somebody comes back to the page, perhaps to a channel that turns out to be dead, or comes to a chat. */
+  /** Without a live channel somebody comes back to the page or to a chat; or the channel turns out to be dead then. */
   private readonly arrivals$ = merge(
     pageFocus$.pipe(
       skip(1),
@@ -108,12 +109,20 @@ export class ChatsEffects {
       ofType(ChatsActions.chatsLoaded),
       switchMap(() => this.actions.pipe(ofType(ChatsActions.chatSelected), skipUntil(timer(YOUNG_LIST)))),
     ),
+  ).pipe(
+    filter(() => this.isVisibleWithoutChannel()),
+    share(),
   );
 
   /** Some networks let no live channel through. */
   readonly lookForNews$ = createEffect(() =>
-    merge(defer(() => timer(randomDelay({ from: 30_000, to: 90_000 }))).pipe(repeat()), this.arrivals$).pipe(
-      filter(() => this.isVisibleWithoutChannel()),
+    merge(
+      this.arrivals$,
+      defer(() => timer(randomDelay({ from: 30_000, to: 90_000 }))).pipe(
+        repeat(),
+        filter(() => this.isVisibleWithoutChannel()),
+      ),
+    ).pipe(
       exhaustMapLast(() =>
         this.backend.getChats().pipe(
           untilAnswered(),
@@ -125,12 +134,7 @@ export class ChatsEffects {
   );
 
   /** Whoever arrives has missed what nobody told of: it is new, though the list brings it before their eyes. */
-  readonly expectNews$ = createEffect(() =>
-    this.arrivals$.pipe(
-      filter(() => this.isVisibleWithoutChannel()),
-      map(() => ChatsActions.chatsOutdated()),
-    ),
-  );
+  readonly expectNews$ = createEffect(() => this.arrivals$.pipe(map(() => ChatsActions.chatsOutdated())));
 
   readonly reload$ = createEffect(() =>
     merge(

@@ -16,7 +16,7 @@ import { Store } from '@ngrx/store';
 import {
   catchError,
   defer,
-  delay,
+  delayWhen,
   EMPTY,
   exhaustMap,
   filter,
@@ -87,7 +87,10 @@ export class ChatsEffects {
   private readonly isEnabled = inject(RuntimeConfigService).chatEnabled;
   private readonly isLive = this.store.selectSignal(realTimeFeature.selectSocketOpen);
 
-  /** Without a live channel somebody comes back to the page or to a chat; or the channel turns out to be dead then. */
+  /**
+   * Without a live channel somebody comes back to the page or to a chat; or the channel turns out to be dead then. Emits in how
+   * many milliseconds to ask what was missed.
+   */
   private readonly arrivals$ = merge(
     pageFocus$.pipe(
       skip(1),
@@ -99,15 +102,16 @@ export class ChatsEffects {
               take(1),
               takeUntil(timer(LONGEST_DOUBT)),
               // Mostly it is soon back, and then all is loaded again.
-              delay(randomDelay({ from: 4000, to: 8000 })),
+              map(() => randomDelay({ from: 4000, to: 8000 })),
             )
-          : of(undefined),
+          : of(0),
       ),
     ),
     // The first list of the visit is on its way by itself.
     this.actions.pipe(
       ofType(ChatsActions.chatsLoaded),
       switchMap(() => this.actions.pipe(ofType(ChatsActions.chatSelected), skipUntil(timer(YOUNG_LIST)))),
+      map(() => 0),
     ),
   ).pipe(
     filter(() => this.isVisibleWithoutChannel()),
@@ -117,12 +121,10 @@ export class ChatsEffects {
   /** Some networks let no live channel through. */
   readonly lookForNews$ = createEffect(() =>
     merge(
-      this.arrivals$,
-      defer(() => timer(randomDelay({ from: 30_000, to: 90_000 }))).pipe(
-        repeat(),
-        filter(() => this.isVisibleWithoutChannel()),
-      ),
+      this.arrivals$.pipe(delayWhen((wait) => timer(wait))),
+      defer(() => timer(randomDelay({ from: 30_000, to: 90_000 }))).pipe(repeat()),
     ).pipe(
+      filter(() => this.isVisibleWithoutChannel()),
       exhaustMapLast(() =>
         this.backend.getChats().pipe(
           untilAnswered(),
@@ -134,7 +136,11 @@ export class ChatsEffects {
   );
 
   /** Whoever arrives has missed what nobody told of: it is new, though the list brings it before their eyes. */
-  readonly expectNews$ = createEffect(() => this.arrivals$.pipe(map(() => ChatsActions.chatsOutdated())));
+  readonly expectNews$ = createEffect(() =>
+    merge(this.arrivals$, this.actions.pipe(ofType(AppActions.nativeAppIsActive))).pipe(
+      map(() => ChatsActions.chatsOutdated()),
+    ),
+  );
 
   readonly reload$ = createEffect(() =>
     merge(

@@ -16,7 +16,6 @@ import { Store } from '@ngrx/store';
 import {
   catchError,
   defer,
-  delayWhen,
   EMPTY,
   exhaustMap,
   filter,
@@ -121,7 +120,11 @@ export class ChatsEffects {
   /** Some networks let no live channel through. */
   readonly lookForNews$ = createEffect(() =>
     merge(
-      this.arrivals$.pipe(delayWhen((wait) => timer(wait))),
+      this.arrivals$.pipe(
+        switchMap((wait) =>
+          timer(wait).pipe(takeUntil(this.actions.pipe(ofType(RealTimeActions.socketOpened)))),
+        ),
+      ),
       defer(() => timer(randomDelay({ from: 30_000, to: 90_000 }))).pipe(repeat()),
     ).pipe(
       filter(() => this.isVisibleWithoutChannel()),

@@ -23,6 +23,12 @@ interface ShownNotification {
   tag: string;
 }
 
+/**
+ * Chromium loses a notification when somebody asks for those on show in the very moment in which it appears. Tests ask
+ * much more often than the app does, and wait for each other here.
+ */
+const LOCK = 'notifications of the test';
+
 /** Delivers push messages to the background worker of an origin, as the browser's push service would. */
 export class Pushes {
   private constructor(
@@ -53,6 +59,12 @@ export class Pushes {
         await new Promise((resolve) => active?.addEventListener('statechange', resolve, { once: true }));
       }
     });
+    await worker.evaluate((lock) => {
+      const { showNotification } = ServiceWorkerRegistration.prototype;
+      ServiceWorkerRegistration.prototype.showNotification = async function (...notification) {
+        await navigator.locks.request(lock, () => showNotification.apply(this, notification));
+      };
+    }, LOCK);
     return new Pushes(session, await registered, origin, worker);
   }
 
@@ -66,11 +78,11 @@ export class Pushes {
 }
 
 export function shownNotifications(page: Page): Promise<ShownNotification[]> {
-  return page.evaluate(async () => {
+  return page.evaluate(async (lock) => {
     const registration = await navigator.serviceWorker.ready;
-    const notifications = await registration.getNotifications();
+    const notifications = await navigator.locks.request(lock, () => registration.getNotifications());
     return notifications.map(({ title, body, tag }) => ({ title, body, tag }));
-  });
+  }, LOCK);
 }
 
 /**

@@ -6,7 +6,7 @@ import { fingersOn } from '../support/fingers';
 import { tabTo } from '../support/keyboard';
 import { expect, signIn, test } from '../support/tenant';
 
-/** In March 2024; whole days are those of Moscow, wherever the test runs. */
+/** In March 2024; whole days are those of Moscow, and noon is that of wherever the test runs. */
 const fair = {
   all_day: true,
   start: '2024-03-08T21:00:00Z',
@@ -15,8 +15,8 @@ const fair = {
 };
 const noon = {
   all_day: false,
-  start: '2024-03-14T12:00:00Z',
-  end: '2024-03-14T13:00:00Z',
+  start: new Date(2024, 2, 14, 12).toISOString(),
+  end: new Date(2024, 2, 14, 13).toISOString(),
   time_zone: 'Europe/Berlin',
 };
 

@@ -62,7 +62,9 @@ test('a new order, by mouse and by keys, is there at once on every open home pag
   // For whoever can neither drag nor use these keys.
   const choose = async (way: string) => {
     await rows(page).filter({ hasText: shifts!.name }).getByRole('button', { name: 'Options' }).click();
+    const isSaved = page.waitForResponse('**/api/v1/menu-items/order');
     await page.getByRole('menuitem', { name: way }).click();
+    await isSaved;
   };
   await choose('Up');
   await expect(rows(page).nth(-2)).toContainText(shifts!.name);

@@ -16,6 +16,7 @@ import { Store } from '@ngrx/store';
 import {
   catchError,
   defer,
+  delay,
   EMPTY,
   exhaustMap,
   filter,
@@ -86,10 +87,7 @@ export class ChatsEffects {
   private readonly isEnabled = inject(RuntimeConfigService).chatEnabled;
   private readonly isLive = this.store.selectSignal(realTimeFeature.selectSocketOpen);
 
-  /**
-   * Without a live channel somebody comes back to the page or to a chat; or the channel turns out to be dead then. Emits in how
-   * many milliseconds to ask what was missed.
-   */
+  /** Without a live channel somebody comes back to the page or to a chat; or the channel turns out to be dead then. */
   private readonly arrivals$ = merge(
     pageFocus$.pipe(
       skip(1),
@@ -101,16 +99,15 @@ export class ChatsEffects {
               take(1),
               takeUntil(timer(LONGEST_DOUBT)),
               // Mostly it is soon back, and then all is loaded again.
-              map(() => randomDelay({ from: 4000, to: 8000 })),
+              delay(randomDelay({ from: 4000, to: 8000 })),
             )
-          : of(0),
+          : of(undefined),
       ),
     ),
     // The first list of the visit is on its way by itself.
     this.actions.pipe(
       ofType(ChatsActions.chatsLoaded),
       switchMap(() => this.actions.pipe(ofType(ChatsActions.chatSelected), skipUntil(timer(YOUNG_LIST)))),
-      map(() => 0),
     ),
   ).pipe(
     filter(() => this.isVisibleWithoutChannel()),
@@ -120,16 +117,19 @@ export class ChatsEffects {
   /** Some networks let no live channel through. */
   readonly lookForNews$ = createEffect(() =>
     merge(
-      this.arrivals$.pipe(
-        switchMap((wait) =>
-          timer(wait).pipe(takeUntil(this.actions.pipe(ofType(RealTimeActions.socketOpened)))),
+      this.arrivals$,
+      // Counted from its loss: an arrival comes before the first of these lists.
+      this.store
+        .select(realTimeFeature.selectSocketOpen)
+        .pipe(
+          switchMap((isLive) =>
+            isLive ? EMPTY : defer(() => timer(randomDelay({ from: 30_000, to: 90_000 }))).pipe(repeat()),
+          ),
         ),
-      ),
-      defer(() => timer(randomDelay({ from: 30_000, to: 90_000 }))).pipe(repeat()),
     ).pipe(
-      filter(() => this.isVisibleWithoutChannel()),
       exhaustMapLast(() =>
-        this.backend.getChats().pipe(
+        // Looked at before each try.
+        defer(() => (this.isVisibleWithoutChannel() ? this.backend.getChats() : EMPTY)).pipe(
           untilAnswered(),
           map(ChatsActions.chatsLoaded),
           catchError(() => EMPTY),

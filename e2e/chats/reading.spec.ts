@@ -122,13 +122,19 @@ for (const channel of ['no live channel', 'a channel that dies meanwhile']) {
     const messages = page.locator('kavo-chat-message');
     const lines = page.locator('kavo-chat .unread');
     await expect(messages.last()).toBeInViewport();
-    await page.evaluate(() => dispatchEvent(new Event('blur')));
+    await page.evaluate(() => {
+      dispatchEvent(new Event('blur'));
+      Object.defineProperty(document, 'visibilityState', { value: 'hidden', configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    });
     isOpen = false;
     for (let number = 1; number <= 12; number++) {
       await write(other, handoverChat, `Lorry ${number}`);
     }
+    // Mostly a browser tells of the two in this order.
     await page.evaluate(() => {
       dispatchEvent(new Event('focus'));
+      Reflect.deleteProperty(document, 'visibilityState');
       document.dispatchEvent(new Event('visibilitychange'));
     });
     // By then a silent channel is given up. What is asked for meanwhile is answered between the seconds.

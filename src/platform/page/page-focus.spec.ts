@@ -1,25 +1,35 @@
 import { pageFocus$ } from './page-focus';
 
+const targets = { focus: window, blur: window, visibilitychange: document };
+
 describe('pageFocus$', () => {
-  it('follows the window and the document without repeating itself', () => {
-    const visibility = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('visible');
+  const visibility = () => vi.spyOn(document, 'visibilityState', 'get');
+
+  function tell(event: keyof typeof targets, state: DocumentVisibilityState): void {
+    visibility().mockReturnValue(state);
+    targets[event].dispatchEvent(new Event(event));
+  }
+
+  it('is true once a page is back in view, whether it had the focus before or gets it then', () => {
+    visibility().mockReturnValue('visible');
     const values: boolean[] = [];
     const subscription = pageFocus$.subscribe((value) => values.push(value));
-
-    window.dispatchEvent(new Event('blur'));
-    visibility.mockReturnValue('hidden');
-    document.dispatchEvent(new Event('visibilitychange'));
+    tell('blur', 'visible');
+    tell('visibilitychange', 'hidden');
+    tell('focus', 'hidden');
     expect(values).toEqual([true, false]);
-
-    visibility.mockReturnValue('visible');
-    document.dispatchEvent(new Event('visibilitychange'));
-    window.dispatchEvent(new Event('focus'));
+    tell('visibilitychange', 'visible');
     expect(values).toEqual([true, false, true]);
+
+    tell('visibilitychange', 'hidden');
+    tell('visibilitychange', 'visible');
+    tell('focus', 'visible');
+    expect(values).toEqual([true, false, true, false, true]);
     subscription.unsubscribe();
   });
 
   it('begins without it in a tab that opens in the background', () => {
-    vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
+    visibility().mockReturnValue('hidden');
     const values: boolean[] = [];
     pageFocus$.subscribe((value) => values.push(value)).unsubscribe();
     expect(values).toEqual([false]);

@@ -52,6 +52,8 @@ import { type SubmittedMessage } from './submitted-message';
 const LONGEST_DOUBT = 15_000;
 /** In milliseconds. Nothing is missing in a list that is younger. */
 const YOUNG_LIST = 1000;
+/** In milliseconds. Whoever arrives need not wait for tries that have taken longer; the next may be a minute away. */
+const LONGEST_TRIES = 10_000;
 
 export const chatsLife = sliceLife({
   feature: chatsFeature,
@@ -131,6 +133,7 @@ export class ChatsEffects {
         // Looked at before each try.
         defer(() => (this.isVisibleWithoutChannel() ? this.backend.getChats() : EMPTY)).pipe(
           untilAnswered(),
+          takeUntil(timer(LONGEST_TRIES).pipe(switchMap(() => this.arrivals$))),
           map(ChatsActions.chatsLoaded),
           catchError(() => EMPTY),
         ),

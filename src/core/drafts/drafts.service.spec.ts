@@ -93,6 +93,26 @@ describe('drafts', () => {
     expect(here.heard.map(({ now }) => now)).not.toContain(undefined);
   });
 
+  it.each([
+    ['sends', 'Gate 4\n'],
+    ['types', 'Gate 4Gate 5\n'],
+  ])('that come back in one tab are there in both, though the other one %s a text', async (act, text) => {
+    const gate = { owner: 'chat', ID: act };
+    const [here, there] = [openTab(gate), openTab(gate)];
+    there.drafts.saveDraft(gate, { text: 'Gate 5\n' });
+    if (act === 'sends') {
+      void there.drafts.letGo(there.drafts.newId(gate, { text: 'Gate 5\n' }), Promise.resolve());
+    } else {
+      vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+    void here.drafts.giveBack(gate, { text: 'Gate 4\n' });
+    await vi.waitFor(async () => expect(await draftsTable.get(gate)).toMatchObject({ payload: { text } }));
+    for (const { drafts } of [here, there, openTab(gate)]) {
+      expect(await drafts.getDraft(gate)).toEqual({ text });
+    }
+  });
+
   it('stay on the device until what was sent of them is stored, and are shown by nobody', async () => {
     const [here, there] = [openTab(), openTab()];
     here.drafts.saveDraft(chat, 'Gate 4 is open');
@@ -220,13 +240,14 @@ describe('drafts', () => {
 
   it('name what could not be sent until it is sent or emptied, and what is begun in a dialog', async () => {
     const { drafts } = openTab();
+    const refused = { owner: 'chat', ID: 'refused' };
     drafts.saveDraft({ owner: 'chat', ID: '2' }, { text: 'Never sent' });
-    await drafts.giveBack(chat, { text: 'Refused\n' });
+    await drafts.giveBack(refused, { text: 'Refused\n' });
     expect(await openTab().drafts.listLeft()).toEqual(['Refused']);
-    drafts.saveDraft(chat, { text: 'Refused, and more\n' });
+    drafts.saveDraft(refused, { text: 'Refused, and more\n' });
     expect(await drafts.listLeft()).toEqual(['Refused, and more']);
-    drafts.saveDraft(chat, undefined);
-    drafts.saveDraft(chat, { text: 'Something else' });
+    drafts.saveDraft(refused, undefined);
+    drafts.saveDraft(refused, { text: 'Something else' });
     drafts.saveDraft({ owner: 'create-task', ID: '1' }, { dueDate: 'Friday' });
     expect(await drafts.listLeft()).toEqual([]);
     const post = { owner: 'create-post', ID: '1' };

@@ -211,15 +211,9 @@ export class DraftsService {
       // Another tab may have told of a newer one.
       if (stored && !known) {
         this.shared.set(key, stored);
-        let change: DraftChange<unknown> = { now: stored.payload };
-        if (written && stored.payload) {
-          // Here and not in the field, for that may have been left since.
-          const payload = joinDrafts(stored.payload, written.payload as WrittenDraft);
-          this.changed.set(key, { ...written, payload, isRefused: written.isRefused || stored.isRefused });
-          change = { before: written.payload, now: payload };
-        }
+        const now = written && stored.payload ? this.join(key, stored, written) : stored.payload;
         // The field did not wait for it.
-        this.heard.next({ key, ...change });
+        this.heard.next({ key, before: stored.payload && written?.payload, now });
       }
       await this.write(key);
     });
@@ -234,6 +228,13 @@ export class DraftsService {
     const stored = await draftsTable.get(identity);
     const writes = stored?.payload === undefined ? [] : await pendingActionsTable.listPendingActions();
     return writes.some(({ clientActionId }) => clientActionId === stored?.id) ? undefined : stored;
+  }
+
+  /** Here and not in the field, for that may have been left since. */
+  private join(key: string, earlier: DraftRecord, later: DraftRecord): unknown {
+    const payload = joinDrafts(earlier.payload as WrittenDraft, later.payload as WrittenDraft);
+    this.changed.set(key, { ...later, payload, isRefused: later.isRefused || earlier.isRefused });
+    return payload;
   }
 
   private change(key: string, draft: DraftRecord): void {
@@ -269,9 +270,20 @@ export class DraftsService {
     const key = flattenDraftIdentity(draft) ?? '';
     const known = this.shared.get(key);
     const isOwn = known?.payload !== undefined && this.own.get(key) === known.id;
-    if (isOwn && !draft.payload && formerId && formerId !== known.id) {
-      // Another tab has sent a text at the moment in which this one got a new one, as when the server refuses a message.
+    // The other tab did not know of it, as when the server refuses a message here and a text is typed or sent there.
+    const isUnheard = isOwn && formerId !== known.id;
+    if (isUnheard && !draft.payload && formerId) {
       void this.share(key, known);
+      return;
+    }
+    if (isUnheard && draft.payload && !draft.isRefused !== !known.isRefused) {
+      // Both tabs see that: the one where something was typed puts it behind what has come back.
+      if (draft.isRefused) {
+        this.shared.set(key, draft);
+        const now = this.join(key, draft, { ...known, id: generateUuid() });
+        this.heard.next({ key, before: known.payload, now });
+        void this.write(key);
+      }
       return;
     }
     this.shared.set(key, draft);

@@ -95,7 +95,7 @@ describe('drafts', () => {
 
   it.each([
     ['sends', 'Gate 4\n'],
-    ['types', 'Gate 4Gate 5\n'],
+    ['types', 'Gate 4Gate 5 or 6\n'],
   ])('that come back in one tab are there in both, though the other one %s a text', async (act, text) => {
     const gate = { owner: 'chat', ID: act };
     const [here, there] = [openTab(gate), openTab(gate)];
@@ -105,6 +105,7 @@ describe('drafts', () => {
     } else {
       vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
       document.dispatchEvent(new Event('visibilitychange'));
+      there.drafts.saveDraft(gate, { text: 'Gate 5 or 6\n' });
     }
     void here.drafts.giveBack(gate, { text: 'Gate 4\n' });
     await vi.waitFor(async () => expect(await draftsTable.get(gate)).toMatchObject({ payload: { text } }));

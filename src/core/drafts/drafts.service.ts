@@ -279,9 +279,10 @@ export class DraftsService {
     if (isUnheard && draft.payload && !draft.isRefused !== !known.isRefused) {
       // Both tabs see that: the one where something was typed puts it behind what has come back.
       if (draft.isRefused) {
+        const written = this.changed.get(key) ?? known;
         this.shared.set(key, draft);
-        const now = this.join(key, draft, { ...known, id: generateUuid() });
-        this.heard.next({ key, before: known.payload, now });
+        const now = this.join(key, draft, { ...written, id: generateUuid() });
+        this.heard.next({ key, before: written.payload, now });
         void this.write(key);
       }
       return;

@@ -136,12 +136,15 @@ test('an absence moves with its start, is not lost unasked, and goes when it is 
   await expect(remove).toBeDisabled();
   const today = await end.inputValue();
   const calendar = page.locator('kavo-calendar-popup');
-  await start.press('Enter');
-  await expect(calendar.getByRole('button', { pressed: true })).toBeFocused();
-  await page.keyboard.press('PageDown');
-  await expect(calendar.getByRole('button', { pressed: true })).toBeHidden();
-  await expect(calendar.locator('[tabindex="0"]')).toBeFocused();
-  await page.keyboard.press('Enter');
+  const beginNextMonth = async () => {
+    await start.press('Enter');
+    await expect(calendar.getByRole('button', { pressed: true })).toBeFocused();
+    await page.keyboard.press('PageDown');
+    await expect(calendar.getByRole('button', { pressed: true })).toBeHidden();
+    await expect(calendar.locator('[tabindex="0"]')).toBeFocused();
+    await page.keyboard.press('Enter');
+  };
+  await beginNextMonth();
   await expect(end).not.toHaveValue(today);
   const nextMonth = await end.inputValue();
   await expect(start).toHaveValue(nextMonth);
@@ -216,6 +219,24 @@ test('an absence moves with its start, is not lost unasked, and goes when it is 
   await page.getByText('On leave', { exact: true }).click();
   await expect(start).toBeEnabled();
   await expect(remove).toBeDisabled();
+
+  // Whoever enters the next leave while they are away has both.
+  await note.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('On leave message successfully saved')).toBeVisible();
+  await page.getByText('On leave', { exact: true }).click();
+  await expect(remove).toBeEnabled();
+  await expect(end).toHaveValue(today);
+  await beginNextMonth();
+  await expect(end).toHaveValue(nextMonth);
+  await note.getByRole('button', { name: 'Save' }).click();
+  await expect(note).toBeHidden();
+  for (const day of [today, nextMonth]) {
+    await page.getByText('On leave', { exact: true }).click();
+    await expect(end).toHaveValue(day);
+    await remove.click();
+    await answer('Delete').click();
+    await expect(note).toBeHidden();
+  }
 });
 
 test('reactions are listed by kind and by name', async ({ page }) => {

@@ -218,8 +218,11 @@ export class AbsenceNoteDialogComponent {
       !!ending &&
       nights === differenceInCalendarDays(lastDayOf(ending), firstDayOf(planned));
     // Whoever is ill before a planned leave is still away then.
-    const isAnother = !!planned && end < firstDayOf(planned) && !isMoved;
-    if (id && !isAnother) {
+    const isBeforePlanned = !!planned && end < firstDayOf(planned) && !isMoved;
+    // Whoever enters the next leave while they are away is still away now. A note without a start has begun.
+    const isAfterCurrent =
+      !!ending && start > lastDayOf(ending) && (!planned || firstDayOf(planned) <= new Date());
+    if (id && !isBeforePlanned && !isAfterCurrent) {
       this.notes.updateAbsenceNote(id, note);
     } else {
       this.notes.createAbsenceNote(note);

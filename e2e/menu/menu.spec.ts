@@ -98,6 +98,12 @@ test('what an administrator adds appears at once and opens as it is set to', asy
   await addMenuItem(ada, { name: 'Script', url: 'javascript:alert(1)' });
   await addMenuItem(ada, { name: 'Out', url: 'intranet.example/start' });
   await addMenuItem(ada, { name: 'In', url: `${tenant.url}/groups` });
+  // Browsers let no such page into the app.
+  await addMenuItem(ada, {
+    name: 'Old',
+    url: 'http://intranet.example/old',
+    display_option: 'SHOW_AS_IFRAME',
+  });
 
   const opened: string[] = [];
   page.on('dialog', () => opened.push('dialog'));
@@ -106,13 +112,16 @@ test('what an administrator adds appears at once and opens as it is set to', asy
   await expect(page.getByText('Linktype is prohibited')).toBeVisible();
   expect(opened).toEqual([]);
 
-  await page.context().route('https://intranet.example/**', (route) => route.fulfill({ body: 'Intranet' }));
+  await page.context().route('*://intranet.example/**', (route) => route.fulfill({ body: 'Intranet' }));
   const popup = page.context().waitForEvent('page');
   await page.getByRole('button', { name: 'Out', exact: true }).dblclick();
   await expect(await popup).toHaveURL('https://intranet.example/start');
+  const framed = page.context().waitForEvent('page');
+  await page.getByRole('button', { name: 'Old', exact: true }).click();
+  await expect(await framed).toHaveURL('http://intranet.example/old');
   await page.getByRole('button', { name: 'In', exact: true }).click();
   await expect(page).toHaveURL(/\/groups$/);
-  expect(opened).toHaveLength(1);
+  expect(opened).toHaveLength(2);
 });
 
 test('a framed page stands after a reload, and whoever may not see it gets to the news', async ({ page }) => {

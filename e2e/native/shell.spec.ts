@@ -1,6 +1,7 @@
 import { type Locator } from '@playwright/test';
 import { earlyShiftChat } from '../../tenant-server/company/chats/chats.demo';
 import { demoId } from '../../tenant-server/company/demo-id';
+import { addMenuItem } from '../support/company';
 import { enterShell, signInByInAppBrowser } from '../support/fake-shell';
 import { expect, openAccount, signIn, signOut, test } from '../support/tenant';
 
@@ -117,6 +118,21 @@ test.describe('a phone that knows its company', () => {
           [earlyShiftChat, demoId('chat ada ben'), demoId('chat canteen')].map((id) => [id, true]),
         ),
       });
+  });
+
+  test('is handed the numbers of the menu that its browser cannot show', async ({ page, tenant }) => {
+    await page.setViewportSize({ width: 390, height: 844 });
+    await page.addInitScript(known(tenant.url));
+    await enterShell(page, 'ios', {
+      'AppLauncher.canOpenUrl': { value: false },
+      'Browser.open': { error: 'Unable to display URL' },
+    });
+    const opened: unknown[] = [];
+    await page.exposeFunction('open', (...link: unknown[]) => void opened.push(link));
+    await signIn(page, 'ada', '/home');
+    await addMenuItem(page, { name: 'Emergency', url: 'tel:112', display_option: 'SHOW_AS_IFRAME' });
+    await page.getByRole('button', { name: 'Emergency' }).click();
+    await expect.poll(() => opened).toEqual([['tel:112', '_system']]);
   });
 
   test('has a keyboard that covers neither composer nor message nor mentions', async ({ page, tenant }) => {

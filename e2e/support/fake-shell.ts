@@ -10,8 +10,8 @@ export interface ShellCall {
 
 /**
  * Puts the page into a phone's shell that remembers what it was asked for. `answers` says what calls give back, by
- * "Plugin.method"; a plugin that is null there is missing. Preferences and calls are kept over page loads. A link may have
- * started the app.
+ * "Plugin.method", or the `error` with which they fail; a plugin that is null there is missing. Preferences and calls are kept
+ * over page loads. A link may have started the app.
  */
 export async function enterShell(
   page: Page,
@@ -119,7 +119,7 @@ function fakeShell({
     if (method === 'removeListener') {
       listeners[plugin + '.' + String(options['eventName'])]?.delete(String(options['callbackId']));
     }
-    return answers[plugin + '.' + method] ?? {};
+    return (answers[plugin + '.' + method] ?? {}) as object;
   };
 
   Object.assign(window, {
@@ -143,8 +143,10 @@ function fakeShell({
           rtype: method === 'addListener' ? 'callback' : 'promise',
         })),
       })),
-      nativePromise: (plugin: string, method: string, options?: Record<string, unknown>) =>
-        Promise.resolve(answer(plugin, method, options)),
+      nativePromise: (plugin: string, method: string, options?: Record<string, unknown>) => {
+        const given = answer(plugin, method, options);
+        return 'error' in given ? Promise.reject(new Error(String(given.error))) : Promise.resolve(given);
+      },
       nativeCallback: (
         plugin: string,
         method: string,

@@ -42,7 +42,7 @@ export class MenuLinkService {
     ).check();
     if (displayOption === 'webView' && isNativeApp) {
       this.openInWindow(address, clearCache);
-    } else if (displayOption === 'iframe') {
+    } else if (displayOption === 'iframe' && canBeFramed(address)) {
       void this.router.navigate(['/menu-item-iframe'], { queryParams: { id } });
     } else if (isInAppLink && !address.includes(DEEPLINK_PAGE)) {
       void this.router.navigateByUrl(inAppRoute);
@@ -85,7 +85,7 @@ export class MenuLinkService {
     try {
       await (await nativeShell()).openInAppBrowser(address);
     } catch (error) {
-      if (messageOf(error) === 'Unable to display URL' && isMailtoOrDeepLink(address)) {
+      if (messageOf(error) === 'Unable to display URL' && isForOtherApp(address)) {
         open(address, '_system');
       } else {
         this.snackbars.dispatchError('HOME.MENU.customLinkError', { withTranslation: true });
@@ -94,4 +94,10 @@ export class MenuLinkService {
   }
 }
 
-const isMailtoOrDeepLink = (url: string) => url.includes('mailto:') || url.includes('://');
+/** The security policy lets nothing else into a page. */
+function canBeFramed(address: string): boolean {
+  const { protocol, origin } = new URL(address);
+  return protocol === 'https:' || origin === location.origin;
+}
+
+const isForOtherApp = (address: string) => /^(mailto|tel|sms):|:\/\//i.test(address);

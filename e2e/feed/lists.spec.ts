@@ -115,6 +115,7 @@ test('a search tells when it has failed, opens what it found, and is still there
   await expect(dialog.getByText("we couldn't find anything")).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(field).toHaveValue('');
+  await expect(field).toBeFocused();
   await page.keyboard.press('Escape');
   await expect(page).toHaveURL(/\/newsfeed$/);
 });

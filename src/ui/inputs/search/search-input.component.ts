@@ -136,11 +136,14 @@ export class SearchInputComponent {
     this.cancelSearch();
   }
 
-  /** An empty field leaves the key to the page. */
+  /** An empty field leaves the key to the page. A search without a way back goes on with the next term. */
   protected onEscape(event: Event): void {
     if (this.searchTerm()) {
       stopEvent(event);
       this.onCancelPress();
+      if (!this.hasCancelButton()) {
+        this.focus();
+      }
     }
   }
 }

@@ -14,7 +14,9 @@ import { type TextKey } from '@kavo/translations/text-key';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import {
+  BehaviorSubject,
   catchError,
+  combineLatest,
   defer,
   delay,
   EMPTY,
@@ -26,7 +28,6 @@ import {
   merge,
   mergeMap,
   of,
-  repeat,
   share,
   skip,
   skipUntil,
@@ -54,6 +55,8 @@ const LONGEST_DOUBT = 15_000;
 const YOUNG_LIST = 1000;
 /** In milliseconds. Whoever arrives need not wait for tries that have taken longer; the next may be a minute away. */
 const LONGEST_TRIES = 10_000;
+/** In milliseconds, between two looks that nobody waits for: all open pages would keep an ailing server from getting well. */
+const SHORTEST_PAUSE = 30_000;
 
 export const chatsLife = sliceLife({
   feature: chatsFeature,
@@ -117,29 +120,30 @@ export class ChatsEffects {
   );
 
   /** Some networks let no live channel through. */
-  readonly lookForNews$ = createEffect(() =>
-    merge(
-      this.arrivals$,
+  readonly lookForNews$ = createEffect(() => {
+    const isLooking = new BehaviorSubject(false);
+    return merge(
+      this.arrivals$.pipe(map(() => true)),
       // Counted from its loss: an arrival comes before the first of these lists.
-      this.store
-        .select(realTimeFeature.selectSocketOpen)
-        .pipe(
-          switchMap((isLive) =>
-            isLive ? EMPTY : defer(() => timer(randomDelay({ from: 30_000, to: 90_000 }))).pipe(repeat()),
-          ),
+      combineLatest([this.store.select(realTimeFeature.selectSocketOpen), isLooking]).pipe(
+        switchMap(([isLive, isBusy]) =>
+          isLive || isBusy ? EMPTY : timer(randomDelay({ from: SHORTEST_PAUSE, to: 90_000 })),
         ),
+        map(() => false),
+      ),
     ).pipe(
-      exhaustMapLast(() =>
+      exhaustMapLast((isAwaited) =>
         // Looked at before each try.
         defer(() => (this.isVisibleWithoutChannel() ? this.backend.getChats() : EMPTY)).pipe(
-          untilAnswered(),
-          takeUntil(timer(LONGEST_TRIES).pipe(switchMap(() => this.arrivals$))),
+          untilAnswered(isAwaited ? {} : { startDelay: SHORTEST_PAUSE }),
+          takeUntil(timer(isAwaited ? LONGEST_TRIES : 0).pipe(switchMap(() => this.arrivals$))),
           map(ChatsActions.chatsLoaded),
           catchError(() => EMPTY),
+          tap({ subscribe: () => isLooking.next(true), complete: () => isLooking.next(false) }),
         ),
       ),
-    ),
-  );
+    );
+  });
 
   /** Whoever arrives has missed what nobody told of: it is new, though the list brings it before their eyes. */
   readonly expectNews$ = createEffect(() =>

@@ -375,6 +375,46 @@ describe('chats', () => {
     expect(state()).toEqual([true, false, false]);
   });
 
+  it('are looked for now and then without a live channel, and at once for whoever comes back', async () => {
+    pretendToWait();
+    const { http, request, store } = startChats();
+    const list = [new ChatServer(1).overview()];
+    (await request('GET', '/chats')).flush(list);
+    const nextLook = () => {
+      for (let seconds = 1; seconds < 200; seconds++) {
+        vi.advanceTimersByTime(1000);
+        const [look] = http.match(({ url }) => url.endsWith('/chats'));
+        if (look) {
+          return { look, seconds };
+        }
+      }
+      throw new Error('Nobody looks any more');
+    };
+    const failing = { status: 502, statusText: '' };
+    for (let looks = 0; looks < 4; looks++) {
+      const { look, seconds } = nextLook();
+      expect(seconds).toBeGreaterThan(28);
+      look.flush(null, failing);
+    }
+
+    // The next one has more patience with a slow server.
+    nextLook();
+    vi.advanceTimersByTime(31_000);
+    const slow = nextLook().look;
+    vi.advanceTimersByTime(35_000);
+    expect(slow.cancelled).toBe(false);
+
+    store.dispatch(ChatsActions.chatSelected({ chatId: CHAT }));
+    for (let looks = 0; looks < 4; looks++) {
+      const { look, seconds } = nextLook();
+      expect(seconds).toBeLessThan(5);
+      look.flush(null, failing);
+    }
+    expect(slow.cancelled).toBe(true);
+    nextLook().look.flush(list);
+    expect(nextLook().seconds).toBeGreaterThan(28);
+  });
+
   it('miss nothing when the live channel is lost while pages are on their way', async () => {
     const server = new ChatServer(100);
     const { feed, items, shown, settle, live } = await start(server);

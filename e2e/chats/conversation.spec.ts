@@ -1,8 +1,9 @@
 import { type Page, type Route } from '@playwright/test';
-import { type ChatOverviewDTO } from '../../src/core-api/chats/chats.dto';
+import { type ChatOverviewDTO, type MessagesPageDTO } from '../../src/core-api/chats/chats.dto';
 import { type WriteAbsenceDTO } from '../../src/core-api/users/users.dto';
 import { earlyShiftChat, gatesChat, handoverChat } from '../../tenant-server/company/chats/chats.demo';
 import { ada, ben } from '../../tenant-server/company/users/users.demo';
+import { demoId } from '../../tenant-server/company/demo-id';
 import { expectAccessibleInBothThemes } from '../support/accessibility';
 import { ask, openSecondBrowser, request, write } from '../support/company';
 import { holdNext } from '../support/hold-next';
@@ -393,6 +394,19 @@ test('a quoted message that is not loaded yet is loaded and shown', async ({ pag
   await answer.getByText('Lorry 4950 has left').click();
   await expect(answer).not.toBeInViewport();
   await expect(quoted).toBeInViewport({ ratio: 1 });
+});
+
+test('a quote has the name of its author, whom this device has not met before', async ({ page }) => {
+  await page.route(`**/chats/${earlyShiftChat}/messages?*`, async (route) => {
+    const response = await route.fetch();
+    const { messages, cursor } = (await response.json()) as MessagesPageDTO;
+    for (const { quoted_message: quoted } of messages) {
+      Object.assign(quoted ?? {}, { author_id: demoId('Hannah Weber') });
+    }
+    await route.fulfill({ response, json: { messages, cursor } });
+  });
+  await signIn(page, 'ada', `/messages/${earlyShiftChat}`);
+  await expect(page.locator('kavo-body-with-quote').first()).toContainText('Hannah');
 });
 
 test('a chat that began while the live channel was lost opens from its push message', async ({

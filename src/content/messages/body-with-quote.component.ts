@@ -7,7 +7,7 @@ import { type TextKey } from '@kavo/translations/text-key';
 import { TranslatePipe } from '@kavo/translations/translate.pipe';
 import { IconComponent, type IconName } from '@kavo/ui/icon/icon.component';
 import { DeletedUserNameComponent } from '@kavo/ui/people/deleted-user-name.component';
-import { switchMap } from 'rxjs';
+import { switchMap, tap } from 'rxjs';
 import { MediaPreviewComponent } from '../media/media-preview.component';
 import { MentionsService } from '../mentions/mentions.service';
 
@@ -131,7 +131,12 @@ export class BodyWithQuoteComponent {
 
   private readonly author = toSignal(
     toObservable(computed(() => this.quotedMessage().authorId)).pipe(
-      switchMap((id) => this.users.getUserById(id)),
+      switchMap((id) =>
+        this.users.getUserById(id).pipe(
+          // Who has written nothing lately may be a stranger to this device.
+          tap((user) => !user && this.users.requestUsers([id])),
+        ),
+      ),
     ),
   );
   protected readonly isDeleted = computed(() => isDeletedUser(this.author()));

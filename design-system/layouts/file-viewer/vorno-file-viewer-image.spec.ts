@@ -5,8 +5,8 @@ import { render } from '../../testing/render';
 
 let viewer: HTMLVornoFileViewerImageElement;
 const image = () => viewer.shadowRoot!.querySelector('img')!;
-const turn = (deltaY: number) =>
-  image().dispatchEvent(new WheelEvent('wheel', { deltaY, bubbles: true, composed: true }));
+const turn = (deltaY: number, clientX = 0) =>
+  image().dispatchEvent(new WheelEvent('wheel', { deltaY, clientX, bubbles: true, composed: true }));
 const moved = () => new DOMMatrix(getComputedStyle(image()).transform).e;
 
 beforeEach(async () => {
@@ -25,6 +25,21 @@ it('is zoomed by the wheel between its limits', async () => {
     zooms.push(await viewer.getZoom());
   }
   expect(zooms).toEqual([2, 3, 3, 1]);
+});
+
+it('keeps what is pointed at under the pointer while the wheel turns on, also in small steps', () => {
+  const { left, right } = viewer.parentElement!.getBoundingClientRect();
+  const detailAt = (clientX: number) => {
+    const shown = image().getBoundingClientRect();
+    return (clientX - shown.left) / shown.width;
+  };
+  turn(-100, left + 10);
+  const detail = detailAt(right - 10);
+  for (let steps = 0; steps < 10; steps++) {
+    turn(-10, right - 10);
+  }
+  expect(image().getBoundingClientRect().width).toBeCloseTo(3 * (right - left));
+  expect(detailAt(right - 10)).toBeCloseTo(detail);
 });
 
 it('is moved only while it is zoomed, and no longer than the button is held, wherever that ends', async () => {

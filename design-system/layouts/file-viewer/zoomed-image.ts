@@ -32,8 +32,17 @@ export class ZoomedImage {
   turnWheel(event: WheelEvent) {
     event.preventDefault();
     const zoom = this.limit(this.zoom - event.deltaY / WHEEL_PER_ZOOM);
-    if (zoom !== this.zoom) {
-      this.zoomAbout({ x: event.offsetX, y: event.offsetY });
+    if (zoom > this.zoom) {
+      // What is pointed at stays under the pointer.
+      const share = (zoom - this.zoom) / (zoom - 1);
+      const { left, top } = this.image.getBoundingClientRect();
+      const [x = 0, y = 0] = getComputedStyle(this.image).transformOrigin.split(' ').map(parseFloat);
+      this.zoomAbout({
+        x: x + share * ((event.clientX - left) / this.zoom - x),
+        y: y + share * ((event.clientY - top) / this.zoom - y),
+      });
+      this.update({ zoom, pan: this.pan });
+    } else if (zoom < this.zoom) {
       this.update({ zoom, pan: { x: 0, y: 0 } });
     }
   }

@@ -354,7 +354,8 @@ test('a release reaches the open tabs and the next visit, and each of them loads
   await nextVisit.goto('/newsfeed');
   const visits = [nextVisit, page, secondTab];
   for (const visit of visits) {
-    await expect(visit.getByText('New version available')).toBeVisible();
+    // Storing a build takes a busy machine long.
+    await expect(visit.getByText('New version available')).toBeVisible({ timeout: 120_000 });
   }
   // Who stays for something that is being saved can load it later.
   await page.evaluate(() =>

@@ -35,11 +35,11 @@ export class ZoomedImage {
     if (zoom > this.zoom) {
       // What is pointed at stays under the pointer.
       const share = (zoom - this.zoom) / (zoom - 1);
-      const { left, top } = this.image.getBoundingClientRect();
+      const { left, right, top, bottom } = this.image.getBoundingClientRect();
       const [x = 0, y = 0] = getComputedStyle(this.image).transformOrigin.split(' ').map(parseFloat);
       this.zoomAbout({
-        x: x + share * ((event.clientX - left) / this.zoom - x),
-        y: y + share * ((event.clientY - top) / this.zoom - y),
+        x: x + share * ((between(left, event.clientX, right) - left) / this.zoom - x),
+        y: y + share * ((between(top, event.clientY, bottom) - top) / this.zoom - y),
       });
       this.update({ zoom, pan: this.pan });
     } else if (zoom < this.zoom) {
@@ -99,7 +99,7 @@ export class ZoomedImage {
   }
 
   private limit(zoom: number) {
-    return Math.min(Math.max(zoom, 1), this.maxZoom());
+    return between(1, zoom, this.maxZoom());
   }
 
   private zoomAbout({ x, y }: Point) {
@@ -123,6 +123,8 @@ export class ZoomedImage {
     this.image.style.transform = `matrix(${zoom}, 0, 0, ${zoom}, ${this.pan.x}, ${this.pan.y})`;
   }
 }
+
+const between = (least: number, value: number, most: number) => Math.min(Math.max(value, least), most);
 
 /** An edge that has come inside goes no further. */
 function along(now: number, wanted: number, startIsInside: boolean, endIsInside: boolean): number {

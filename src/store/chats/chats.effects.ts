@@ -124,7 +124,7 @@ export class ChatsEffects {
     const isLooking = new BehaviorSubject(false);
     return merge(
       this.arrivals$.pipe(map(() => true)),
-      // Counted from its loss: an arrival comes before the first of these lists.
+      // Counted from its loss and from the last look: an arrival comes before the first of these lists.
       combineLatest([this.store.select(realTimeFeature.selectSocketOpen), isLooking]).pipe(
         switchMap(([isLive, isBusy]) =>
           isLive || isBusy ? EMPTY : timer(randomDelay({ from: SHORTEST_PAUSE, to: 90_000 })),
@@ -136,7 +136,7 @@ export class ChatsEffects {
         // Looked at before each try.
         defer(() => (this.isVisibleWithoutChannel() ? this.backend.getChats() : EMPTY)).pipe(
           untilAnswered(isAwaited ? {} : { startDelay: SHORTEST_PAUSE }),
-          takeUntil(timer(isAwaited ? LONGEST_TRIES : 0).pipe(switchMap(() => this.arrivals$))),
+          takeUntil(isAwaited ? timer(LONGEST_TRIES).pipe(switchMap(() => this.arrivals$)) : this.arrivals$),
           map(ChatsActions.chatsLoaded),
           catchError(() => EMPTY),
           tap({ subscribe: () => isLooking.next(true), complete: () => isLooking.next(false) }),
